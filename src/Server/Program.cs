@@ -1,0 +1,1 @@
+Console.WriteLine("The local server is not here yet.");
