@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Klavern.Engine.Modelling;
+
+/// <summary>
+/// One skinned piece as plain data, ready to be uploaded. Triangles wind counter-clockwise seen from outside
+/// in a right-handed space; a left-handed camera therefore culls the other side.
+/// </summary>
+public sealed record SkinnedMeshData(string Name)
+{
+    public required Vector3[] Positions { get; init; }
+    public required Vector3[] Normals { get; init; }
+    public required Vector2[] Uvs { get; init; }
+
+    /// <summary>Four bytes per vertex: red is ambient occlusion, green how freely the vertex sways (hair), blue a random value per strand.</summary>
+    public required byte[] Colors { get; init; }
+
+    /// <summary>Four per vertex, unused ones with weight 0.</summary>
+    public required byte[] BoneIndices { get; init; }
+
+    public required Vector4[] BoneWeights { get; init; }
+    public required ushort[] Indices { get; init; }
+
+    public int TriangleCount => Indices.Length / 3;
+}
