@@ -1,0 +1,41 @@
+namespace Klavern;
+
+/// <summary>
+/// An event whose subscribers are called in the order they subscribed. A subscriber that fails is
+/// logged and never stops the others or reaches the raiser. Subscribe methods, not lambdas: only a
+/// method can be unsubscribed again, and only its component is known to be gone once destroyed.
+/// </summary>
+public sealed class BkEvent
+{
+    public delegate void TheDelegate();
+
+    TheDelegate? theEvent;
+
+    public static BkEvent operator +(BkEvent source, TheDelegate? handler)
+    {
+        HandlerList.Add(ref source.theEvent, handler);
+        return source;
+    }
+
+    public static BkEvent operator -(BkEvent source, TheDelegate? handler)
+    {
+        HandlerList.Remove(ref source.theEvent, handler);
+        return source;
+    }
+
+    public void Raise()
+    {
+        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
+        {
+            if (!HandlerList.CanCall(handler)) continue;
+            try
+            {
+                handler();
+            }
+            catch (Exception e)
+            {
+                Logger.Exception(e, "");
+            }
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Klavern;
+
+/// <inheritdoc cref="BkEvent"/>
+public sealed class BkEvent<T>
+{
+    public delegate void TheDelegate(T value);
+
+    TheDelegate? theEvent;
+
+    public static BkEvent<T> operator +(BkEvent<T> source, TheDelegate? handler)
+    {
+        HandlerList.Add(ref source.theEvent, handler);
+        return source;
+    }
+
+    public static BkEvent<T> operator -(BkEvent<T> source, TheDelegate? handler)
+    {
+        HandlerList.Remove(ref source.theEvent, handler);
+        return source;
+    }
+
+    public void Raise(T value)
+    {
+        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
+        {
+            if (!HandlerList.CanCall(handler)) continue;
+            try
+            {
+                handler(value);
+            }
+            catch (Exception e)
+            {
+                Logger.Exception(e, "");
+            }
+        }
+    }
+}

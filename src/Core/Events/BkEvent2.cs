@@ -1,0 +1,37 @@
+namespace Klavern;
+
+/// <inheritdoc cref="BkEvent"/>
+public sealed class BkEvent<T1, T2>
+{
+    public delegate void TheDelegate(T1 first, T2 second);
+
+    TheDelegate? theEvent;
+
+    public static BkEvent<T1, T2> operator +(BkEvent<T1, T2> source, TheDelegate? handler)
+    {
+        HandlerList.Add(ref source.theEvent, handler);
+        return source;
+    }
+
+    public static BkEvent<T1, T2> operator -(BkEvent<T1, T2> source, TheDelegate? handler)
+    {
+        HandlerList.Remove(ref source.theEvent, handler);
+        return source;
+    }
+
+    public void Raise(T1 first, T2 second)
+    {
+        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
+        {
+            if (!HandlerList.CanCall(handler)) continue;
+            try
+            {
+                handler(first, second);
+            }
+            catch (Exception e)
+            {
+                Logger.Exception(e, "");
+            }
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Klavern;
+
+/// <summary>An object that can be destroyed while others still hold a reference to it.</summary>
+public interface ILiving
+{
+    bool IsAlive { get; }
+}

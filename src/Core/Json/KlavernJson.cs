@@ -1,0 +1,64 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Klavern;
+
+/// <summary>
+/// How every record is read, stored and sent. Keys come from the members' attributes and are also
+/// found in another letter case; missing ones leave the empty value, unknown ones are ignored. All
+/// members are written, null included, but never computed ones. Enumerations are numbers, except as
+/// dictionary keys. <see cref="RequiredAttribute"/> marks what must be there.
+/// </summary>
+public static class KlavernJson
+{
+    public static JsonSerializerOptions Options { get; } = MakeOptions();
+
+    /// <exception cref="JsonException">The text is no such record.</exception>
+    public static T? Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Options);
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
+
+    static JsonSerializerOptions MakeOptions()
+    {
+        var options = new JsonSerializerOptions
+        {
+            PropertyNameCaseInsensitive = true,
+            AllowTrailingCommas = true,
+            ReadCommentHandling = JsonCommentHandling.Skip,
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+            TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutComputed, ApplyRequired } },
+        };
+        options.MakeReadOnly();
+        return options;
+    }
+
+    static void LeaveOutComputed(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object) return;
+        for (int i = type.Properties.Count - 1; i >= 0; i--)
+            if (type.Properties[i].AttributeProvider is PropertyInfo property && IsComputed(property))
+                type.Properties.RemoveAt(i);
+    }
+
+    /// <summary>The compiler marks the getters of stored properties; anonymous types are marked as a whole.</summary>
+    static bool IsComputed(PropertyInfo property) =>
+        property.SetMethod is null
+        && !property.GetMethod!.IsDefined(typeof(CompilerGeneratedAttribute))
+        && !property.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute));
+
+    static void ApplyRequired(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object) return;
+        foreach (var property in type.Properties)
+        {
+            if (property.AttributeProvider?.GetCustomAttributes(typeof(RequiredAttribute), true) is not [RequiredAttribute required])
+                continue;
+            property.IsRequired = !required.MayBeAbsent;
+            if (!required.MayBeNull && property.Set is { } set)
+                property.Set = (record, value) => set(record, value ?? throw new JsonException($"\"{property.Name}\" must not be null."));
+        }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Klavern;
+
+public static class StringFormatter
+{
+    public static string ToLowerCaseHex(byte[] data) => Convert.ToHexStringLower(data);
+}

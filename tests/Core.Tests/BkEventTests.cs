@@ -1,0 +1,89 @@
+namespace Klavern.Tests;
+
+public class BkEventTests
+{
+    BkEvent<int> _event = new();
+    readonly List<string> _calls = [];
+
+    void A(int value) => _calls.Add("A" + value);
+    void C(int value) => _calls.Add("C" + value);
+    void Fail(int value) => throw new InvalidOperationException("no luck");
+
+    [Fact]
+    public void A_failing_subscriber_is_logged_and_the_others_run_in_order()
+    {
+        using var log = new RecordedLog();
+        var same = _event;
+        _event += A;
+        _event += Fail;
+        _event += C;
+        _event.Raise(1);
+
+        Assert.Equal(["A1", "C1"], _calls);
+        Assert.Equal(["exception: no luck"], log.Lines);
+        Assert.Same(same, _event);
+    }
+
+    [Fact]
+    public void Unsubscribing_removes_one_subscription_and_ignores_strangers()
+    {
+        _event += A;
+        _event += A;
+        _event += null;
+        _event -= C;
+        _event -= A;
+        _event.Raise(1);
+        _event -= A;
+        _event.Raise(2);
+        _event += C;
+        _event.Raise(3);
+
+        Assert.Equal(["A1", "C3"], _calls);
+    }
+
+    [Fact]
+    public void Changes_made_by_a_subscriber_count_from_the_next_raise_on()
+    {
+        void Once(int value)
+        {
+            _event -= Once;
+            _event += C;
+        }
+
+        _event += Once;
+        _event += A;
+        _event.Raise(1);
+        _event.Raise(2);
+
+        Assert.Equal(["A1", "A2", "C2"], _calls);
+    }
+
+    [Fact]
+    public void A_destroyed_component_is_not_called()
+    {
+        var component = new Component();
+        _event += component.Count;
+        _event.Raise(1);
+        component.IsAlive = false;
+        _event.Raise(1);
+
+        Assert.Equal(1, component.Calls);
+    }
+
+    [Fact]
+    public void No_subscription_is_lost_between_threads()
+    {
+        int calls = 0;
+        Parallel.For(0, 1000, _ => _event += value => calls += value);
+        _event.Raise(1);
+
+        Assert.Equal(1000, calls);
+    }
+
+    sealed class Component : ILiving
+    {
+        public bool IsAlive { get; set; } = true;
+        public int Calls { get; private set; }
+        public void Count(int value) => Calls += value;
+    }
+}
