@@ -1,0 +1,80 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// One frame, in a fixed order that all components rely on. The window, the interface and the renderer
+/// plug into their steps; without them the loop runs headless, as in tests.
+/// </summary>
+public static class GameLoop
+{
+    /// <summary>After a stall, at most this much game time is caught up with fixed steps.</summary>
+    private const double LongestCatchUp = 1.0 / 3;
+
+    private static double _unspentFixedTime;
+
+    public static event Action? PollInput;
+    public static event Action? DeliverInterfaceEvents;
+    public static event Action? AfterFixedStep;
+    public static event Action? LayOut;
+    public static event Action? Draw;
+    public static event Action? Present;
+
+    public static bool QuitRequested { get; private set; }
+
+    /// <summary>Ends the loop after the running frame.</summary>
+    public static void Quit() => QuitRequested = true;
+
+    public static void Frame(double seconds)
+    {
+        Clock.BeginFrame(seconds);
+        Run(PollInput);
+        Run(DeliverInterfaceEvents);
+        MainThread.RunQueued();
+        Lifecycle.RunFirstFrames();
+        RunFixedSteps();
+        Lifecycle.RunFrames();
+        Routines.RunFrame();
+        Tweens.RunFrame();
+        Lifecycle.RunLateFrames();
+        Run(LayOut);
+        Run(Draw);
+        Routines.RunEndOfFrame();
+        World.FlushDestroyed();
+        Lifecycle.DropDead();
+        Run(Present);
+    }
+
+    private static void RunFixedSteps()
+    {
+        double step = Clock.FixedStep;
+        if (step <= 0 || Clock.TimeScale <= 0) return;
+        _unspentFixedTime = Math.Min(_unspentFixedTime + Clock.UnscaledDelta * Clock.TimeScale, LongestCatchUp * Clock.TimeScale + step);
+        while (_unspentFixedTime >= step)
+        {
+            _unspentFixedTime -= step;
+            Clock.InFixedStep = true;
+            Lifecycle.RunFixedSteps();
+            Tweens.RunFixedStep(step);
+            Run(AfterFixedStep);
+            Clock.InFixedStep = false;
+        }
+        Clock.FixedStepShare = _unspentFixedTime / step;
+    }
+
+    private static void Run(Action? step)
+    {
+        try { step?.Invoke(); }
+        catch (Exception e) { EngineLog.Exception(e, "frame"); }
+    }
+
+    /// <summary>For tests: an empty world and fresh clocks.</summary>
+    public static void Reset()
+    {
+        World.DestroyAll();
+        Lifecycle.DropDead();
+        Tweens.KillAll();
+        Clock.TimeScale = 1;
+        Clock.FixedStep = 0.02;
+        _unspentFixedTime = 0;
+        QuitRequested = false;
+    }
+}

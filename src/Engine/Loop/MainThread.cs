@@ -1,0 +1,21 @@
+using System.Collections.Concurrent;
+
+namespace Klavern.Engine;
+
+/// <summary>Work that other threads hand to the main thread; it runs early in the next frame.</summary>
+public static class MainThread
+{
+    private static readonly ConcurrentQueue<Action> Queue = new();
+
+    public static void Post(Action action) => Queue.Enqueue(action);
+
+    /// <summary>Only what is queued by now, so that an action that posts another one cannot hold the frame.</summary>
+    internal static void RunQueued()
+    {
+        for (int count = Queue.Count; count > 0 && Queue.TryDequeue(out var action); count--)
+        {
+            try { action(); }
+            catch (Exception e) { EngineLog.Exception(e, "main thread queue"); }
+        }
+    }
+}

@@ -1,0 +1,30 @@
+namespace Klavern.Engine;
+
+/// <summary>What a routine yields; null means the next frame.</summary>
+public abstract class Wait
+{
+    /// <summary>The finished picture of this frame can be read.</summary>
+    public static readonly Wait EndOfFrame = new EndOfFrameWait();
+
+    /// <summary>Scaled time; infinity never ends.</summary>
+    public static Wait Seconds(double seconds) => new SecondsWait(Clock.Time + seconds);
+
+    public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
+
+    public abstract bool IsOver { get; }
+
+    private sealed class EndOfFrameWait : Wait
+    {
+        public override bool IsOver => false;
+    }
+
+    private sealed class SecondsWait(double end) : Wait
+    {
+        public override bool IsOver => Clock.Time >= end;
+    }
+
+    private sealed class ConditionWait(Func<bool> condition) : Wait
+    {
+        public override bool IsOver => condition();
+    }
+}

@@ -1,0 +1,205 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// A scene object: a name, a tag, a render layer, a place in the tree, a transform and components.
+/// Interface nodes also have a <see cref="Rect"/>. A destroyed node counts as absent at once:
+/// test references that are kept with <see cref="IsAlive"/>, never with null alone.
+/// </summary>
+public sealed partial class Node : ILiving
+{
+    private readonly List<Node> _children = [];
+    private Node? _parent;
+    private bool _isRoot;
+    private bool _active = true;
+
+    /// <summary>A node in the running scene; without a parent it becomes one of the scene's roots.</summary>
+    public Node(string name, Node? parent = null, bool isInterface = false) : this(name, isInterface)
+    {
+        if (parent == null) World.AddRoot(this);
+        else SetParent(parent, Placement.KeepLocal);
+    }
+
+    private Node(string name, bool isInterface)
+    {
+        Name = name;
+        if (isInterface) Rect = new UiRect(this);
+    }
+
+    /// <summary>
+    /// A node outside the scene. A subtree is built below it in peace; its creation callbacks run when
+    /// <see cref="SetParent"/> or <see cref="World.AddRoot"/> brings it into the scene.
+    /// </summary>
+    public static Node Detached(string name, bool isInterface = false) => new(name, isInterface);
+
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+    public RenderLayer Layer { get; set; } = RenderLayer.Default;
+
+    /// <summary>The rectangle of an interface node; null on every other node.</summary>
+    public UiRect? Rect { get; }
+
+    public Node? Parent => _parent;
+
+    /// <summary>Living children in drawing order.</summary>
+    public IReadOnlyList<Node> Children => _children;
+
+    public bool IsAlive { get; private set; } = true;
+
+    /// <summary>The node's own flag; whether it shows also depends on its parents.</summary>
+    public bool Active => _active;
+
+    public bool ActiveInHierarchy { get; private set; }
+
+    internal bool SurvivesSceneLoad { get; set; }
+
+    public void SetActive(bool active)
+    {
+        if (_active == active) return;
+        _active = active;
+        RefreshActivity();
+        OnStructureChanged();
+    }
+
+    /// <summary>Keeps the node when a scene replaces the running one. Only roots can survive.</summary>
+    public void KeepAcrossScenes()
+    {
+        if (_parent != null) World.AddRoot(this);
+        SurvivesSceneLoad = true;
+    }
+
+    public void SetParent(Node parent, Placement placement = Placement.KeepLocal)
+    {
+        if (parent == _parent) return;
+        for (Node? above = parent; above != null; above = above._parent)
+            if (above == this) throw new InvalidOperationException($"'{Name}' cannot become a child of its own descendant '{parent.Name}'.");
+
+        var world = placement == Placement.KeepWorld ? WorldMatrix : default;
+        Leave();
+        _parent = parent;
+        parent._children.Add(this);
+        ApplyPlacement(placement, world);
+        RefreshActivity();
+        OnStructureChanged();
+        parent.OnStructureChanged();
+    }
+
+    internal void LeaveForRoot() => Leave();
+
+    internal void EnterAsRoot()
+    {
+        _isRoot = true;
+        InvalidateWorld();
+        RefreshActivity();
+    }
+
+    private void Leave()
+    {
+        _parent?._children.Remove(this);
+        _parent?.OnStructureChanged();
+        _parent = null;
+        if (_isRoot) World.RemoveRoot(this);
+        _isRoot = false;
+    }
+
+    public int SiblingIndex
+    {
+        get => _parent?._children.IndexOf(this) ?? 0;
+        set
+        {
+            if (_parent == null) return;
+            _parent._children.Remove(this);
+            _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
+            _parent.OnStructureChanged();
+        }
+    }
+
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>
+    /// The node and everything below it count as absent from this call on; their destroy callbacks
+    /// run at the end of the frame.
+    /// </summary>
+    public void Destroy()
+    {
+        if (!IsAlive) return;
+        Leave();
+        MarkDead();
+        World.QueueDestroyed(this);
+    }
+
+    private void MarkDead()
+    {
+        IsAlive = false;
+        ActiveInHierarchy = false;
+        foreach (var component in _components) component.MarkDead();
+        foreach (var child in _children) child.MarkDead();
+    }
+
+    internal void RunDestroyCallbacks()
+    {
+        foreach (var component in _components.ToArray()) component.RunDestroyed();
+        foreach (var child in _children.ToArray()) child.RunDestroyCallbacks();
+        _children.Clear();
+        _components.Clear();
+    }
+
+    /// <summary>Flags change in the whole subtree first, so that callbacks and their searches already see it as a whole.</summary>
+    private void RefreshActivity()
+    {
+        bool active = IsAlive && _active && (_parent?.ActiveInHierarchy ?? _isRoot);
+        if (active == ActiveInHierarchy) return;
+        SetHierarchyFlag(active);
+        if (active) RunActivated();
+        else RunDeactivated();
+    }
+
+    private void SetHierarchyFlag(bool parentActive)
+    {
+        bool active = parentActive && _active;
+        if (active == ActiveInHierarchy) return;
+        ActiveInHierarchy = active;
+        foreach (var child in _children) child.SetHierarchyFlag(active);
+    }
+
+    private void RunActivated()
+    {
+        if (!ActiveInHierarchy) return;
+        for (int i = 0; i < _components.Count && ActiveInHierarchy; i++) _components[i].OnNodeActivated();
+        foreach (var child in _children.ToArray()) child.RunActivated();
+    }
+
+    private void RunDeactivated()
+    {
+        foreach (var component in _components.ToArray()) component.OnNodeDeactivated();
+        foreach (var child in _children.ToArray()) child.RunDeactivated();
+    }
+
+    /// <summary>Tells the layout that children, order or visibility changed.</summary>
+    private void OnStructureChanged() => Rect?.RequestLayout();
+
+    public override string ToString() => _parent == null ? Name : $"{_parent}/{Name}";
+}
+
+/// <summary>What a node does with its transform when it gets a new parent.</summary>
+public enum Placement
+{
+    /// <summary>Same numbers below the new parent.</summary>
+    KeepLocal,
+    /// <summary>Same place on screen or in the world.</summary>
+    KeepWorld,
+    /// <summary>Exactly where the new parent is.</summary>
+    TakeParent,
+}
+
+/// <summary>Cameras draw the layers they are asked to.</summary>
+[Flags]
+public enum RenderLayer
+{
+    Default = 1,
+    TrackHorse = 2,
+    BarnHorse = 4,
+    TrackStatic = 8,
+    Interface = 16,
+    All = ~0,
+}
