@@ -1,0 +1,3 @@
+namespace Klavern;
+
+public enum DilutionType { Dun, Flaxen, Cream, DoubleCream, Pearl, Champagne, SilverDapple }
