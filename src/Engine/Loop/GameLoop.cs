@@ -40,6 +40,8 @@ public static class GameLoop
         Routines.RunEndOfFrame();
         World.FlushDestroyed();
         Lifecycle.DropDead();
+        Preferences.SaveWhenDue();
+        Mixer.RunFrame();
         Run(Present);
     }
 
@@ -72,6 +74,7 @@ public static class GameLoop
         World.DestroyAll();
         Lifecycle.DropDead();
         Tweens.KillAll();
+        Singletons.Reset();
         Clock.TimeScale = 1;
         Clock.FixedStep = 0.02;
         _unspentFixedTime = 0;

@@ -1,0 +1,78 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Klavern.Engine;
+
+/// <summary>Adds up all voices in one endless stream, so loops have no gaps, also during a long load.</summary>
+public static unsafe class Mixer
+{
+    private static readonly Lock VoicesLock = new();
+    private static readonly List<Voice> Voices = [];
+    private static readonly float[] Silent = new float[AudioClip.Rate / 4 * 2];
+    private static AudioStream _stream;
+    private static double _unspentTime;
+
+    public static bool HasDevice { get; private set; }
+
+    /// <summary>Asks once for a sound device; without one no call reaches the library again.</summary>
+    public static void Start()
+    {
+        Raylib.InitAudioDevice();
+        HasDevice = Raylib.IsAudioDeviceReady();
+        if (!HasDevice) return;
+        _stream = Raylib.LoadAudioStream(AudioClip.Rate, 16, 2);
+        Raylib.SetAudioStreamCallback(_stream, &Fill);
+        Raylib.PlayAudioStream(_stream);
+    }
+
+    public static void Stop()
+    {
+        if (!HasDevice) return;
+        HasDevice = false;
+        Raylib.UnloadAudioStream(_stream);
+        Raylib.CloseAudioDevice();
+    }
+
+    internal static void Add(Voice voice)
+    {
+        lock (VoicesLock)
+            if (!Voices.Contains(voice)) Voices.Add(voice);
+    }
+
+    /// <summary>Once a frame: without a device, time passes for the voices all the same.</summary>
+    internal static void RunFrame()
+    {
+        if (HasDevice || Voices.Count == 0) return;
+        _unspentTime += Clock.UnscaledDelta;
+        for (int frames; (frames = Math.Min((int)(_unspentTime * AudioClip.Rate), Silent.Length / 2)) > 0;)
+        {
+            _unspentTime -= (double)frames / AudioClip.Rate;
+            Mix(Silent.AsSpan(0, frames * 2));
+        }
+    }
+
+    private static void Mix(Span<float> buffer)
+    {
+        buffer.Clear();
+        lock (VoicesLock)
+        {
+            foreach (var voice in Voices) voice.MixInto(buffer);
+            Voices.RemoveAll(static voice => voice.IsDone);
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(void* target, uint frames)
+    {
+        var samples = new Span<short>(target, (int)frames * 2);
+        Span<float> sum = stackalloc float[1024];
+        while (samples.Length > 0)
+        {
+            var part = sum[..Math.Min(sum.Length, samples.Length)];
+            Mix(part);
+            for (int i = 0; i < part.Length; i++) samples[i] = (short)Math.Clamp(part[i], short.MinValue, short.MaxValue);
+            samples = samples[part.Length..];
+        }
+    }
+}

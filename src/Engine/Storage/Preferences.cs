@@ -1,0 +1,104 @@
+using System.Text.Json;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// Whole numbers and texts by key, kept across runs in one file. A change is on the disk a second later at
+/// the latest, and a kill at any moment leaves a readable store. A value of the other kind reads as the default.
+/// </summary>
+public static class Preferences
+{
+    private const double LongestDelay = 1;
+
+    private static readonly Lock WriteLock = new();
+    private static Dictionary<string, object> _values = [];
+    private static string? _path;
+    private static bool _isDirty;
+    private static double _dirtySince;
+
+    /// <summary>Reads the store of that folder; without a call the values live in memory only.</summary>
+    public static void Open(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        _path = Path.Combine(folder, "preferences.json");
+        _values = Read(_path) ?? [];
+        _isDirty = false;
+    }
+
+    /// <summary>Presence alone can carry a meaning, whatever the value.</summary>
+    public static bool Has(string key) => _values.ContainsKey(key);
+
+    public static int GetInt(string key, int fallback = 0) => _values.GetValueOrDefault(key) is int value ? value : fallback;
+    public static string GetText(string key, string fallback = "") => _values.GetValueOrDefault(key) as string ?? fallback;
+    public static void SetInt(string key, int value) => Set(key, value);
+    public static void SetText(string key, string value) => Set(key, value);
+
+    public static void Delete(string key)
+    {
+        if (_values.Remove(key)) MarkDirty();
+    }
+
+    public static void DeleteAll()
+    {
+        _values.Clear();
+        MarkDirty();
+    }
+
+    /// <summary>Writes now, and returns when the values are on the disk.</summary>
+    public static void Save()
+    {
+        if (_path == null || !_isDirty) return;
+        _isDirty = false;
+        Write(_path, new Dictionary<string, object>(_values));
+    }
+
+    /// <summary>Once a frame: writes in the background what has waited long enough.</summary>
+    internal static void SaveWhenDue()
+    {
+        if (_path == null || !_isDirty || Clock.UnscaledTime - _dirtySince < LongestDelay / 2) return;
+        _isDirty = false;
+        var (path, copy) = (_path, new Dictionary<string, object>(_values));
+        Task.Run(() => Write(path, copy));
+    }
+
+    private static void Set(string key, object value)
+    {
+        if (_values.TryGetValue(key, out var old) && old.Equals(value)) return;
+        _values[key] = value;
+        MarkDirty();
+    }
+
+    private static void MarkDirty()
+    {
+        if (_isDirty) return;
+        _isDirty = true;
+        _dirtySince = Clock.UnscaledTime;
+    }
+
+    private static void Write(string path, Dictionary<string, object> values)
+    {
+        lock (WriteLock)
+        {
+            try { DataFolder.Replace(path, JsonSerializer.SerializeToUtf8Bytes(values)); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { EngineLog.Exception(e, "preferences"); }
+        }
+    }
+
+    private static Dictionary<string, object>? Read(string path)
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
+            var values = new Dictionary<string, object>();
+            foreach (var entry in document.RootElement.EnumerateObject())
+                values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString()!;
+            return values;
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            EngineLog.Exception(e, "The preference store is unreadable and starts anew");
+            return null;
+        }
+    }
+}

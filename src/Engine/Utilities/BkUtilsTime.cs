@@ -1,0 +1,68 @@
+namespace Klavern.Engine;
+
+/// <summary>Delayed calls, number tweens, time scale and frame rate, under the name of the other helpers.</summary>
+public static class BkUtilsTime
+{
+    private const double SaverStep = 0.03, FullStep = 0.02;
+    private const float PunchSize = 0.11f;
+    private const double PunchSeconds = 0.22;
+
+    private static double _stepPerTimeScale = FullStep;
+
+    /// <summary>Frames a second that the battery saver allows now.</summary>
+    public static int TargetFrameRate { get; private set; } = 60;
+
+    public static bool IsVerticalSyncOn { get; private set; } = true;
+
+    extension(BkUtils)
+    {
+        /// <summary>Calls once after real time, also while the game is paused.</summary>
+        public static DelayedCall CallbackWithDelay(Action callback, double delay) => Tweens.Call(delay, callback);
+
+        /// <summary>Always linear.</summary>
+        public static Tween TweenNumber(double numFrom, double numTo, double time, Action<double>? onUpdate = null,
+            Action? onComplete = null, double delay = 0, bool isUnscaled = false)
+        {
+            var tween = Tweens.Number(numFrom, numTo, time, onUpdate).After(delay);
+            if (isUnscaled) tween.On(TweenClock.Unscaled);
+            if (onComplete != null) tween.OnEnd(onComplete);
+            return tween;
+        }
+
+        /// <summary>There and back again, <paramref name="repeat"/> ways in all, with the default ease.</summary>
+        public static Tween TweenNumber(double numFrom, double numTo, double time, int repeat, Action<double> onUpdate) =>
+            Tweens.Number(numFrom, numTo, time, onUpdate).Ease(Ease.OutQuad).Loop(repeat, LoopKind.BackAndForth);
+
+        public static Tween PunchScale(Node target, double delay = 0, Action? callback = null)
+        {
+            var punch = target.Punch(new(PunchSize), PunchSeconds).After(delay);
+            if (callback != null) punch.OnEnd(callback);
+            return punch;
+        }
+
+        public static Tween DoLocalMoveYRectTransform(UiRect rectTransform, float start, float end, double duration,
+            Action<float>? onUpdate = null, Action? onComplete = null) =>
+            BkUtils.TweenNumber(start, end, duration, value =>
+            {
+                rectTransform.AnchoredPosition = rectTransform.AnchoredPosition with { Y = (float)value };
+                onUpdate?.Invoke((float)value);
+            }, onComplete);
+
+        /// <summary>Keeps the number of fixed steps per real second the same at any speed.</summary>
+        public static void SetTimeScale(double newScale)
+        {
+            Clock.TimeScale = newScale;
+            Clock.FixedStep = _stepPerTimeScale * newScale;
+        }
+
+        /// <summary>Applies the player's setting; the saver is on unless it was switched off.</summary>
+        public static void SetupBatterySaver()
+        {
+            bool isSaving = Preferences.GetInt("SettingBatterySaverMode", 1) == 1;
+            _stepPerTimeScale = isSaving ? SaverStep : FullStep;
+            TargetFrameRate = isSaving ? 30 : 60;
+            IsVerticalSyncOn = !isSaving;
+            BkUtils.SetTimeScale(1);
+        }
+    }
+}

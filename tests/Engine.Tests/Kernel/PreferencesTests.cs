@@ -1,0 +1,30 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests.Kernel;
+
+public sealed class PreferencesTests : EngineTest
+{
+    [Fact]
+    public void Values_survive_a_run_and_a_damaged_store_starts_anew()
+    {
+        string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+        Preferences.Open(folder);
+        Preferences.SetInt("count", 3);
+        Preferences.SetText("a/b ü\n", "text");
+        Frames(70);
+        string file = Path.Combine(folder, "preferences.json");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+
+        Preferences.Open(folder);
+        Assert.Equal(3, Preferences.GetInt("count"));
+        Assert.Equal("text", Preferences.GetText("a/b ü\n"));
+        Assert.Equal("none", Preferences.GetText("count", "none"));
+        Assert.Equal(7, Preferences.GetInt("missing", 7));
+
+        File.WriteAllText(file, "{\"count\":");
+        Preferences.Open(folder);
+        Assert.False(Preferences.Has("count"));
+        Assert.Single(TakeLog());
+        Directory.Delete(folder, recursive: true);
+    }
+}

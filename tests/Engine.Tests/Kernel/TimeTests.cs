@@ -1,0 +1,142 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.Tests.Kernel;
+
+public class TimeTests : EngineTest
+{
+    private sealed class Worker : Component
+    {
+        public int FixedSteps;
+        protected override void OnFixedStep() => FixedSteps++;
+    }
+
+    [Fact]
+    public void Routines_wait_for_frames_time_and_each_other_and_clean_up_when_stopped()
+    {
+        var worker = new Node("worker").AddComponent<Worker>();
+        var log = new List<string>();
+
+        IEnumerator<Wait?> Inner()
+        {
+            yield return Wait.Seconds(0.1);
+            log.Add("inner");
+        }
+        IEnumerator<Wait?> Outer()
+        {
+            try
+            {
+                log.Add("start");
+                yield return null;
+                log.Add("frame");
+                yield return worker.StartRoutine(Inner());
+                log.Add("outer");
+                yield return Wait.Seconds(double.PositiveInfinity);
+            }
+            finally { log.Add("finally"); }
+        }
+
+        var routine = worker.StartRoutine(Outer())!;
+        Assert.Equal(["start"], log);
+        Frames(1);
+        Assert.Equal(["start", "frame"], log);
+        Frames(20);
+        Assert.Equal(["start", "frame", "inner", "outer"], log);
+        routine.Stop();
+        Assert.Equal("finally", log[^1]);
+        Assert.False(routine.IsRunning);
+    }
+
+    [Fact]
+    public void A_failure_reaches_the_waiting_routine_and_is_logged_once()
+    {
+        var worker = new Node("worker").AddComponent<Worker>();
+        bool wentOn = false, cleanedUp = false;
+
+        IEnumerator<Wait?> Failing() { yield return null; throw new InvalidOperationException("broken"); }
+        IEnumerator<Wait?> Waiting()
+        {
+            try { yield return worker.StartRoutine(Failing()); wentOn = true; }
+            finally { cleanedUp = true; }
+        }
+
+        worker.StartRoutine(Waiting());
+        Frames(5);
+        Assert.False(wentOn);
+        Assert.True(cleanedUp);
+        Assert.Contains("broken", Assert.Single(TakeLog()));
+    }
+
+    [Theory]
+    [InlineData(1, 50)]
+    [InlineData(0.3, 50)]
+    [InlineData(0, 0)]
+    public void Fixed_steps_keep_their_number_per_real_second_at_any_time_scale(double timeScale, int steps)
+    {
+        var worker = new Node("worker").AddComponent<Worker>();
+        BkUtils.SetTimeScale(timeScale);
+        Frames(60);
+        Assert.InRange(worker.FixedSteps, steps - 1, steps + 1);
+    }
+
+    [Fact]
+    public void Delayed_calls_run_on_real_time_in_order_while_tweens_stand_still()
+    {
+        var node = new Node("node");
+        var calls = new List<int>();
+        BkUtils.SetTimeScale(0);
+        node.MoveXTo(10, 0.1);
+        BkUtils.CallbackWithDelay(() => calls.Add(1), 0.5);
+        BkUtils.CallbackWithDelay(() => calls.Add(2), 0.5);
+        BkUtils.CallbackWithDelay(() => calls.Add(3), 0).Cancel();
+        Frames(40);
+        Assert.Equal([1, 2], calls);
+        Assert.Equal(0, node.LocalPosition.X);
+    }
+
+    [Fact]
+    public void A_tween_starts_from_where_its_target_is_after_the_delay()
+    {
+        var node = new Node("node");
+        bool ended = false;
+        node.MoveXTo(10, 0.1).After(0.1).OnEnd(() => ended = true);
+        node.LocalPosition = new Vector3(5, 0, 0);
+        Frames(8);
+        Assert.InRange(node.LocalPosition.X, 5, 10);
+        Frames(10);
+        Assert.Equal(10, node.LocalPosition.X);
+        Assert.True(ended);
+    }
+
+    [Fact]
+    public void Tweens_can_be_killed_completed_and_rewound_and_die_with_their_target()
+    {
+        int ends = 0;
+        var nodes = Enumerable.Range(0, 4).Select(i => new Node($"{i}")).ToArray();
+        var tweens = nodes.Select(node => node.MoveXTo(10, 1).Ease(Ease.Linear).OnEnd(() => ends++)).ToArray();
+        Frames(30);
+        tweens[0].Kill();
+        tweens[1].Complete();
+        tweens[2].Rewind();
+        nodes[3].Destroy();
+        Frames(60);
+        Assert.InRange(nodes[0].LocalPosition.X, 4, 6);
+        Assert.Equal(10, nodes[1].LocalPosition.X);
+        Assert.Equal(0, nodes[2].LocalPosition.X);
+        Assert.All(tweens, tween => Assert.False(tween.IsRunning));
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void Punches_that_follow_fast_leave_the_scale_as_it_was()
+    {
+        var node = new Node("button");
+        for (int i = 0; i < 5; i++)
+        {
+            BkUtils.PunchScale(node);
+            Frames(3);
+        }
+        Frames(30);
+        Assert.Equal(Vector3.One, node.LocalScale);
+    }
+}
