@@ -2,6 +2,7 @@ using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
 namespace Klavern;
@@ -30,6 +31,7 @@ public static class KlavernJson
             ReadCommentHandling = JsonCommentHandling.Skip,
             Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
             TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutComputed, ApplyRequired } },
+            Converters = { new UtcDateTimeConverter() },
         };
         options.MakeReadOnly();
         return options;
@@ -43,9 +45,13 @@ public static class KlavernJson
                 type.Properties.RemoveAt(i);
     }
 
-    /// <summary>The compiler marks the getters of stored properties; anonymous types are marked as a whole.</summary>
+    /// <summary>
+    /// The compiler marks the getters of stored properties; anonymous types are marked as a whole.
+    /// A computed property with a key of its own is meant to be written.
+    /// </summary>
     static bool IsComputed(PropertyInfo property) =>
         property.SetMethod is null
+        && !property.IsDefined(typeof(JsonPropertyNameAttribute))
         && !property.GetMethod!.IsDefined(typeof(CompilerGeneratedAttribute))
         && !property.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute));
 

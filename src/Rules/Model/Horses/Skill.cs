@@ -1,0 +1,16 @@
+using System.Text.Json.Serialization;
+
+namespace Klavern.Model;
+
+public sealed record Skill
+{
+    /// <summary>One of <see cref="HorseSkillLevel"/>.</summary>
+    [JsonPropertyName("Level")] public string Level { get; set; } = null!;
+
+    [JsonPropertyName("IsKnown")] public bool IsKnown { get; set; }
+
+    /// <summary>One of <see cref="HorseSkillName"/>.</summary>
+    [JsonPropertyName("Name")] public string Name { get; set; } = null!;
+
+    [JsonPropertyName("Durability")] public int Durability { get; set; }
+}

@@ -1,0 +1,5 @@
+namespace Klavern.Model;
+
+public sealed record AddGiftToInboxRequest;
+
+public sealed record AddGiftToInboxResponse;

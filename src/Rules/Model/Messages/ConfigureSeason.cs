@@ -1,0 +1,5 @@
+namespace Klavern.Model;
+
+public sealed record ConfigureSeasonRequest;
+
+public sealed record ConfigureSeasonResponse;

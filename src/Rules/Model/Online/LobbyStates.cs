@@ -1,0 +1,3 @@
+namespace Klavern.Model.Online;
+
+public enum LobbyStates { Locked, Opened, Finished }

@@ -1,0 +1,3 @@
+namespace Klavern.Model;
+
+public enum QuestStatus { InProgress, Complete, Claimed }

@@ -1,0 +1,8 @@
+namespace Klavern.Model;
+
+/// <summary>What the game tells about the player. The first key is misspelt on the wire.</summary>
+public static class DemographicKeys
+{
+    public const string MinimumAge = "MinimimAge";
+    public const string Language = "Language";
+}

@@ -1,0 +1,4 @@
+namespace Klavern.Model;
+
+/// <summary>Holds nothing yet.</summary>
+public sealed record UserPreferences;
