@@ -11,7 +11,7 @@ namespace Klavern;
 [JsonConverter(typeof(BkDateTimeConverter))]
 public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
 {
-    static long _lastTicks, _lastInstant;
+    static long _lastInstant;
 
     readonly DateTime _dt;
 
@@ -38,16 +38,7 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
     public static BkDateTime MaxValue => new(DateTime.MaxValue);
 
     /// <summary>A number from the clock that rises with every call, also within one clock tick.</summary>
-    public static long Instant
-    {
-        get
-        {
-            long ticks = Now.Ticks;
-            _lastInstant = ticks == _lastTicks ? _lastInstant + 1 : ticks;
-            _lastTicks = ticks;
-            return _lastInstant;
-        }
-    }
+    public static long Instant => _lastInstant = Math.Max(Now.Ticks, _lastInstant + 1);
 
     public int Year => _dt.Year;
     public int Month => _dt.Month;
