@@ -1,0 +1,13 @@
+namespace Klavern.Engine;
+
+/// <summary>Shows the text of a key; the game puts a label of its own in its place, which follows the language.</summary>
+public sealed class KeyLabel : Component
+{
+    public string Key = "";
+
+    protected override void OnCreate()
+    {
+        foreach (var component in Node.Components)
+            if (LayoutMember.Of(component.GetType()).TryGetValue("Value", out var text)) text.Set(component, TextSource.Get(Key));
+    }
+}

@@ -1,0 +1,8 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// Lets a layout file set a private field, or a property. Public fields of a component need no mark:
+/// they are its layout fields, and what is not meant for layouts is a property.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class LayoutAttribute : Attribute;

@@ -1,0 +1,57 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// Builds nodes from layout files. The whole subtree stands, with every field and reference set, before the first
+/// creation callback runs; callbacks run inside the call, parents first.
+/// </summary>
+public static class Layouts
+{
+    /// <summary>Null, and a logged error, when there is no such layout.</summary>
+    public static Node? TryInstantiate(string path, Node? parent = null)
+    {
+        if (Assets.Load<LayoutFile>(path) is not { } file)
+        {
+            EngineLog.Error($"There is no layout '{path}'.");
+            return null;
+        }
+        var node = new LayoutBuilder(file, Log, null).Build(file.Root, parent == null || parent.Rect != null);
+        if (file.Root.Attribute("name") == null) node.Name = path[(path.LastIndexOf('/') + 1)..];
+        if (parent == null) World.AddRoot(node);
+        else node.SetParent(parent);
+        return node;
+    }
+
+    /// <summary>A layout that the program cannot do without.</summary>
+    public static Node Instantiate(string path, Node? parent = null) =>
+        TryInstantiate(path, parent) ?? throw new FileNotFoundException($"There is no layout '{path}'.");
+
+    /// <summary>The layout's component of that type, which must be there.</summary>
+    public static T Instantiate<T>(string path, Node? parent = null) where T : class =>
+        Instantiate(path, parent).GetComponentInChildren<T>(includeInactive: true)
+        ?? throw new InvalidOperationException($"The layout '{path}' has no {typeof(T).Name}.");
+
+    /// <summary>The layout as a template, to be built many times.</summary>
+    public static Template? Template(string path) =>
+        Assets.Load<LayoutFile>(path) is { } file
+            ? new Template(path[(path.LastIndexOf('/') + 1)..], file, file.Root, null)
+            : null;
+
+    /// <summary>All that is wrong in all layout files. Nothing is shown and no callback runs.</summary>
+    public static List<LayoutProblem> CheckAll()
+    {
+        var problems = new List<LayoutProblem>();
+        foreach (string path in Assets.Paths<LayoutFile>()) problems.AddRange(Check(path));
+        return problems;
+    }
+
+    public static List<LayoutProblem> Check(string path)
+    {
+        var problems = new List<LayoutProblem>();
+        if (Assets.Load<LayoutFile>(path) is not { } file)
+            return [new LayoutProblem(Assets.FileOf<LayoutFile>(path) ?? path, 0, "cannot be read")];
+        new LayoutBuilder(file, problems.Add, null) { ChecksOnly = true }.Build(file.Root, isInterface: true);
+        return problems;
+    }
+
+    internal static void Log(LayoutProblem problem) => EngineLog.Error(problem.ToString());
+}
