@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum Countries { USA, UAE, AUSTRALIA, IRELAND, ENGLAND }

@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum HorseTiers { NEWCOMER, MAIDEN, ROOKIE, AMATEUR, PROFESSIONAL, EXPERT }

@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum Months { January, February, March, April, May, June, July, August, September, October, November, December }

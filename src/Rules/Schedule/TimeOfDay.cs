@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum TimeOfDay { DAY, SUNSET, NIGHT }

@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum TrackDirections { TURN_RIGHT, TURN_LEFT }

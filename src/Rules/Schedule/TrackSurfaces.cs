@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum TrackSurfaces { DIRT, GRASS }

@@ -1,0 +1,3 @@
+namespace Klavern.Scheduling;
+
+public enum WeatherConditions { CLEAR, OVERCAST, RAINY }

@@ -1,0 +1,6 @@
+namespace Klavern.Training;
+
+public static class EnhancementTypes
+{
+    public const string TrainingBoost = "TrainingBoost";
+}
