@@ -1,0 +1,81 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// Pictures drawn by Skia at the size they have on screen. Pages are added on demand; beyond a few,
+/// the one that was not shown for longest is emptied, and its pictures are drawn anew when they are asked for again.
+/// </summary>
+internal static class Atlas
+{
+    private const int PagesKept = 6;
+    private static readonly List<AtlasPage> Pages = [];
+    private static SKSurface? _sheet;
+    private static Picture? _white;
+
+    /// <summary>A white point, for plain areas of colour.</summary>
+    public static Picture White => _white is { IsAlive: true } ? _white : _white = Draw(4, 4, static canvas => canvas.Clear(SKColors.White)).Inner(1);
+
+    /// <summary>Draws a picture of that many pixels; the canvas starts clear with its origin at the top left.</summary>
+    public static Picture Draw(int width, int height, Action<SKCanvas> draw)
+    {
+        width = Math.Clamp(width, 1, AtlasPage.Size - 1);
+        height = Math.Clamp(height, 1, AtlasPage.Size - 1);
+        var sheet = SheetFor(width, height);
+        var canvas = sheet.Canvas;
+        int state = canvas.Save();
+        canvas.ClipRect(new SKRect(0, 0, width, height));
+        canvas.Clear(SKColors.Transparent);
+        draw(canvas);
+        canvas.RestoreToCount(state);
+
+        using var drawn = sheet.PeekPixels();
+        using var part = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var pixels = part.PeekPixels();
+        drawn.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+
+        var (page, x, y) = Reserve(width, height);
+        page.LastUse = Clock.FrameCount;
+        page.Upload(pixels, x, y);
+        return new Picture(page, x, y, width, height);
+    }
+
+    /// <summary>After a change of the canvas size nothing fits any more.</summary>
+    public static void Clear()
+    {
+        foreach (var page in Pages) page.Clear();
+    }
+
+    public static void Free()
+    {
+        foreach (var page in Pages) page.Free();
+        Pages.Clear();
+        _sheet?.Dispose();
+        _sheet = null;
+    }
+
+    private static (AtlasPage Page, int X, int Y) Reserve(int width, int height)
+    {
+        foreach (var page in Pages)
+            if (page.Reserve(width, height) is { } place) return (page, place.X, place.Y);
+
+        var free = Pages.Count < PagesKept ? null : Pages.Where(page => page.LastUse < Clock.FrameCount).MinBy(page => page.LastUse);
+        if (free == null) Pages.Add(free = new AtlasPage());
+        else
+        {
+            Rlgl.DrawRenderBatchActive();
+            free.Clear();
+        }
+        var first = free.Reserve(width, height)!.Value;
+        return (free, first.X, first.Y);
+    }
+
+    private static SKSurface SheetFor(int width, int height)
+    {
+        if (_sheet != null && _sheet.Canvas.DeviceClipBounds.Width >= width && _sheet.Canvas.DeviceClipBounds.Height >= height) return _sheet;
+        var size = _sheet?.Canvas.DeviceClipBounds.Size ?? new SKSizeI(512, 256);
+        _sheet?.Dispose();
+        return _sheet = SKSurface.Create(new SKImageInfo(Math.Max(width, size.Width), Math.Max(height, size.Height), SKColorType.Rgba8888, SKAlphaType.Premul));
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Klavern.Engine;
+
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "";
+
+    /// <summary>In window units; null takes the canvas size, or less on a small screen.</summary>
+    public (int Width, int Height)? Size { get; init; }
+
+    /// <summary>Draws without showing a window: for previews and tests.</summary>
+    public bool IsHidden { get; init; }
+}
+
+/// <summary>Opens the window and runs the frame loop in it.</summary>
+public static class GameWindow
+{
+    private static readonly Painter Painter = new();
+    private static double _lastFrame, _nextFrame;
+    private static bool _hasFocus, _isMinimized, _syncToScreen;
+
+    public static bool IsOpen { get; private set; }
+    public static int FramesPerSecond { get; set; } = 60;
+
+    /// <summary>Presents pictures on the screen's blanks.</summary>
+    public static bool SyncToScreen
+    {
+        get => _syncToScreen;
+        set
+        {
+            _syncToScreen = value;
+            if (!IsOpen) return;
+            if (value) Raylib.SetWindowState(ConfigFlags.VSyncHint);
+            else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        }
+    }
+
+    /// <summary>Each frame then counts as that many seconds, however long it took; runs by script use it.</summary>
+    public static double? FixedFrameSeconds { get; set; }
+
+    /// <summary>False runs frame after frame without a pause.</summary>
+    public static bool KeepsPace { get; set; } = true;
+
+    /// <summary>Before the interface: 3D cameras draw into their textures.</summary>
+    public static event Action? DrawCameras;
+
+    /// <summary>After the interface, in window pixels: development tools.</summary>
+    public static event Action? DrawOnTop;
+
+    public static void Open(WindowOptions options)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow;
+        if (options.IsHidden) flags |= ConfigFlags.HiddenWindow;
+        if (_syncToScreen) flags |= ConfigFlags.VSyncHint;
+        Raylib.SetConfigFlags(flags);
+        var (width, height) = options.Size ?? ((int)Canvas.Size.X, (int)Canvas.Size.Y);
+        Raylib.InitWindow(width, height, options.Title);
+        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
+        if (options.Size == null) FitOnMonitor(width, height);
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(320, 568);
+
+        IsOpen = true;
+        MeasureWindow();
+        _lastFrame = _nextFrame = SteadyClock.Seconds;
+        GameLoop.Draw += Draw;
+        GameLoop.Present += Present;
+    }
+
+    /// <summary>Runs until a quit request, then ends the world in order.</summary>
+    public static void Run()
+    {
+        while (!GameLoop.QuitRequested) RunFrame();
+        World.DestroyAll();
+        Close();
+    }
+
+    public static void RunFrame()
+    {
+        double now = SteadyClock.Seconds;
+        double seconds = FixedFrameSeconds ?? now - _lastFrame;
+        _lastFrame = now;
+        FollowWindow();
+        GameLoop.Frame(seconds);
+    }
+
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        GameLoop.Draw -= Draw;
+        GameLoop.Present -= Present;
+        Atlas.Free();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>The picture of this frame as the player sees it, without what lies beside the canvas. Ask at the end of a frame.</summary>
+    public static unsafe Texture TakePicture()
+    {
+        Rlgl.DrawRenderBatchActive();
+        int width = (int)Canvas.Pixels.X, height = (int)Canvas.Pixels.Y;
+        var area = Canvas.PixelArea;
+        var data = (Color32*)Rlgl.ReadScreenPixels(width, height);
+        var pixels = new Color32[area.Width * area.Height];
+        for (int y = 0; y < area.Height; y++)
+            new ReadOnlySpan<Color32>(data + (area.Y + y) * width + area.X, area.Width).CopyTo(pixels.AsSpan(y * area.Width));
+        Raylib.MemFree(data);
+        return new Texture(area.Width, area.Height, pixels);
+    }
+
+    private static void Draw()
+    {
+        DrawCameras?.Invoke();
+        Rlgl.ClearColor(11, 20, 18, 255);
+        Rlgl.ClearScreenBuffers();
+        Painter.DrawInterface();
+        Canvas.MarkDrawn();
+        DrawOnTop?.Invoke();
+    }
+
+    /// <summary>Waits before it asks for input, so that the next frame acts on the latest.</summary>
+    private static void Present()
+    {
+        Rlgl.DrawRenderBatchActive();
+        Raylib.SwapScreenBuffer();
+        WaitForNextFrame();
+        Raylib.PollInputEvents();
+    }
+
+    private static void WaitForNextFrame()
+    {
+        if (!KeepsPace) return;
+        double now = SteadyClock.Seconds;
+        _nextFrame = Math.Max(_nextFrame + 1.0 / FramesPerSecond, now - 1.0 / FramesPerSecond);
+        if (_nextFrame > now) Raylib.WaitTime(_nextFrame - now);
+    }
+
+    private static void FollowWindow()
+    {
+        if (Raylib.WindowShouldClose()) GameLoop.Quit();
+        MeasureWindow();
+
+        bool hasFocus = Raylib.IsWindowFocused(), isMinimized = Raylib.IsWindowMinimized();
+        if (isMinimized != _isMinimized) Lifecycle.WindowPauseChanged(_isMinimized = isMinimized);
+        if (hasFocus != _hasFocus) Lifecycle.WindowFocusChanged(_hasFocus = hasFocus);
+    }
+
+    private static void MeasureWindow()
+    {
+        var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Canvas.Fit(pixels, pixels.X / Math.Max(1, Raylib.GetScreenWidth()));
+    }
+
+    private static void FitOnMonitor(int width, int height)
+    {
+        int room = Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()) * 9 / 10;
+        if (room < 400 || room >= height) return;
+        Raylib.SetWindowSize(width * room / height, room);
+    }
+}

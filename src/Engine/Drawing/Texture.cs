@@ -1,0 +1,144 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Klavern.Engine;
+
+public enum TextureFilter { Nearest, Bilinear, Trilinear }
+
+/// <summary>
+/// Pixels on the graphics card. Whoever makes a texture owns it and frees it with <see cref="Dispose"/>, on the main thread.
+/// Pixels are read and written as one flat array, top row first, not premultiplied.
+/// </summary>
+public class Texture : IDisposable
+{
+    private Color32[]? _pixels;
+    private uint _id;
+    private bool _pixelsChanged;
+    private TextureFilter _filter = TextureFilter.Bilinear;
+    private bool _repeats;
+
+    public Texture(int width, int height)
+    {
+        (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+    }
+
+    public Texture(int width, int height, Color32[] pixels) : this(width, height) => SetPixels(pixels);
+
+    public int Width { get; }
+    public int Height { get; }
+    public bool IsAlive { get; private set; } = true;
+
+    public TextureFilter Filter
+    {
+        get => _filter;
+        set { _filter = value; _pixelsChanged = _pixels != null; }
+    }
+
+    /// <summary>Beyond its edges the texture goes on from the other side; otherwise the edge's colour does.</summary>
+    public bool Repeats
+    {
+        get => _repeats;
+        set { _repeats = value; _pixelsChanged = _pixels != null; }
+    }
+
+    /// <summary>Decodes PNG, JPEG and the like. Data that is no picture gives 8 x 8 pixels: callers test for that width.</summary>
+    public static Texture Decode(ReadOnlySpan<byte> data)
+    {
+        using var copy = SKData.CreateCopy(data);
+        using var codec = SKCodec.Create(copy);
+        if (codec == null) return new Texture(8, 8, new Color32[64]);
+
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        var pixels = new Color32[info.Width * info.Height];
+        var result = Fill(codec, info, pixels);
+        return result is SKCodecResult.Success or SKCodecResult.IncompleteInput
+            ? new Texture(info.Width, info.Height, pixels)
+            : new Texture(8, 8, new Color32[64]);
+    }
+
+    private static unsafe SKCodecResult Fill(SKCodec codec, SKImageInfo info, Color32[] pixels)
+    {
+        fixed (Color32* target = pixels) return codec.GetPixels(info, (nint)target);
+    }
+
+    public unsafe byte[] EncodePng()
+    {
+        var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        fixed (Color32* source = GetPixels())
+        {
+            using var image = SKImage.FromPixelCopy(info, (nint)source);
+            using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+            return data.ToArray();
+        }
+    }
+
+    /// <summary>The pixels themselves, not a copy: write them back with <see cref="SetPixels"/> to show a change.</summary>
+    public virtual Color32[] GetPixels() => _pixels ??= new Color32[Width * Height];
+
+    public void SetPixels(Color32[] pixels)
+    {
+        if (pixels.Length != Width * Height)
+            throw new ArgumentException($"{pixels.Length} pixels do not fill {Width} x {Height}.", nameof(pixels));
+        _pixels = pixels;
+        _pixelsChanged = true;
+        Canvas.Invalidate();
+    }
+
+    /// <summary>The graphics library's name for it; uploads pixels that changed.</summary>
+    public virtual uint Id
+    {
+        get
+        {
+            if (_pixelsChanged || _id == 0) Upload();
+            return _id;
+        }
+    }
+
+    /// <summary>Shows something new in each frame without a word.</summary>
+    public bool IsLive { get; protected set; }
+
+    internal virtual bool IsPremultiplied => false;
+    internal virtual bool IsUpsideDown => false;
+
+    private unsafe void Upload()
+    {
+        _pixelsChanged = false;
+        fixed (Color32* data = GetPixels())
+        {
+            if (_id == 0) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            else Rlgl.UpdateTexture(_id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
+        }
+        int mipmaps = 1;
+        if (_filter == TextureFilter.Trilinear) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
+        ApplySampling(_id);
+    }
+
+    protected void ApplySampling(uint id)
+    {
+        int magnify = _filter == TextureFilter.Nearest ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, magnify);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, _filter == TextureFilter.Trilinear ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : magnify);
+        int wrap = _repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
+    }
+
+    public void Dispose()
+    {
+        if (!IsAlive) return;
+        IsAlive = false;
+        Free();
+        _pixels = null;
+        Canvas.Invalidate();
+        GC.SuppressFinalize(this);
+    }
+
+    protected virtual void Free()
+    {
+        if (_id == 0) return;
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.UnloadTexture(_id);
+        _id = 0;
+    }
+}

@@ -1,0 +1,22 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// Where layouts, theme, icons and tables lie: beside the program, or, in a working copy, the folder that
+/// designers edit, so that a change shows without a build.
+/// </summary>
+public static class ContentFolder
+{
+    private const string Name = "content", Landmark = "theme.json";
+
+    public static string Path { get; set; } = Find();
+
+    public static string File(string relativePath) => System.IO.Path.Combine(Path, relativePath);
+
+    private static string Find()
+    {
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+            if (System.IO.File.Exists(System.IO.Path.Combine(folder.FullName, Name, Landmark)))
+                return System.IO.Path.Combine(folder.FullName, Name);
+        return System.IO.Path.Combine(AppContext.BaseDirectory, Name);
+    }
+}
