@@ -5,7 +5,7 @@ namespace Klavern.Model;
 /// <summary>
 /// The visible traits worked out from the genome. Colours are texts of the form "red,green,blue,alpha".
 /// </summary>
-public sealed record HorseAppearance
+public sealed partial record HorseAppearance
 {
     [JsonPropertyName("base_color")] public string BaseColor { get; set; } = null!;
     [JsonPropertyName("bay_color")] public string BayColor { get; set; } = null!;
