@@ -22,4 +22,27 @@ public sealed record SkinnedMeshData(string Name)
     public required ushort[] Indices { get; init; }
 
     public int TriangleCount => Indices.Length / 3;
+
+    /// <summary>Several pieces as one, for a single draw call.</summary>
+    public static SkinnedMeshData Join(string name, IReadOnlyList<SkinnedMeshData> pieces)
+    {
+        var indices = new List<ushort>();
+        int first = 0;
+        foreach (SkinnedMeshData piece in pieces)
+        {
+            foreach (ushort index in piece.Indices)
+                indices.Add(checked((ushort)(index + first)));
+            first += piece.Positions.Length;
+        }
+        return new SkinnedMeshData(name)
+        {
+            Positions = [.. pieces.SelectMany(piece => piece.Positions)],
+            Normals = [.. pieces.SelectMany(piece => piece.Normals)],
+            Uvs = [.. pieces.SelectMany(piece => piece.Uvs)],
+            Colors = [.. pieces.SelectMany(piece => piece.Colors)],
+            BoneIndices = [.. pieces.SelectMany(piece => piece.BoneIndices)],
+            BoneWeights = [.. pieces.SelectMany(piece => piece.BoneWeights)],
+            Indices = [.. indices],
+        };
+    }
 }

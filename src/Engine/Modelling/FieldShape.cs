@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Klavern.Engine.Modelling;
+
+/// <summary>A whole body as one solid of another: a hand next to a face, a boot over a trouser leg.</summary>
+public sealed class FieldShape : Shape
+{
+    readonly DistanceField field;
+
+    public FieldShape(DistanceField field)
+    {
+        this.field = field;
+        Blend = 0.001f;
+        Low = field.Low;
+        High = field.High;
+    }
+
+    public override float Distance(Vector3 place) => field.Distance(place);
+}

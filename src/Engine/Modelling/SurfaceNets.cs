@@ -1,0 +1,132 @@
+using System.Numerics;
+
+namespace Klavern.Engine.Modelling;
+
+/// <summary>Turns a distance field into a fine, even triangle mesh: one vertex per grid cell that the surface crosses.</summary>
+public sealed class SurfaceNets
+{
+    readonly float[] samples;
+    readonly int[] vertexOfCell;
+    readonly int width;
+    readonly int height;
+    readonly int depth;
+    readonly Vector3 origin;
+    readonly float cell;
+    readonly bool half;
+    readonly Surface surface = new();
+
+    SurfaceNets(DistanceField field, Vector3 low, Vector3 high, float cell)
+    {
+        this.cell = cell;
+        half = field.Symmetric;
+        if (half)
+            low.X = -cell * 0.5f;
+        origin = low;
+        width = Steps(high.X - low.X);
+        height = Steps(high.Y - low.Y);
+        depth = Steps(high.Z - low.Z);
+        samples = new float[width * height * depth];
+        vertexOfCell = new int[samples.Length];
+        Array.Fill(vertexOfCell, -1);
+        Parallel.For(0, depth, z =>
+        {
+            for (int y = 0; y < height; y++)
+            {
+                for (int x = 0; x < width; x++)
+                    samples[Index(x, y, z)] = field.Distance(origin + new Vector3(x, y, z) * cell);
+            }
+        });
+    }
+
+    /// <summary>The surface of a field; of a symmetric field only the right half.</summary>
+    public static Surface Extract(DistanceField field, float cell)
+    {
+        var margin = new Vector3(cell * 3);
+        var nets = new SurfaceNets(field, Vector3.Max(field.Low - margin, new Vector3(float.MinValue, field.Ground - margin.Y, float.MinValue)), field.High + margin, cell);
+        nets.PlaceVertices();
+        nets.ConnectCells();
+        return nets.surface;
+    }
+
+    int Steps(float length) => (int)MathF.Ceiling(length / cell) + 1;
+
+    int Index(int x, int y, int z) => (z * height + y) * width + x;
+
+    void PlaceVertices()
+    {
+        Span<float> corners = stackalloc float[8];
+        for (int z = 0; z < depth - 1; z++)
+        {
+            for (int y = 0; y < height - 1; y++)
+            {
+                for (int x = 0; x < width - 1; x++)
+                {
+                    int inside = 0;
+                    for (int i = 0; i < 8; i++)
+                    {
+                        corners[i] = samples[Index(x + (i & 1), y + (i >> 1 & 1), z + (i >> 2))];
+                        inside += corners[i] < 0 ? 1 : 0;
+                    }
+                    if (inside is 0 or 8)
+                        continue;
+                    Vector3 place = origin + (new Vector3(x, y, z) + MeanCrossing(corners)) * cell;
+                    vertexOfCell[Index(x, y, z)] = surface.Places.Count;
+                    surface.Places.Add(half && x == 0 ? place with { X = 0 } : place);
+                }
+            }
+        }
+    }
+
+    static Vector3 MeanCrossing(ReadOnlySpan<float> corners)
+    {
+        Vector3 sum = Vector3.Zero;
+        int count = 0;
+        for (int i = 0; i < 8; i++)
+        {
+            for (int axis = 1; axis < 8; axis <<= 1)
+            {
+                int j = i | axis;
+                if (j == i || corners[i] < 0 == corners[j] < 0)
+                    continue;
+                sum += Vector3.Lerp(Corner(i), Corner(j), corners[i] / (corners[i] - corners[j]));
+                count++;
+            }
+        }
+        return sum / count;
+    }
+
+    static Vector3 Corner(int i) => new(i & 1, i >> 1 & 1, i >> 2);
+
+    void ConnectCells()
+    {
+        for (int z = 0; z < depth - 1; z++)
+        {
+            for (int y = 0; y < height - 1; y++)
+            {
+                for (int x = 0; x < width - 1; x++)
+                {
+                    bool inside = samples[Index(x, y, z)] < 0;
+                    if (y > 0 && z > 0 && inside != samples[Index(x + 1, y, z)] < 0)
+                        Quad(Vertex(x, y - 1, z - 1), Vertex(x, y, z - 1), Vertex(x, y, z), Vertex(x, y - 1, z), inside);
+                    if (x > 0 && z > 0 && inside != samples[Index(x, y + 1, z)] < 0)
+                        Quad(Vertex(x - 1, y, z - 1), Vertex(x - 1, y, z), Vertex(x, y, z), Vertex(x, y, z - 1), inside);
+                    if (x > 0 && y > 0 && inside != samples[Index(x, y, z + 1)] < 0)
+                        Quad(Vertex(x - 1, y - 1, z), Vertex(x, y - 1, z), Vertex(x, y, z), Vertex(x - 1, y, z), inside);
+                }
+            }
+        }
+    }
+
+    int Vertex(int x, int y, int z) => vertexOfCell[Index(x, y, z)];
+
+    void Quad(int a, int b, int c, int d, bool inside)
+    {
+        if (a < 0 || b < 0 || c < 0 || d < 0)
+            return;
+        if (!inside)
+            (b, d) = (d, b);
+        List<Vector3> places = surface.Places;
+        bool shortDiagonal = (places[a] - places[c]).LengthSquared() < (places[b] - places[d]).LengthSquared();
+        surface.Corners.AddRange(shortDiagonal ? [a, b, c, a, c, d] : [a, b, d, b, c, d]);
+    }
+}

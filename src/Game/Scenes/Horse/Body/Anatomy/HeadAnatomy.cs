@@ -1,0 +1,78 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>The horse's head, described along the face with <see cref="HeadFrame"/>.</summary>
+static class HeadAnatomy
+{
+    const float Slope = HeadFrame.Slope;
+
+    public static void AddTo(DistanceField horse)
+    {
+        horse.Shapes.Add(new Tube(
+        [
+            Slice(0.00f, 0.004f, -0.110f, 0.054f), Slice(0.08f, 0.012f, -0.140f, 0.072f), Slice(0.17f, 0.017f, -0.150f, 0.080f),
+            Slice(0.26f, 0.007f, -0.140f, 0.063f), Slice(0.36f, 0.000f, -0.122f, 0.049f), Slice(0.46f, -0.003f, -0.105f, 0.043f),
+            Slice(0.545f, -0.008f, -0.100f, 0.045f), Slice(0.585f, -0.024f, -0.092f, 0.041f),
+        ], subdivisions: 3, startCap: 0.04f, endCap: 0.022f) { Blend = 0.03f, Squareness = 2.5f });
+        Add(horse, 0.05f, (0.005f, -0.028f, 0), new(0.045f, 0.034f, 0.050f), 0); // poll
+        Add(horse, 0.018f, (0.155f, -0.150f, 0.046f), new(0.036f, 0.104f, 0.112f), Slope); // cheek
+        horse.Shapes.Add(new Tube(
+        [
+            Slice(0.17f, -0.17f, -0.245f, 0.030f, 0.036f), Slice(0.29f, -0.13f, -0.200f, 0.028f, 0.028f),
+            Slice(0.42f, -0.10f, -0.154f, 0.025f, 0.015f), Slice(0.53f, -0.090f, -0.132f, 0.028f, 0.008f),
+        ]) { Blend = 0.025f }); // jaw
+        Add(horse, 0.03f, (0.325f, -0.110f, 0.022f), new(0.032f, 0.055f, 0.140f), Slope + 6); // skin between the jaws
+        Add(horse, 0.012f, (0.558f, -0.104f, 0), new(0.035f, 0.028f, 0.036f), Slope); // chin and lower lip
+        Add(horse, 0.03f, (0.560f, -0.046f, 0.028f), new(0.025f, 0.036f, 0.038f), Slope + 20); // nostril wing
+        AddEye(horse);
+        Add(horse, 0.010f, (0.573f, -0.038f, 0.053f), new(0.013f, 0.013f, 0.025f), Slope - 50, carves: true); // nostril
+        AddEar(horse);
+    }
+
+    static void AddEye(DistanceField horse)
+    {
+        Add(horse, 0.02f, (0.178f, -0.030f, 0.066f), new(0.026f, 0.026f, 0.044f), Slope + 8); // brow
+        Add(horse, 0.012f, (0.187f, -0.050f, 0.096f), new(0.020f, 0.013f, 0.021f), Slope + 8, carves: true); // socket
+        horse.Shapes.Add(new Tube([Slice(0.20f, -0.078f, -0.096f, 0.009f, 0.066f), Slice(0.30f, -0.080f, -0.092f, 0.007f, 0.046f)]) { Blend = 0.03f }); // facial crest
+        horse.Shapes.Add(new Tube(
+        [
+            Slice(0.163f, -0.040f, -0.049f, 0.005f, 0.0835f), Slice(0.185f, -0.028f, -0.037f, 0.006f, 0.0885f), Slice(0.208f, -0.042f, -0.050f, 0.005f, 0.0810f),
+        ]) { Blend = 0.012f }); // upper lid
+        horse.Shapes.Add(new Tube(
+        [
+            Slice(0.165f, -0.056f, -0.062f, 0.004f, 0.0820f), Slice(0.187f, -0.066f, -0.072f, 0.004f, 0.0820f), Slice(0.208f, -0.055f, -0.061f, 0.004f, 0.0780f),
+        ]) { Blend = 0.012f }); // lower lid
+    }
+
+    /// <summary>A leaf, hollowed from the front.</summary>
+    static void AddEar(DistanceField horse)
+    {
+        horse.Shapes.Add(new Tube(
+        [
+            Ear(0, 0.020f, 0.023f, 0.023f), Ear(0.28f, 0.0300f, 0.027f, 0.026f), Ear(0.55f, 0.0295f, 0.024f, 0.021f), Ear(0.82f, 0.018f, 0.014f, 0.011f),
+            Ear(1, 0.005f, 0.005f, 0.005f),
+        ], endCap: 0.006f) { Blend = 0.015f });
+        horse.Shapes.Add(new Tube(
+        [
+            Ear(0.20f, 0.007f, -0.002f, 0.035f), Ear(0.42f, 0.0155f, 0.003f, 0.035f), Ear(0.62f, 0.0140f, 0.003f, 0.035f), Ear(0.84f, 0.005f, -0.002f, 0.02f),
+        ]) { Blend = 0.010f, Carves = true });
+    }
+
+    static Station Ear(float height, float halfWidth, float back, float front)
+    {
+        Vector3 root = HeadFrame.At(0.012f, -0.012f, 0.043f);
+        var rise = new Vector3(0.006f * height + 0.022f * height * height, 0.155f * height, 0.004f + 0.012f * MathF.Sin(height * 3));
+        return new Station(root + rise, halfWidth, back, front);
+    }
+
+    static Station Slice(float along, float top, float bottom, float halfWidth, float side = 0)
+    {
+        float middle = (top + bottom) / 2;
+        return new Station(HeadFrame.At(along, middle, side), halfWidth, top - middle, middle - bottom);
+    }
+
+    static void Add(DistanceField horse, float blend, (float Along, float Outwards, float Side) at, Vector3 radii, float pitch, bool carves = false) =>
+        horse.Shapes.Add(new Ellipsoid(HeadFrame.At(at.Along, at.Outwards, at.Side), radii, pitch) { Blend = blend, Carves = carves });
+}

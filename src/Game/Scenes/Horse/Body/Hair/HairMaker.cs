@@ -1,0 +1,121 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>
+/// Mane, forelock and tail as layered cards. The picture on them shows single strands and lets the light through between them;
+/// each card sways more towards its tip.
+/// </summary>
+static class HairMaker
+{
+    /// <summary>Columns of different strands on the hair picture.</summary>
+    public const int Columns = 4;
+
+    public static MeshSketch Mane(DistanceField horse, bool coarse)
+    {
+        var mane = new MeshSketch();
+        var random = new Random(5);
+        int layers = coarse ? 1 : 3, cards = coarse ? 14 : 30;
+        for (int layer = 0; layer < layers; layer++)
+        {
+            for (int i = 0; i < cards; i++)
+            {
+                float along = (i + layer / 3f) / cards;
+                if (along < 0.94f)
+                    AddManeCard(mane, horse, random, along, layer, coarse);
+            }
+        }
+        AddForelock(mane, horse, random, coarse);
+        return mane;
+    }
+
+    public static MeshSketch Tail(bool coarse)
+    {
+        var tail = new MeshSketch();
+        var random = new Random(9);
+        int cards = coarse ? 9 : 34, pieces = coarse ? 4 : 8;
+        Vector3 dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
+        for (int i = 0; i < cards; i++)
+        {
+            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.80f + 0.14f * random.NextSingle() - 0.10f * ring;
+            (float sin, float cos) = MathF.SinCos(angle);
+            var line = new List<Vector3>();
+            for (int k = 0; k <= pieces; k++)
+            {
+                float t = k / (float)pieces, s = t * length, spread = 0.016f + 0.052f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f);
+                float y = dock.Y + 0.018f - s * (0.55f + 0.45f * MathF.Min(1, s * 3)), z = dock.Z + 0.025f - 0.215f * (1 - MathF.Exp(-s * 5.5f));
+                line.Add(new Vector3(cos * ring * spread * 1.1f, y + sin * ring * 0.012f, z + sin * ring * spread));
+            }
+            Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
+            AddCard(tail, line, outwards, random, t => (coarse ? 0.085f : 0.062f) * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)), sway: 0.55f);
+        }
+        return tail;
+    }
+
+    static void AddManeCard(MeshSketch mane, DistanceField horse, Random random, float along, int layer, bool coarse)
+    {
+        int pieces = coarse ? 2 : 5;
+        float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
+        float length = (0.205f - 0.03f * layer) * hang * (0.86f + 0.28f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
+        float lift = 0.006f + 0.0035f * layer;
+        Vector3 place = Crest(horse, along) + new Vector3(-0.016f + 0.006f * layer, 0.003f, 0);
+        var line = new List<Vector3>();
+        for (int k = 0; k <= pieces; k++)
+        {
+            line.Add(place);
+            Vector3 normal = horse.Normal(place, 0.01f), wanted = k == 0 ? new Vector3(1, 0.10f, -0.1f) : new Vector3(0.25f, -1, -0.20f + slant);
+            Vector3 direction = Vector3.Normalize(wanted - normal * Vector3.Dot(wanted, normal));
+            place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
+            place += horse.Normal(place, 0.01f) * (lift + 0.008f * k / pieces - horse.Distance(place));
+        }
+        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => coarse ? 0.085f : 0.058f, sway: 0.35f);
+    }
+
+    static void AddForelock(MeshSketch mane, DistanceField horse, Random random, bool coarse)
+    {
+        int cards = coarse ? 2 : 8;
+        for (int i = 0; i < cards; i++)
+        {
+            float side = cards == 1 ? 0 : i / (cards - 1f) * 2 - 1;
+            var line = new List<Vector3>();
+            for (int k = 0; k <= 5; k++)
+            {
+                float t = k / 5f;
+                Vector3 place = HeadFrame.At(-0.012f + t * (0.185f - 0.03f * MathF.Abs(side)), 0.02f, side * 0.024f * (1 + t) + 0.012f * t);
+                line.Add(place + horse.Normal(place) * (0.007f + 0.004f * (i & 1) + 0.012f * t * (1 - t) - horse.Distance(place)));
+            }
+            AddCard(mane, line, horse.Normal(line[2]), random, _ => coarse ? 0.06f : 0.038f, sway: 0.3f);
+        }
+    }
+
+    /// <summary>The line on top of the neck, from the poll at 0 to the withers at 1.</summary>
+    static Vector3 Crest(DistanceField horse, float along)
+    {
+        Vector3 above = Vector3.Lerp(new Vector3(0, 2.06f, 1.075f), new Vector3(0, 1.66f, 0.47f), along) + new Vector3(0, 0.20f, 0);
+        return horse.Hit(above, Vector3.Normalize(new Vector3(0, -0.8f, -0.15f)));
+    }
+
+    /// <summary>Three vertices across, bent like a lock, so that a card never looks flat.</summary>
+    static void AddCard(MeshSketch hair, List<Vector3> line, Vector3 outwards, Random random, Func<float, float> width, float sway)
+    {
+        int first = hair.Count, column = random.Next(Columns);
+        float shade = random.NextSingle();
+        bool flip = random.Next(2) == 0;
+        for (int i = 0; i < line.Count; i++)
+        {
+            float t = i / (line.Count - 1f);
+            Vector3 along = line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)];
+            Vector3 side = Vector3.Normalize(Vector3.Cross(along, outwards)), normal = Vector3.Normalize(Vector3.Cross(side, along));
+            for (int k = -1; k <= 1; k++)
+            {
+                float across = (k * (flip ? -1 : 1) + 1) / 2f;
+                int vertex = hair.Add(line[i] + (side * (k * 0.5f) + normal * (k == 0 ? 0.10f : 0)) * width(t), Vector3.Normalize(normal + side * k * 0.6f),
+                    new Vector2((column + 0.02f + across * 0.96f) / Columns, t));
+                hair.Tints[vertex] = new Vector3(1, sway * t * t, shade);
+            }
+        }
+        for (int i = first; i < hair.Count - 3; i += 3)
+            hair.Corners.AddRange([i, i + 1, i + 3, i + 1, i + 4, i + 3, i + 1, i + 2, i + 4, i + 2, i + 5, i + 4]);
+    }
+}

@@ -1,0 +1,197 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>Models horse and rider from their anatomy. Takes several seconds on all cores, so the result is kept in a cache.</summary>
+public sealed class HorseModelMaker
+{
+    /// <summary>How many levels of detail are shown; the one after them casts the shadow.</summary>
+    const int Levels = 3;
+
+    static readonly int[] HorseBoneSet = [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
+    static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
+    static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.Count - HorseBones.HorseCount)];
+
+    readonly Skeleton skeleton = HorseSkeleton.Adult;
+    readonly Sculpture body;
+    readonly Dictionary<string, Sculpture> riderPieces;
+    readonly SkinWeights[] skin;
+
+    /// <summary>Everything solid, for the shade that pieces throw on each other.</summary>
+    readonly DistanceField surroundings = new();
+
+    HorseModelMaker(int textureSize)
+    {
+        DistanceField horse = HorseAnatomy.Build();
+        Task<Sculpture> making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize)));
+        (string Name, DistanceField Field, SculptureSettings Settings)[] clothes =
+        [
+            (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 900, 170, 80], TextureSize = textureSize / 2 }),
+            (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 1100, 230, 100], TextureSize = textureSize / 2 }),
+            (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 1300, 140, 40], TextureSize = textureSize / 2, Importance = FaceImportance }),
+            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [900, 320, 70, 40], TextureSize = textureSize / 4 }),
+        ];
+        riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
+        body = making.Result;
+        surroundings.Shapes.Add(new FieldShape(horse));
+        foreach (Sculpture piece in riderPieces.Values)
+            surroundings.Shapes.Add(new FieldShape(piece.Field));
+        skin = [.. body.Levels.Select(BindBody)];
+    }
+
+    public static HorseModel Make(int textureSize)
+    {
+        var maker = new HorseModelMaker(textureSize);
+        List<SkinnedMeshData>[] levels = new List<SkinnedMeshData>[Levels];
+        Parallel.For(0, Levels, level => levels[level] = maker.MakeLevel(level));
+        return new HorseModel
+        {
+            Levels = levels,
+            Shadow = maker.MakeShadow(withRider: true),
+            BareShadow = maker.MakeShadow(withRider: false),
+            Reliefs = maker.Sculptures().ToDictionary(piece => piece.Name, piece => ReliefPicture.Draw(piece.Sculpture.Map)),
+            Paintings = new Dictionary<string, Picture>
+            {
+                [HorseParts.Mane] = HairPicture.Draw(3, 0.45f),
+                [HorseParts.Tail] = HairPicture.Draw(4, 0.65f),
+                [HorseParts.Eyes] = EyeMaker.Draw(),
+                [HorseParts.Tack] = TackColors.Draw(),
+                [HorseParts.Outfit] = OutfitPicture.Draw(maker.riderPieces[HorseParts.Outfit].Map),
+            },
+            Maps = maker.Sculptures().ToDictionary(piece => piece.Name, piece => piece.Sculpture.Map),
+        };
+    }
+
+    static SculptureSettings BodySettings(int textureSize) => new()
+    {
+        Cell = 0.0085f,
+        Triangles = [11000, 4300, 1250, 480],
+        TextureSize = textureSize,
+        Importance = place => place is { Z: > 1.0f, Y: > 1.5f } ? place.Y > 2.0f ? 9 : 6 : place.Y < 0.75f ? 4 : 1,
+        RegionOf = BodyRegion,
+        DensityOf = region => region == HeadRegion ? 1.45f : 1,
+    };
+
+    const int HeadRegion = 3;
+
+    /// <summary>Legs, head and neck are cut off the trunk so that the pieces pack well.</summary>
+    static int BodyRegion(Vector3 place)
+    {
+        if (place.Y < 0.88f)
+            return place.Z > -0.1f ? 1 : 2;
+        if (place.Y > 1.3f && place.Z > 1.03f + 0.9f * (1.86f - place.Y))
+            return HeadRegion;
+        return place.Y > 1.2f && place.Z - 0.35f * (place.Y - 1.3f) > 0.52f ? 4 : 0;
+    }
+
+    static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.58f ? 3 : 1;
+
+    IEnumerable<(string Name, Sculpture Sculpture)> Sculptures() =>
+        riderPieces.Select(piece => (piece.Key, piece.Value)).Prepend((HorseParts.Body, body));
+
+    SkinWeights BindBody(Surface surface)
+    {
+        var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
+        weights.BindByDistance(surface.Places, skeleton, HorseBoneSet, 5, AcrossTheMiddle);
+        weights.Smooth(surface, surface.TriangleCount > 6000 ? 10 : surface.TriangleCount > 2000 ? 6 : 3, place => MathF.Sqrt(0.0012f + 0.014f * Curves.Smooth(0.62f, 0.95f, place.Y)));
+        for (int i = 0; i < weights.Vertices; i++)
+            BindEar(weights[i], surface.Places[i]);
+        return weights;
+    }
+
+    /// <summary>Near the middle of the trunk legs pull less, or they would drag the breast and the belly along.</summary>
+    static float AcrossTheMiddle(Vector3 place, Bone bone) =>
+        bone.Side != 0 && place.Y > 0.9f && MathF.Abs(place.X) < 0.06f ? (0.06f - MathF.Abs(place.X)) * 12 : 0;
+
+    void BindEar(Span<float> weights, Vector3 place)
+    {
+        int bone = place.X > 0 ? HorseBones.EarRight : HorseBones.EarLeft;
+        Bone ear = skeleton[bone];
+        if (place.Y < ear.Head.Y || (place - ear.Head).Length() > 0.22f || (place with { Y = 0 } - ear.Head with { Y = 0 }).Length() > 0.055f)
+            return;
+        float share = Curves.Smooth(0.015f, 0.05f, place.Y - ear.Head.Y);
+        foreach (ref float weight in weights)
+            weight *= 1 - share;
+        weights[bone] += share;
+    }
+
+    List<SkinnedMeshData> MakeLevel(int level)
+    {
+        bool coarse = level == Levels - 1;
+        var path = new SkinPath(body.Field);
+        var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, body, level, skin[level]) };
+        foreach ((string name, Sculpture piece) in riderPieces)
+            meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
+        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, coarse)));
+        meshes.Add(Tail(HairMaker.Tail(coarse)));
+        meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, coarse)));
+        if (coarse)
+            return meshes;
+        MeshSketch eyes = EyeMaker.Make(coarse: level > 0);
+        meshes.Add(eyes.Finish(HorseParts.Eyes, Firm(eyes.Count, HorseBones.Head)));
+        meshes.Add(Tack(path));
+        return meshes;
+    }
+
+    static SkinnedMeshData Unfolded(string name, Sculpture piece, int level, SkinWeights weights)
+    {
+        (MeshSketch sketch, List<int> sources) = MeshSketch.Unfold(piece.Levels[level], piece.Layout, piece.Field);
+        return sketch.Finish(name, weights, sources);
+    }
+
+    SkinWeights BindRider(Surface surface)
+    {
+        var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
+        weights.BindByDistance(surface.Places, skeleton, RiderBoneSet, 6);
+        return weights;
+    }
+
+    /// <summary>Hair and cloth lie on the skin and move with it.</summary>
+    SkinnedMeshData OnSkin(string name, MeshSketch sketch)
+    {
+        sketch.Occlude(surroundings);
+        var weights = new SkinWeights(sketch.Count, HorseBones.Count);
+        weights.CopyNearest(sketch.Places, body.Levels[1].Places, skin[1]);
+        return sketch.Finish(name, weights);
+    }
+
+    SkinnedMeshData Tail(MeshSketch sketch)
+    {
+        sketch.Occlude(surroundings);
+        var weights = new SkinWeights(sketch.Count, HorseBones.Count);
+        weights.BindByDistance(sketch.Places, skeleton, TailBoneSet, 2.2f);
+        return sketch.Finish(HorseParts.Tail, weights);
+    }
+
+    SkinnedMeshData Tack(SkinPath path)
+    {
+        var sketch = new MeshSketch();
+        SaddleMaker.AddSaddle(sketch, path);
+        int onSkin = sketch.Count;
+        var bound = new List<(int Vertex, int From, float Share, int To)>();
+        BridleMaker.AddTo(sketch, path, (vertex, from, share, to) => bound.Add((vertex, from, share, to)));
+        sketch.Occlude(surroundings);
+        var weights = new SkinWeights(sketch.Count, HorseBones.Count);
+        weights.CopyNearest(sketch.Places, body.Levels[1].Places, skin[1]);
+        foreach ((int vertex, int from, float share, int to) in bound)
+            weights.Fix(vertex, from, to, share);
+        return sketch.Finish(HorseParts.Tack, weights);
+    }
+
+    static SkinWeights Firm(int vertices, int bone)
+    {
+        var weights = new SkinWeights(vertices, HorseBones.Count);
+        for (int i = 0; i < vertices; i++)
+            weights.Fix(i, bone);
+        return weights;
+    }
+
+    SkinnedMeshData MakeShadow(bool withRider)
+    {
+        var pieces = new List<SkinnedMeshData> { Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(coarse: true)) };
+        if (withRider)
+            pieces.AddRange(riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels]))));
+        return SkinnedMeshData.Join("Shadow", pieces);
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>White breeches, black boots with a brown top, a dark helmet.</summary>
+static class OutfitPicture
+{
+    static readonly Vector3 Breeches = new(0.91f, 0.90f, 0.87f);
+    static readonly Vector3 Boot = new(0.075f, 0.07f, 0.075f);
+    static readonly Vector3 BootTop = new(0.34f, 0.19f, 0.11f);
+    static readonly Vector3 Helmet = new(0.10f, 0.105f, 0.12f);
+
+    public static Picture Draw(SurfaceMap map) => Picture.Paint(map.Size, map.Size, (x, y) =>
+        new Vector4(ColorAt(map.Places[y % map.Rows * map.Size + x]), 1));
+
+    static Vector3 ColorAt(Vector3 place)
+    {
+        if (place.Y > 1.98f)
+            return Helmet;
+        Vector3 shin = RiderJoints.Ankle - RiderJoints.Knee;
+        float along = Vector3.Dot(place - RiderJoints.Knee, shin) / shin.LengthSquared();
+        bool lowerLeg = place.X > 0.15f && along > 0.19f;
+        if (!lowerLeg)
+            return Breeches;
+        return along < 0.36f ? BootTop : Boot;
+    }
+}

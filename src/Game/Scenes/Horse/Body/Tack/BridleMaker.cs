@@ -1,0 +1,128 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>Bridle, reins and stirrups. They hang between horse and rider, so they bind themselves to the bones.</summary>
+sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float, int> bind)
+{
+    const float Thickness = 0.0075f;
+
+    static readonly Vector3[] Cheekpiece =
+    [
+        HeadFrame.At(0.045f, 0.03f, 0), HeadFrame.At(0.050f, -0.010f, 0.06f), HeadFrame.At(0.085f, -0.05f, 0.09f), HeadFrame.At(0.15f, -0.088f, 0.09f),
+        HeadFrame.At(0.24f, -0.095f, 0.08f), HeadFrame.At(0.34f, -0.09f, 0.06f), HeadFrame.At(0.43f, -0.088f, 0.055f), HeadFrame.At(0.505f, -0.088f, 0.05f),
+    ];
+
+    static readonly Vector3[] Browband =
+    [
+        HeadFrame.At(0.10f, -0.055f, 0.09f), HeadFrame.At(0.085f, -0.015f, 0.075f), HeadFrame.At(0.08f, 0.01f, 0.045f), HeadFrame.At(0.08f, 0.02f, 0),
+    ];
+
+    static readonly Vector3[] Throatlatch =
+    [
+        HeadFrame.At(0.06f, -0.04f, 0.08f), HeadFrame.At(0.075f, -0.12f, 0.09f), HeadFrame.At(0.085f, -0.20f, 0.08f), HeadFrame.At(0.09f, -0.25f, 0.03f),
+        HeadFrame.At(0.09f, -0.26f, 0),
+    ];
+
+    /// <param name="bind">Binds a vertex between two bones: vertex, from, share of the second, to.</param>
+    public static void AddTo(MeshSketch tack, SkinPath skin, Action<int, int, float, int> bind)
+    {
+        var maker = new BridleMaker(tack, skin, bind);
+        maker.AddNoseband();
+        foreach (int side in (int[])[1, -1])
+        {
+            maker.AddStrap(Cheekpiece, 0.017f, side);
+            maker.AddStrap(Browband, 0.019f, side);
+            maker.AddStrap(Throatlatch, 0.012f, side);
+            maker.AddBitRing(side);
+            maker.AddRein(side);
+            maker.AddStirrup(side);
+        }
+    }
+
+    static Vector3 Bit(int side) => HeadFrame.At(0.512f, -0.092f, 0.051f * side);
+
+    void AddNoseband()
+    {
+        var loop = new List<Vector3>();
+        Vector3 middle = HeadFrame.At(0.355f, -0.08f);
+        for (int i = 0; i <= 32; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 32);
+            Vector3 outwards = HeadFrame.Outwards * cos + Vector3.UnitX * sin;
+            loop.Add(skin.Horse.Lift(skin.Horse.Hit(middle + outwards * 0.22f, -outwards, 0.22f), Thickness));
+        }
+        AddBand(loop, 0.021f, HorseBones.Head);
+    }
+
+    void AddStrap(Vector3[] points, float width, int side) =>
+        AddBand(skin.Over([.. points.Select(point => point * new Vector3(side, 1, 1))], Thickness), width, HorseBones.Head);
+
+    /// <summary>A strap with some thickness: a low arch across, so that light runs along its edge.</summary>
+    void AddBand(List<Vector3> line, float width, int bone)
+    {
+        int first = tack.Count;
+        tack.AddRibbon(line, _ => width, i => skin.Horse.Normal(line[i]));
+        TackColors.Paint(tack, first, TackColors.Leather);
+        for (int i = first; i < tack.Count; i++)
+            bind(i, bone, 0, bone);
+    }
+
+    void AddBitRing(int side)
+    {
+        int first = tack.Count;
+        var ring = new List<Vector3>();
+        Vector3 forward = Vector3.Normalize(HeadFrame.At(1, 0) - HeadFrame.At(0, 0));
+        for (int i = 0; i <= 12; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 12);
+            ring.Add(Bit(side) + new Vector3(0.006f * side, 0, 0) + (forward * cos + HeadFrame.Outwards * sin) * 0.024f);
+        }
+        tack.AddRod(ring, _ => 0.0035f, 5);
+        TackColors.Paint(tack, first, TackColors.Steel);
+        for (int i = first; i < tack.Count; i++)
+            bind(i, HorseBones.Head, 0, HorseBones.Head);
+    }
+
+    void AddRein(int side)
+    {
+        const int pieces = 10;
+        int first = tack.Count, hand = side > 0 ? HorseBones.RiderHandRight : HorseBones.RiderHandLeft;
+        Vector3 bit = Bit(side), fist = (RiderJoints.Wrist + new Vector3(0, -0.005f, 0.055f)) * new Vector3(side, 1, 1);
+        var line = new List<Vector3>();
+        for (int i = 0; i <= pieces; i++)
+        {
+            float t = i / (float)pieces, slack = MathF.Sin(t * MathF.PI);
+            Vector3 place = Vector3.Lerp(bit, fist, t) + new Vector3(0.05f * side * slack, -0.04f * slack, 0);
+            float distance = skin.Horse.Distance(place);
+            line.Add(distance < 0.03f ? place + skin.Horse.Normal(place, 0.01f) * (0.03f - distance) : place);
+        }
+        tack.AddRibbon(line, _ => 0.017f, _ => Vector3.Normalize(new Vector3(side, 0.2f, 0)));
+        TackColors.Paint(tack, first, TackColors.Leather);
+        for (int i = first; i < tack.Count; i++)
+            bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
+    }
+
+    void AddStirrup(int side)
+    {
+        int foot = side > 0 ? HorseBones.RiderFootRight : HorseBones.RiderFootLeft, first = tack.Count;
+        Vector3 mirror = new(side, 1, 1), sole = Vector3.Lerp(RiderJoints.Ankle, RiderJoints.Toe, 0.62f) * mirror, eye = sole + new Vector3(0, 0.065f, 0);
+        Vector3 bar = skin.Around(0.165f, 50 * side, 0.035f);
+        tack.AddRibbon([bar, Vector3.Lerp(bar, eye, 0.5f) + new Vector3(0.006f * side, 0, 0), eye], _ => 0.022f, _ => Vector3.Normalize(new Vector3(side, 0.1f, 0)));
+        TackColors.Paint(tack, first, TackColors.Leather);
+        for (int i = first; i < tack.Count; i++)
+            bind(i, HorseBones.Thorax, (i - first) / 2 / 2f, foot);
+        int iron = tack.Count;
+        var arch = new List<Vector3>();
+        for (int i = 0; i <= 12; i++)
+        {
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 12);
+            arch.Add(sole + new Vector3(sin * 0.050f, 0.014f + cos * 0.056f, 0));
+        }
+        tack.AddRod(arch, _ => 0.0055f, 5);
+        TackColors.Paint(tack, iron, TackColors.Steel);
+        for (int i = iron; i < tack.Count; i++)
+            bind(i, foot, 0, foot);
+    }
+}

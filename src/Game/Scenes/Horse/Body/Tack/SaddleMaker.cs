@@ -1,0 +1,41 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>The numbered saddle cloth, and the racing saddle with its girth.</summary>
+static class SaddleMaker
+{
+    /// <summary>U runs from the tail to the head, v over the back from the left hem to the right one.</summary>
+    public static MeshSketch Cloth(SkinPath skin, bool coarse)
+    {
+        var cloth = new MeshSketch();
+        cloth.AddSheet(coarse ? 5 : 12, coarse ? 10 : 26, (u, v) => skin.Down(-0.42f + 0.66f * u, (v * 2 - 1) * 0.40f, coarse ? 0.022f : 0.0095f));
+        cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
+        cloth.ComputeNormals(0, 0);
+        return cloth;
+    }
+
+    public static void AddSaddle(MeshSketch tack, SkinPath skin)
+    {
+        int firstVertex = tack.Count, firstCorner = tack.Corners.Count;
+        tack.AddSheet(9, 18, (u, v) => Seat(skin, u, v * 2 - 1));
+        TackColors.Paint(tack, firstVertex, TackColors.Saddle);
+        int girth = tack.Count;
+        tack.AddSheet(3, 36, (u, v) => skin.Around(0.235f + 0.075f * u, (v * 2 - 1) * 180, u is > 0.2f and < 0.8f ? 0.018f : 0.013f));
+        TackColors.Paint(tack, girth, TackColors.Girth);
+        tack.FaceOutwards(firstCorner, place => skin.Horse.Normal(place));
+        tack.ComputeNormals(firstVertex, firstCorner);
+    }
+
+    /// <summary>Thick in the seat, raised at pommel and cantle, thin towards the flaps.</summary>
+    static Vector3 Seat(SkinPath skin, float u, float side)
+    {
+        float outwards = MathF.Abs(side);
+        float edge = MathF.Min(1, MathF.Min(MathF.Min(u, 1 - u) * 6, (1 - outwards) * 7));
+        float seat = 1 - Curves.Smooth(0.15f, 0.45f, outwards);
+        float rise = MathF.Pow(MathF.Abs(u - 0.45f) * 1.9f, 2);
+        float forwardFlap = 0.05f * Curves.Smooth(0.3f, 1, outwards);
+        return skin.Around(-0.06f + 0.30f * u + forwardFlap, side * (46 + 8 * u), 0.019f + edge * (0.009f + seat * (0.018f + 0.045f * rise)));
+    }
+}

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>Tack has no painting of its own: each part points at one field of a small palette picture.</summary>
+static class TackColors
+{
+    public const int Saddle = 0;
+    public const int Girth = 1;
+    public const int Leather = 2;
+    public const int Steel = 3;
+
+    static readonly Vector3[] Palette = [new(46, 32, 26), new(232, 230, 222), new(58, 36, 24), new(176, 178, 182)];
+
+    public static void Paint(MeshSketch sketch, int firstVertex, int field)
+    {
+        for (int i = firstVertex; i < sketch.Count; i++)
+            sketch.Uvs[i] = new Vector2((field + 0.5f) / Palette.Length, 0.5f);
+    }
+
+    public static Picture Draw() => Picture.Paint(Palette.Length * 4, 4, (x, _) => new Vector4(Palette[x / 4] / 255, 1));
+}
