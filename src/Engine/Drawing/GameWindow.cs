@@ -43,9 +43,6 @@ public static class GameWindow
     /// <summary>False runs frame after frame without a pause.</summary>
     public static bool KeepsPace { get; set; } = true;
 
-    /// <summary>Before the interface: 3D cameras draw into their textures.</summary>
-    public static event Action? DrawCameras;
-
     /// <summary>After the interface, in window pixels: development tools.</summary>
     public static event Action? DrawOnTop;
 
@@ -113,7 +110,7 @@ public static class GameWindow
 
     private static void Draw()
     {
-        DrawCameras?.Invoke();
+        SceneRenderer.DrawCameras();
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
         Painter.DrawInterface();

@@ -7,16 +7,20 @@ public sealed class RenderTexture : Texture
 {
     private uint _framebuffer, _color, _depth;
 
-    public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false) : base(width, height)
+    /// <param name="smoothing">
+    /// Draws at so many times the size: shown at its own size, edges are then smooth. The library smooths no edges in textures.
+    /// </param>
+    public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false, int smoothing = 1) : base(width, height)
     {
         IsPremultiplied = isPremultiplied;
-        unsafe { _color = Rlgl.LoadTexture(null, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1); }
+        Smoothing = smoothing;
+        unsafe { _color = Rlgl.LoadTexture(null, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8, 1); }
         ApplySampling(_color);
         _framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(_framebuffer, _color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (hasDepth)
         {
-            _depth = Rlgl.LoadTextureDepth(Width, Height, true);
+            _depth = Rlgl.LoadTextureDepth(PixelWidth, PixelHeight, true);
             Rlgl.FramebufferAttach(_framebuffer, _depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         }
         if (!Rlgl.FramebufferComplete(_framebuffer)) EngineLog.Error($"A render texture of {Width} x {Height} could not be made.");
@@ -24,6 +28,11 @@ public sealed class RenderTexture : Texture
     }
 
     public override uint Id => _color;
+    public int Smoothing { get; }
+
+    internal uint Framebuffer => _framebuffer;
+    internal int PixelWidth => Width * Smoothing;
+    internal int PixelHeight => Height * Smoothing;
 
     /// <summary>True while a camera draws into it frame by frame; a still one calls <see cref="Canvas.Invalidate"/> after drawing.</summary>
     public new bool IsLive { get => base.IsLive; set => base.IsLive = value; }
@@ -36,7 +45,7 @@ public sealed class RenderTexture : Texture
     {
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableFramebuffer(_framebuffer);
-        Rlgl.Viewport(0, 0, Width, Height);
+        Rlgl.Viewport(0, 0, PixelWidth, PixelHeight);
     }
 
     public void End()
@@ -46,16 +55,32 @@ public sealed class RenderTexture : Texture
         Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
     }
 
-    /// <summary>Reads the picture back, top row first. Slow: for snapshots.</summary>
+    /// <summary>Reads the picture back at its own size, top row first, not premultiplied. Slow: for snapshots.</summary>
     public override unsafe Color32[] GetPixels()
     {
         Rlgl.DrawRenderBatchActive();
-        var data = (Color32*)Rlgl.ReadTexturePixels(_color, Width, Height, PixelFormat.UncompressedR8G8B8A8);
+        var data = (Color32*)Rlgl.ReadTexturePixels(_color, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8);
         var pixels = new Color32[Width * Height];
         for (int y = 0; y < Height; y++)
-            new ReadOnlySpan<Color32>(data + (Height - 1 - y) * Width, Width).CopyTo(pixels.AsSpan(y * Width));
+            for (int x = 0; x < Width; x++)
+                pixels[y * Width + x] = Average(data + (Height - 1 - y) * Smoothing * PixelWidth + x * Smoothing);
         Raylib.MemFree(data);
         return pixels;
+    }
+
+    private unsafe Color32 Average(Color32* corner)
+    {
+        int r = 0, g = 0, b = 0, a = 0;
+        for (int y = 0; y < Smoothing; y++)
+            for (int x = 0; x < Smoothing; x++)
+            {
+                var pixel = corner[y * PixelWidth + x];
+                (r, g, b, a) = (r + pixel.R, g + pixel.G, b + pixel.B, a + pixel.A);
+            }
+        int count = Smoothing * Smoothing, full = IsPremultiplied ? a : count * 255;
+        return full == 0 ? default : new Color32(Part(r), Part(g), Part(b), (byte)(a / count));
+
+        byte Part(int sum) => (byte)Math.Min(255, (sum * 255 + full / 2) / full);
     }
 
     protected override void Free()

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+public enum CameraClear { Sky, Color, Nothing }
+
+/// <summary>
+/// Looks along its node's forward axis and draws into its target every frame while it is enabled. Cameras with one
+/// target draw in order of creation.
+/// </summary>
+public sealed class Camera : Component
+{
+    private RenderTexture? _target;
+
+    /// <summary>Vertical, in degrees.</summary>
+    public float FieldOfView = 60;
+    public float NearPlane = 0.3f;
+    public float FarPlane = 1500;
+
+    /// <summary>Only nodes on these layers are drawn.</summary>
+    public RenderLayer Layers = RenderLayer.All;
+    public CameraClear Clear = CameraClear.Sky;
+    public Color Background = Color.Clear;
+
+    /// <summary>Swaps left and right in the picture.</summary>
+    public bool IsMirrored;
+
+    /// <summary>Larger than 0: no perspective, and this many units fit between top and bottom.</summary>
+    public float ParallelHeight;
+
+    /// <summary>Its own light and air in place of the world's.</summary>
+    public Atmosphere? Atmosphere;
+
+    /// <summary>A premultiplied one, when the background can be seen through. Whoever made the texture frees it.</summary>
+    public RenderTexture? Target
+    {
+        get => _target is { IsAlive: true } ? _target : null;
+        set
+        {
+            if (_target != null) _target.IsLive = false;
+            _target = value;
+            if (value != null) value.IsLive = IsActiveAndEnabled;
+        }
+    }
+
+    internal Matrix4x4 View => Projections.View(Node.Position, Node.Rotation);
+
+    internal Matrix4x4 ProjectionFor(float aspect)
+    {
+        var projection = ParallelHeight > 0
+            ? Projections.Orthographic(ParallelHeight * aspect, ParallelHeight, NearPlane, FarPlane)
+            : Projections.Perspective(FieldOfView, aspect, NearPlane, FarPlane);
+        return IsMirrored ? projection * Matrix4x4.CreateScale(-1, 1, 1) : projection;
+    }
+
+    /// <summary>Draws one picture now, also while the camera is switched off; without a target, to the window.</summary>
+    public void DrawOnce()
+    {
+        SceneRenderer.Draw(this);
+        Canvas.Invalidate();
+    }
+
+    /// <summary>
+    /// Where a place in the world stands in the picture: 0, 0 is its lower left corner and 1, 1 the upper right one;
+    /// z is the distance in front of the camera, negative behind it.
+    /// </summary>
+    public Vector3 WorldToPicture(Vector3 place)
+    {
+        var seen = Vector3.Transform(place, View);
+        var clip = Vector4.Transform(new Vector4(seen, 1), ProjectionFor(Aspect));
+        float w = MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
+        return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, seen.Z);
+    }
+
+    /// <summary>Width of the picture divided by its height.</summary>
+    public float Aspect => Target is { } target ? (float)target.Width / target.Height : Canvas.Pixels.X / Canvas.Pixels.Y;
+
+    protected override void OnCreate() => SceneRenderer.Cameras.Add(this);
+    protected override void OnEnabled() => SetTargetLive(true);
+    protected override void OnDisabled() => SetTargetLive(false);
+    protected override void OnDestroyed() => SceneRenderer.Cameras.Remove(this);
+
+    private void SetTargetLive(bool isLive)
+    {
+        if (Target is { } target) target.IsLive = isLive;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// The picture of the whole sky, twice as wide as high: the middle column lies ahead (+Z), the top row straight up,
+/// the bottom row at the horizon.
+/// </summary>
+public sealed class Sky(string name, Texture panorama, Color average)
+{
+    private const int Around = 24, Up = 8;
+    private static Mesh? _dome;
+
+    public string Name { get; } = name;
+
+    /// <summary>Its colour as a whole, which lights the world.</summary>
+    public Color Average { get; } = average;
+
+    internal Material Material { get; } = new("Sky") { MainTexture = panorama, IsTwoSided = true };
+
+    /// <summary>Half a ball of radius 1 that goes a little below the horizon.</summary>
+    internal static Mesh Dome => _dome ??= BuildDome();
+
+    private static Mesh BuildDome()
+    {
+        var builder = new MeshBuilder();
+        for (int row = 0; row <= Up; row++)
+            for (int column = 0; column <= Around; column++)
+            {
+                float height = MathF.PI / 2 * (1 - row * 1.08f / Up), turn = MathF.Tau * (column / (float)Around - 0.5f);
+                var place = new Vector3(MathF.Sin(turn) * MathF.Cos(height), MathF.Sin(height), MathF.Cos(turn) * MathF.Cos(height));
+                builder.Add(place, -place, new Vector2(column / (float)Around, MathF.Min(1 - height / (MathF.PI / 2), 0.998f)));
+            }
+        for (int row = 0; row < Up; row++)
+            for (int column = 0; column < Around; column++)
+            {
+                int corner = row * (Around + 1) + column;
+                builder.Triangle(corner, corner + 1, corner + Around + 1);
+                builder.Triangle(corner + 1, corner + Around + 2, corner + Around + 1);
+            }
+        return builder.Build("sky");
+    }
+}

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>A ball around something drawn: enough to leave it out of a picture, to frame it, and to choose its level of detail.</summary>
+public readonly record struct Ball(Vector3 Center, float Radius)
+{
+    public static Ball Around(ReadOnlySpan<Vector3> points)
+    {
+        if (points.IsEmpty) return default;
+        Vector3 min = points[0], max = points[0];
+        foreach (var point in points)
+        {
+            min = Vector3.Min(min, point);
+            max = Vector3.Max(max, point);
+        }
+        var center = (min + max) / 2;
+        float radius = 0;
+        foreach (var point in points) radius = MathF.Max(radius, Vector3.DistanceSquared(center, point));
+        return new Ball(center, MathF.Sqrt(radius));
+    }
+
+    public Ball At(Node node)
+    {
+        var scale = Vector3.Abs(node.WorldScale);
+        return new Ball(node.ToWorld(Center), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+    }
+
+    public Ball With(Ball other)
+    {
+        if (Radius <= 0) return other;
+        float distance = Vector3.Distance(Center, other.Center);
+        if (distance + other.Radius <= Radius) return this;
+        if (distance + Radius <= other.Radius) return other;
+        float radius = (distance + Radius + other.Radius) / 2;
+        return new Ball(Vector3.Lerp(Center, other.Center, (radius - Radius) / distance), radius);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Klavern.Engine;
+
+/// <summary>Puts simple shapes together into one mesh: rails, gates, ground, stands.</summary>
+public sealed class MeshBuilder
+{
+    private readonly List<MeshVertex> _vertices = [];
+    private readonly List<ushort> _indices = [];
+
+    /// <summary>The colour of what is added next.</summary>
+    public Color Paint { get; set; } = Color.White;
+
+    public int VertexCount => _vertices.Count;
+
+    /// <summary>Corners counter-clockwise seen from the front, in a right-handed view as modelling tools have it.</summary>
+    public MeshBuilder Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 uvMin = default, Vector2? uvMax = null)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, d - a));
+        var max = uvMax ?? Vector2.One;
+        int first = _vertices.Count;
+        Add(a, normal, new Vector2(uvMin.X, max.Y));
+        Add(b, normal, max);
+        Add(c, normal, new Vector2(max.X, uvMin.Y));
+        Add(d, normal, uvMin);
+        Triangle(first, first + 1, first + 2);
+        Triangle(first, first + 2, first + 3);
+        return this;
+    }
+
+    public MeshBuilder Box(Vector3 min, Vector3 max)
+    {
+        var (center, half) = ((min + max) / 2, (max - min) / 2);
+        foreach (var outwards in (Vector3[])[Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ])
+        {
+            var u = new Vector3(outwards.Y, outwards.Z, outwards.X);
+            var v = Vector3.Cross(outwards, u);
+            Quad(At(-u - v), At(u - v), At(u + v), At(v - u));
+
+            Vector3 At(Vector3 corner) => center + (outwards + corner) * half;
+        }
+        return this;
+    }
+
+    /// <summary>A round rod; the ends stay open.</summary>
+    public MeshBuilder Rod(Vector3 from, Vector3 to, float radius, int sides = 8)
+    {
+        var along = Vector3.Normalize(to - from);
+        var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var v = Vector3.Cross(along, u);
+        int first = _vertices.Count;
+        for (int i = 0; i <= sides; i++)
+        {
+            float turn = MathF.Tau * i / sides;
+            var normal = u * MathF.Cos(turn) + v * MathF.Sin(turn);
+            Add(from + normal * radius, normal, new Vector2(i / (float)sides, 1));
+            Add(to + normal * radius, normal, new Vector2(i / (float)sides, 0));
+            if (i == 0) continue;
+            int last = first + i * 2;
+            Triangle(last - 2, last, last - 1);
+            Triangle(last, last + 1, last - 1);
+        }
+        return this;
+    }
+
+    public int Add(Vector3 position, Vector3 normal, Vector2 uv = default)
+    {
+        _vertices.Add(new MeshVertex(position, normal, uv, Paint));
+        return _vertices.Count - 1;
+    }
+
+    public void Triangle(int a, int b, int c)
+    {
+        _indices.Add((ushort)a);
+        _indices.Add((ushort)b);
+        _indices.Add((ushort)c);
+    }
+
+    public Mesh Build(string name) => new(name, CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
+}

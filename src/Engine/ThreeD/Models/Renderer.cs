@@ -1,0 +1,51 @@
+namespace Klavern.Engine;
+
+public enum ShadowCasting { Off, On, Only }
+
+/// <summary>
+/// Draws something in the world: one material for each part of its mesh. Read <see cref="Materials"/>, change it
+/// and write it back, or change a material that is shared on purpose.
+/// </summary>
+public abstract class Renderer : Component
+{
+    public List<Material> Materials { get; set; } = [];
+
+    /// <summary>The first material.</summary>
+    public Material? Material
+    {
+        get => Materials.Count > 0 ? Materials[0] : null;
+        set
+        {
+            if (value == null) return;
+            if (Materials.Count == 0) Materials.Add(value);
+            else Materials[0] = value;
+        }
+    }
+
+    public ShadowCasting Shadows = ShadowCasting.On;
+    public bool TakesShadows = true;
+
+    /// <summary>
+    /// Drawn only while the thing's height fills between these shares of the picture: levels of detail are
+    /// renderers with neighbouring ranges.
+    /// </summary>
+    public float SmallestShare;
+    public float LargestShare = float.PositiveInfinity;
+
+    /// <summary>Around all that is drawn, in the world.</summary>
+    public abstract Ball Bounds { get; }
+
+    /// <summary>What <see cref="SmallestShare"/> is measured on: the whole model, so that all its pieces change at once.</summary>
+    internal virtual Ball MeasuredBounds => Bounds;
+
+    internal abstract ShaderForm Form { get; }
+    internal abstract Mesh? DrawnMesh { get; }
+
+    /// <summary>Hands the program where the thing stands.</summary>
+    internal abstract void Place(ShaderProgram program);
+
+    internal virtual void DrawPart(Mesh mesh, int part) => mesh.DrawPart(part);
+
+    protected override void OnEnabled() => SceneRenderer.Renderers.Add(this);
+    protected override void OnDisabled() => SceneRenderer.Renderers.Remove(this);
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// How a surface looks: a shader by name and what it asks for. Renderers may share one material; a change
+/// then shows on all of them. Textures belong to whoever made them.
+/// </summary>
+public sealed class Material(string shader = Shaders.Lit)
+{
+    private readonly Dictionary<string, float> _numbers = [];
+    private readonly Dictionary<string, Color> _colors = [];
+    private readonly Dictionary<string, Texture?> _textures = [];
+
+    public string Shader { get; set; } = shader;
+    public Color Color { get; set; } = Color.White;
+    public Texture? MainTexture { get; set; }
+
+    /// <summary>How often the main texture repeats; a negative number mirrors it.</summary>
+    public Vector2 TextureScale { get; set; } = Vector2.One;
+    public Vector2 TextureOffset { get; set; }
+
+    /// <summary>Draws the inner side too: cloth, hair, leaves.</summary>
+    public bool IsTwoSided { get; set; }
+
+    /// <summary>Blends with what lies behind; drawn after all solid things, the farthest first.</summary>
+    public bool IsTransparent { get; set; }
+
+    public void SetNumber(string name, float value) => _numbers[name] = value;
+    public void SetColor(string name, Color value) => _colors[name] = value;
+    public void SetTexture(string name, Texture? value) => _textures[name] = value;
+
+    public float? GetNumber(string name) => _numbers.TryGetValue(name, out float value) ? value : null;
+    public Color? GetColor(string name) => _colors.TryGetValue(name, out var value) ? value : null;
+    public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
+
+    /// <summary>A private copy, for a renderer that must not change the others.</summary>
+    public Material Copy()
+    {
+        var copy = new Material(Shader)
+        {
+            Color = Color, MainTexture = MainTexture, TextureScale = TextureScale, TextureOffset = TextureOffset,
+            IsTwoSided = IsTwoSided, IsTransparent = IsTransparent,
+        };
+        foreach (var (name, value) in _numbers) copy._numbers[name] = value;
+        foreach (var (name, value) in _colors) copy._colors[name] = value;
+        foreach (var (name, value) in _textures) copy._textures[name] = value;
+        return copy;
+    }
+}

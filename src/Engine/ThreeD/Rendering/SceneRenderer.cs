@@ -1,0 +1,340 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// Draws the world through its cameras: shadows first, then solid things grouped by shader and material, the sky,
+/// and what can be seen through from back to front.
+/// </summary>
+public static class SceneRenderer
+{
+    internal static readonly List<Camera> Cameras = [];
+    internal static readonly List<Renderer> Renderers = [];
+    internal static readonly List<Lamp> Lamps = [];
+
+    private static readonly List<DrawItem> Solid = [], SeeThrough = [], Casters = [];
+    private static readonly Vector4[] LampPlaces = new Vector4[MostLamps], LampLights = new Vector4[MostLamps];
+    private const int MostLamps = 4;
+
+    private static ShadowMap? _shadows;
+    private static long _pass;
+
+    /// <summary>Pixels along one side of the shadow map.</summary>
+    public static int ShadowMapSize { get; set; } = 1024;
+
+    /// <summary>What the last drawn frame took: for benchmarks.</summary>
+    public static (int Calls, int Triangles) LastFrame { get; private set; }
+
+    private static (int Calls, int Triangles) _counted;
+
+    /// <summary>All enabled cameras. The window calls it before it draws the interface.</summary>
+    public static void DrawCameras()
+    {
+        _counted = default;
+        foreach (var camera in Cameras)
+            if (camera.IsActiveAndEnabled && camera.Target != null) Draw(camera);
+        LastFrame = _counted;
+    }
+
+    internal static void Draw(Camera camera)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var atmosphere = camera.Atmosphere ?? Atmosphere.Current;
+        var view = new ViewState(camera, atmosphere);
+        Collect(view);
+
+        bool hasShadows = DrawShadows(view);
+        BeginTarget(camera);
+        view.Form = FormOf(view, hasShadows);
+
+        _pass++;
+        Rlgl.DisableColorBlend();
+        Solid.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
+        DrawItems(Solid, view);
+        if (camera.Clear == CameraClear.Sky && atmosphere.Sky != null) DrawSky(view, atmosphere.Sky);
+        if (SeeThrough.Count > 0)
+        {
+            Rlgl.EnableColorBlend();
+            Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+            Rlgl.DisableDepthMask();
+            SeeThrough.Sort(static (a, b) => b.Distance.CompareTo(a.Distance));
+            DrawItems(SeeThrough, view);
+            Rlgl.EnableDepthMask();
+        }
+        End();
+    }
+
+    private static void Collect(ViewState view)
+    {
+        Solid.Clear();
+        SeeThrough.Clear();
+        Casters.Clear();
+        foreach (var renderer in Renderers)
+        {
+            if (!renderer.Enabled || (renderer.Node.Layer & view.Camera.Layers) == 0) continue;
+            if (renderer.DrawnMesh is not { } mesh) continue;
+            var bounds = renderer.Bounds;
+            float distance = Vector3.Distance(bounds.Center, view.Eye);
+            bool isFramed = view.Frustum.Sees(bounds);
+            if (renderer.Shadows != ShadowCasting.Off && distance - bounds.Radius < view.Atmosphere.ShadowDistance)
+                Casters.Add(new DrawItem(renderer, mesh, 0, null, bounds, distance, isFramed));
+            if (!isFramed || renderer.Shadows == ShadowCasting.Only || !IsSizeDrawn(renderer, view)) continue;
+            for (int part = 0; part < mesh.PartCount; part++)
+            {
+                var material = renderer.Materials.Count > 0 ? renderer.Materials[Math.Min(part, renderer.Materials.Count - 1)] : null;
+                if (material == null) continue;
+                (material.IsTransparent ? SeeThrough : Solid).Add(new DrawItem(renderer, mesh, part, material, bounds, distance, true));
+            }
+        }
+    }
+
+    private static bool IsSizeDrawn(Renderer renderer, ViewState view)
+    {
+        if (renderer.SmallestShare <= 0 && float.IsPositiveInfinity(renderer.LargestShare)) return true;
+        float share = view.ShareOfHeight(renderer.Bounds);
+        return share >= renderer.SmallestShare && share < renderer.LargestShare;
+    }
+
+    private static bool DrawShadows(ViewState view)
+    {
+        if (view.Atmosphere.ShadowDistance <= 0 || view.Atmosphere.SunLight is { R: <= 0, G: <= 0, B: <= 0 }) return false;
+        var lit = default(Ball);
+        foreach (var caster in Casters)
+            if (caster.IsFramed && caster.Bounds.Radius < view.Atmosphere.ShadowDistance / 2) lit = lit.With(caster.Bounds);
+        if (lit.Radius <= 0) return false;
+
+        if (_shadows?.Size != ShadowMapSize) _shadows = new ShadowMap(ShadowMapSize);
+        _shadows.Aim(view.Atmosphere.SunDirection, lit);
+        _shadows.Begin();
+        _pass++;
+        Rlgl.EnableDepthTest();
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        var frustum = new Frustum(_shadows.SunView);
+        foreach (var caster in Casters)
+        {
+            if (!frustum.Sees(caster.Bounds)) continue;
+            var program = Shaders.GetDepthOnly(caster.Renderer.Form);
+            program.Use();
+            if (program.PreparedForPass != _pass)
+            {
+                program.Set(program.ViewProjection, _shadows.SunView);
+                program.PreparedForPass = _pass;
+            }
+            caster.Renderer.Place(program);
+            caster.Mesh.Bind();
+            for (int part = 0; part < caster.Mesh.PartCount; part++) DrawPart(caster.Renderer, caster.Mesh, part);
+        }
+        return true;
+    }
+
+    private static void BeginTarget(Camera camera)
+    {
+        if (camera.Target is { } target)
+        {
+            Rlgl.EnableFramebuffer(target.Framebuffer);
+            Rlgl.Viewport(0, 0, target.PixelWidth, target.PixelHeight);
+        }
+        else
+        {
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
+        }
+        Rlgl.DisableScissorTest();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        if (camera.Clear == CameraClear.Nothing) return;
+        var color = camera.Background;
+        Color32 clear = new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
+        Rlgl.ClearColor(clear.R, clear.G, clear.B, clear.A);
+        Rlgl.ClearScreenBuffers();
+    }
+
+    private static ShaderForm FormOf(ViewState view, bool hasShadows)
+    {
+        var form = ShaderForm.Plain;
+        if (hasShadows) form |= ShaderForm.InSun;
+        if (hasShadows && view.Atmosphere.HasSoftShadows) form |= ShaderForm.SoftShadows;
+        view.LampCount = 0;
+        foreach (var lamp in Lamps)
+        {
+            if (view.LampCount == MostLamps || !lamp.Enabled || !lamp.Lights(view.Camera)) continue;
+            LampPlaces[view.LampCount] = lamp.Place;
+            LampLights[view.LampCount++] = lamp.Light;
+        }
+        return view.LampCount > 0 ? form | ShaderForm.Lamps : form;
+    }
+
+    private static void DrawItems(List<DrawItem> items, ViewState view)
+    {
+        ShaderProgram? program = null;
+        Material? material = null;
+        Mesh? mesh = null;
+        Renderer? renderer = null;
+        foreach (var item in items)
+        {
+            var form = item.Renderer.Form | view.Form;
+            if (!item.Renderer.TakesShadows) form &= ~(ShaderForm.InSun | ShaderForm.SoftShadows);
+            var needed = Shaders.Get(item.Material!.Shader, form);
+            if (needed != program)
+            {
+                program = needed;
+                program.Use();
+                if (program.PreparedForPass != _pass) Prepare(program, view);
+                (material, renderer) = (null, null);
+            }
+            if (item.Material != material) Apply(material = item.Material, program, view);
+            if (item.Renderer != renderer) (renderer = item.Renderer).Place(program);
+            if (item.Mesh != mesh) (mesh = item.Mesh).Bind();
+            DrawPart(item.Renderer, item.Mesh, item.Part);
+        }
+    }
+
+    private static void DrawPart(Renderer renderer, Mesh mesh, int part)
+    {
+        renderer.DrawPart(mesh, part);
+        _counted = (_counted.Calls + 1, _counted.Triangles + mesh.TriangleCount / mesh.PartCount);
+    }
+
+    /// <summary>What holds for everything in this picture.</summary>
+    private static void Prepare(ShaderProgram program, ViewState view)
+    {
+        var air = view.Atmosphere;
+        program.PreparedForPass = _pass;
+        program.Set(program.ViewProjection, view.ViewProjection);
+        program.Set(program.Locate("eye"), view.Eye);
+        program.Set(program.Locate("time"), (float)(Clock.Time % 10000));
+        program.Set(program.Locate("isMirrored"), view.IsFlipped ? 1 : 0);
+        program.Set(program.Locate("skyLight"), Rgb(air.SkyLight));
+        program.Set(program.Locate("groundLight"), Rgb(air.GroundLight));
+        program.Set(program.Locate("sunDirection"), air.SunDirection);
+        program.Set(program.Locate("sunLight"), Rgb(air.SunLight));
+        program.Set(program.Locate("fog"), new Vector4(Rgb(air.FogColor), air.FogDensity));
+        program.Set(program.Locate("breeze"), new Vector4(air.Breeze, (float)(Clock.Time % 10000)));
+        program.Set(program.Locate("lampCount"), view.LampCount);
+        program.Set(program.Locate("lampPlace"), LampPlaces);
+        program.Set(program.Locate("lampLight"), LampLights);
+        if (program.ShadowMap < 0 || _shadows == null) return;
+        program.Set(program.Locate("sunView"), _shadows.SunView);
+        BindTexture(program, program.ShadowMap, slot: 1, _shadows.Texture);
+    }
+
+    private static void Apply(Material material, ShaderProgram program, ViewState view)
+    {
+        program.Set(program.Color, new Vector4(Rgb(material.Color), material.Color.A));
+        program.Set(program.UvArea, UvAreaOf(material));
+        BindTexture(program, program.MainTexture, slot: 0, material.MainTexture?.Id ?? 0);
+        int slot = 2;
+        foreach (var property in program.Properties)
+        {
+            switch (property.Kind)
+            {
+                case ShaderProgram.PropertyKind.Number:
+                    program.Set(property.Location, material.GetNumber(property.Name) ?? property.Preset);
+                    break;
+                case ShaderProgram.PropertyKind.Color:
+                    var color = material.GetColor(property.Name) ?? Color.White;
+                    program.Set(property.Location, new Vector4(Rgb(color), color.A));
+                    break;
+                default:
+                    BindTexture(program, property.Location, slot++, material.GetTexture(property.Name)?.Id ?? 0);
+                    break;
+            }
+        }
+        if (material.IsTwoSided)
+        {
+            Rlgl.DisableBackfaceCulling();
+            return;
+        }
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(view.IsFlipped ? 0 : 1);
+    }
+
+    /// <summary>What was drawn into a texture stands on its head there.</summary>
+    private static Vector4 UvAreaOf(Material material)
+    {
+        var (scale, offset) = (material.TextureScale, material.TextureOffset);
+        return material.MainTexture is { IsUpsideDown: true }
+            ? new Vector4(scale.X, -scale.Y, offset.X, 1 - offset.Y)
+            : new Vector4(scale, offset.X, offset.Y);
+    }
+
+    private static void BindTexture(ShaderProgram program, int location, int slot, uint texture)
+    {
+        if (location < 0) return;
+        program.Set(location, slot);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(texture == 0 ? Rlgl.GetTextureIdDefault() : texture);
+    }
+
+    private static void DrawSky(ViewState view, Sky sky)
+    {
+        var program = Shaders.Get("Sky", ShaderForm.Plain);
+        program.Use();
+        Prepare(program, view);
+        Apply(sky.Material, program, view);
+        program.Set(program.Model, Matrix4x4.CreateScale(view.Camera.FarPlane * 0.95f) * Matrix4x4.CreateTranslation(view.Eye));
+        Sky.Dome.Bind();
+        Sky.Dome.DrawPart(0);
+    }
+
+    /// <summary>Everything as 2D drawing expects it.</summary>
+    private static void End()
+    {
+        for (int slot = 5; slot >= 0; slot--)
+        {
+            Rlgl.ActiveTextureSlot(slot);
+            Rlgl.DisableTexture();
+        }
+        Rlgl.DisableVertexArray();
+        Rlgl.DisableShader();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
+        Rlgl.DisableDepthTest();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.SetCullFace(1);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+
+    private readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part, Material? Material, Ball Bounds, float Distance, bool IsFramed)
+    {
+        /// <summary>Things of one shader and one material follow each other.</summary>
+        public long SortKey { get; } = Material == null ? 0 : ((long)Material.Shader.GetHashCode() << 32) | (uint)System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(Material);
+    }
+
+    /// <summary>One camera's picture while it is drawn.</summary>
+    private sealed class ViewState
+    {
+        public ViewState(Camera camera, Atmosphere atmosphere)
+        {
+            Camera = camera;
+            Atmosphere = atmosphere;
+            Eye = camera.Node.Position;
+            var projection = camera.ProjectionFor(camera.Aspect);
+            ViewProjection = camera.View * projection;
+            Frustum = new Frustum(ViewProjection);
+            // A left-handed view turns the winding of triangles over; a mirrored one turns it back.
+            IsFlipped = !camera.IsMirrored;
+        }
+
+        public Camera Camera { get; }
+        public Atmosphere Atmosphere { get; }
+        public Vector3 Eye { get; }
+        public Matrix4x4 ViewProjection { get; }
+        public Frustum Frustum { get; }
+        public bool IsFlipped { get; }
+        public ShaderForm Form { get; set; }
+        public int LampCount { get; set; }
+
+        public float ShareOfHeight(Ball ball)
+        {
+            if (Camera.ParallelHeight > 0) return ball.Radius * 2 / Camera.ParallelHeight;
+            float distance = MathF.Max(0.01f, Vector3.Distance(Eye, ball.Center));
+            return ball.Radius / (distance * MathF.Tan(Camera.FieldOfView * MathF.PI / 360));
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System.Reflection;
+using System.Text;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// The shaders by name. Each is one GLSL function, "void surface(inout Surface s)", that says how a surface looks;
+/// corners, light, shadow and fog are the same for all. What a material may set stands in the function's text as
+/// uniforms: numbers with their default, colours (vec4) and textures.
+/// </summary>
+public static class Shaders
+{
+    /// <summary>Main texture x colour x painted corners, with "gloss" and "shininess".</summary>
+    public const string Lit = "Lit";
+
+    /// <summary>Shown in its own colours whatever the light.</summary>
+    public const string Unlit = "Unlit";
+
+    private static readonly Dictionary<string, string> Surfaces = new()
+    {
+        [Lit] = ReadText(typeof(Shaders).Assembly, "lit.glsl"),
+        [Unlit] = ReadText(typeof(Shaders).Assembly, "unlit.glsl"),
+        ["Sky"] = ReadText(typeof(Shaders).Assembly, "sky.glsl"),
+    };
+
+    private static readonly Dictionary<(string Name, ShaderForm Form), ShaderProgram> Programs = [];
+    private static readonly string Vertex = ReadText(typeof(Shaders).Assembly, "vertex.glsl");
+    private static readonly string Lighting = ReadText(typeof(Shaders).Assembly, "lighting.glsl");
+
+    public static void Add(string name, string surface) => Surfaces[name] = surface;
+
+    public static bool Exists(string name) => Surfaces.ContainsKey(name);
+
+    /// <summary>A GLSL file that the project embeds.</summary>
+    public static string ReadText(Assembly assembly, string fileName)
+    {
+        string resource = assembly.GetManifestResourceNames().First(name => name.EndsWith("." + fileName, StringComparison.Ordinal));
+        using var reader = new StreamReader(assembly.GetManifestResourceStream(resource)!);
+        return reader.ReadToEnd();
+    }
+
+    internal static ShaderProgram Get(string name, ShaderForm form)
+    {
+        if (Programs.TryGetValue((name, form), out var known)) return known;
+        if (!Surfaces.TryGetValue(name, out string? surface))
+        {
+            EngineLog.Error($"There is no shader named '{name}'.");
+            surface = Surfaces[Lit];
+        }
+        return Programs[(name, form)] = Build(name, surface, form);
+    }
+
+    /// <summary>Writes depth alone, for shadows.</summary>
+    internal static ShaderProgram GetDepthOnly(ShaderForm form)
+    {
+        form |= ShaderForm.Shadow;
+        if (Programs.TryGetValue(("", form), out var known)) return known;
+        return Programs[("", form)] = new ShaderProgram("depth", Head(form) + Vertex, "#version 330\nvoid main() {}\n", "");
+    }
+
+    private static ShaderProgram Build(string name, string surface, ShaderForm form)
+    {
+        string head = Head(form) + string.Concat(surface.Split('\n').Where(line => line.StartsWith("#define", StringComparison.Ordinal)).Select(line => line + "\n"));
+        string body = string.Join('\n', surface.Split('\n').Where(line => !line.StartsWith("#define", StringComparison.Ordinal)));
+        return new ShaderProgram(name, head + Vertex, head + Lighting.Replace("//SURFACE", body, StringComparison.Ordinal), body);
+    }
+
+    private static string Head(ShaderForm form)
+    {
+        var head = new StringBuilder("#version 330\n");
+        head.Append($"#define MAX_BONES {SkinnedModel.MostBones}\n");
+        if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
+        if (form.HasFlag(ShaderForm.Instanced)) head.Append("#define INSTANCED\n");
+        if (form.HasFlag(ShaderForm.Shadow)) head.Append("#define SHADOW\n");
+        if (form.HasFlag(ShaderForm.InSun)) head.Append("#define CASTS_ON\n");
+        if (form.HasFlag(ShaderForm.SoftShadows)) head.Append("#define SOFT_SHADOWS\n");
+        if (form.HasFlag(ShaderForm.Lamps)) head.Append("#define LAMPS\n");
+        return head.ToString();
+    }
+}
+
+/// <summary>The forms that one shader is compiled in, so that no drawing pays for what it does not use.</summary>
+[Flags]
+internal enum ShaderForm
+{
+    Plain = 0,
+    Skinned = 1,
+    Instanced = 2,
+    Shadow = 4,
+    /// <summary>Takes shadows.</summary>
+    InSun = 8,
+    SoftShadows = 16,
+    Lamps = 32,
+}

@@ -1,0 +1,157 @@
+// The colour stage of every 3D shader, around a "surface" function that each shader brings along.
+in vec3 place;
+in vec3 normal;
+in vec2 uv;
+in vec4 paint;
+#ifdef SKINNED
+in vec4 turn;
+#endif
+#ifdef NEEDS_REST
+in vec3 rest;
+#endif
+out vec4 pixel;
+
+uniform sampler2D mainTexture;
+uniform vec4 color;
+uniform vec3 eye;
+uniform float time;
+uniform bool isMirrored; // front faces then wind the other way round
+
+uniform vec3 skyLight;
+uniform vec3 groundLight;
+uniform vec3 sunDirection;
+uniform vec3 sunLight;
+uniform vec4 fog; // colour as it is seen, then density
+
+#ifdef LAMPS
+uniform int lampCount;
+uniform vec4 lampPlace[4]; // a direction towards the light, or with w = 1 its place
+uniform vec4 lampLight[4]; // colour, then reach
+#endif
+
+#ifdef CASTS_ON
+in vec3 inSunView;
+uniform sampler2D shadowMap;
+#endif
+
+struct Surface
+{
+    vec3 color;      // linear
+    float alpha;
+    vec3 normal;
+    float occlusion;
+    float gloss;     // strength of the highlight
+    float shininess; // its sharpness
+    float rim;       // light that grazes fine hair or cloth
+    vec3 glow;       // added as it is
+};
+
+bool isInside() { return gl_FrontFacing == isMirrored; }
+
+vec3 linear(vec3 seen) { return seen * seen; }
+
+float hash(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 57.31); }
+
+float noise(vec2 p)
+{
+    vec2 i = floor(p), f = fract(p);
+    f = f * f * (3.0 - 2.0 * f);
+    return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
+}
+
+#ifdef SKINNED
+// Turns a direction of the model at rest into the world, as the bones have turned the skin here.
+vec3 fromRest(vec3 direction) { vec4 q = normalize(turn); return direction + 2.0 * cross(q.xyz, cross(q.xyz, direction) + q.w * direction); }
+#endif
+
+#ifdef CASTS_ON
+float sunReaches(float facing)
+{
+    if (any(greaterThan(abs(inSunView - 0.5), vec3(0.5)))) return 1.0;
+    float depth = inSunView.z - 0.0010 - 0.0022 * (1.0 - facing);
+    vec2 texel = 1.0 / vec2(textureSize(shadowMap, 0));
+    vec2 at = inSunView.xy / texel - 0.5, part = fract(at), corner = (floor(at) + 0.5) * texel;
+    vec4 lit = vec4(
+        step(depth, texture(shadowMap, corner).r),
+        step(depth, texture(shadowMap, corner + vec2(texel.x, 0.0)).r),
+        step(depth, texture(shadowMap, corner + vec2(0.0, texel.y)).r),
+        step(depth, texture(shadowMap, corner + texel).r));
+#ifdef SOFT_SHADOWS
+    vec4 sides = vec4(
+        step(depth, texture(shadowMap, corner - vec2(texel.x, 0.0)).r),
+        step(depth, texture(shadowMap, corner + vec2(2.0 * texel.x, 0.0)).r),
+        step(depth, texture(shadowMap, corner + vec2(-texel.x, texel.y)).r),
+        step(depth, texture(shadowMap, corner + vec2(2.0 * texel.x, texel.y)).r));
+    float low = mix(sides.x + lit.x + lit.y, lit.x + lit.y + sides.y, part.x);
+    float high = mix(sides.z + lit.z + lit.w, lit.z + lit.w + sides.w, part.x);
+    return mix(low, high, part.y) / 3.0;
+#else
+    return mix(mix(lit.x, lit.y, part.x), mix(lit.z, lit.w, part.x), part.y);
+#endif
+}
+#endif
+
+vec3 highlight(Surface s, vec3 towardsLight, vec3 towardsEye)
+{
+    float shine = max(dot(s.normal, normalize(towardsLight + towardsEye)), 0.0);
+    float sharp = pow(shine, s.shininess), wide = pow(shine, s.shininess * 0.3);
+    return s.gloss * (0.10 * sharp + 0.056 * wide) * (0.55 + 1.5 * s.color);
+}
+
+vec3 lightOn(Surface s)
+{
+    vec3 towardsEye = normalize(eye - place);
+    vec3 light = mix(groundLight, skyLight, 0.5 + 0.5 * s.normal.y) * s.occlusion;
+    vec3 result = vec3(0.0);
+
+    float facing = max(dot(s.normal, sunDirection), 0.0);
+#ifdef CASTS_ON
+    if (facing > 0.0) facing *= sunReaches(facing);
+#endif
+    light += sunLight * facing * (0.6 + 0.4 * s.occlusion);
+    result += sunLight * facing * highlight(s, sunDirection, towardsEye);
+
+#ifdef LAMPS
+    for (int i = 0; i < lampCount; i++)
+    {
+        vec3 way = lampPlace[i].w > 0.0 ? lampPlace[i].xyz - place : lampPlace[i].xyz;
+        vec3 direction = normalize(way);
+        float reach = lampPlace[i].w > 0.0 ? max(1.0 - length(way) / lampLight[i].w, 0.0) : 1.0;
+        vec3 strength = lampLight[i].rgb * max(dot(s.normal, direction), 0.0) * reach * reach;
+        light += strength * (0.6 + 0.4 * s.occlusion);
+        result += strength * highlight(s, direction, towardsEye);
+    }
+#endif
+
+    float graze = 1.0 - max(dot(s.normal, towardsEye), 0.0);
+    graze *= graze;
+    result += s.rim * graze * graze * skyLight * s.occlusion * (0.25 + 0.75 * clamp(s.normal.y + 0.4, 0.0, 1.0));
+    return result + s.color * light + s.glow;
+}
+
+// From light to screen colours: soft in the highlights, rich in the shadows.
+vec3 develop(vec3 light)
+{
+    light *= 0.78;
+    return sqrt(clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0));
+}
+
+vec3 throughFog(vec3 seen, float share) { return mix(seen, fog.rgb, 1.0 - exp(-distance(eye, place) * fog.a * share)); }
+
+#ifndef FOG_SHARE
+#define FOG_SHARE 1.0
+#endif
+
+//SURFACE
+
+void main()
+{
+    Surface s = Surface(vec3(1.0), 1.0, normalize(normal), 1.0, 0.0, 24.0, 0.0, vec3(0.0));
+    surface(s);
+#ifdef UNLIT
+    vec3 seen = s.color;
+#else
+    vec3 seen = develop(lightOn(s));
+#endif
+    pixel = vec4(throughFog(seen, FOG_SHARE) * s.alpha, s.alpha);
+}

@@ -1,0 +1,91 @@
+// The corner stage of every 3D shader. Defines choose the form: SKINNED, INSTANCED or neither; SHADOW writes depth only.
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec4 vertexNormal;
+layout(location = 2) in vec2 vertexUv;
+layout(location = 3) in vec4 vertexPaint;
+
+uniform mat4 viewProjection;
+
+#ifdef SKINNED
+layout(location = 4) in vec4 vertexBones;
+layout(location = 5) in vec4 vertexWeights;
+// A dual quaternion per bone, already turned into the world; "stand" moves and scales the whole model.
+uniform vec4 bones[MAX_BONES * 2];
+uniform vec4 stand;
+#elif defined(INSTANCED)
+layout(location = 6) in vec4 instanceX;
+layout(location = 7) in vec4 instanceY;
+layout(location = 8) in vec4 instanceZ;
+#else
+uniform mat4 model;
+#endif
+
+#ifdef SWAYS
+uniform vec4 breeze; // where the air moves and how strongly, then the time
+#endif
+
+#ifndef SHADOW
+uniform vec4 uvArea; // scale, offset
+out vec3 place;
+out vec3 normal;
+out vec2 uv;
+out vec4 paint;
+#ifdef SKINNED
+out vec4 turn;
+#endif
+#ifdef NEEDS_REST
+out vec3 rest;
+#endif
+#ifdef CASTS_ON
+uniform mat4 sunView;
+out vec3 inSunView;
+#endif
+#endif
+
+vec3 rotate(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
+
+void main()
+{
+#ifdef SKINNED
+    ivec4 b = ivec4(vertexBones) * 2;
+    vec4 w = vertexWeights;
+    vec4 r = bones[b.x] * w.x + bones[b.y] * w.y + bones[b.z] * w.z + bones[b.w] * w.w;
+    vec4 d = bones[b.x + 1] * w.x + bones[b.y + 1] * w.y + bones[b.z + 1] * w.z + bones[b.w + 1] * w.w;
+    float norm = inversesqrt(dot(r, r));
+    r *= norm;
+    d *= norm;
+    vec3 p = rotate(r, vertexPosition) + 2.0 * (r.w * d.xyz - d.w * r.xyz + cross(r.xyz, d.xyz));
+    p = p * stand.w + stand.xyz;
+    vec3 n = rotate(r, vertexNormal.xyz);
+#elif defined(INSTANCED)
+    vec4 v = vec4(vertexPosition, 1.0);
+    vec3 p = vec3(dot(instanceX, v), dot(instanceY, v), dot(instanceZ, v));
+    vec3 n = vec3(dot(instanceX.xyz, vertexNormal.xyz), dot(instanceY.xyz, vertexNormal.xyz), dot(instanceZ.xyz, vertexNormal.xyz));
+#else
+    vec3 p = (model * vec4(vertexPosition, 1.0)).xyz;
+    vec3 n = mat3(model) * vertexNormal.xyz;
+#endif
+
+#ifdef SWAYS
+    float beat = breeze.w + vertexPaint.b * 6.3;
+    p += vertexPaint.g * (breeze.xyz + 0.35 * length(breeze.xyz) * vec3(sin(beat * 2.1), 0.6 * sin(beat * 3.3 + 1.0), sin(beat * 2.7 + 2.0)));
+#endif
+
+    gl_Position = viewProjection * vec4(p, 1.0);
+
+#ifndef SHADOW
+    place = p;
+    normal = n;
+    uv = vertexUv * uvArea.xy + uvArea.zw;
+    paint = vertexPaint;
+#ifdef SKINNED
+    turn = r;
+#endif
+#ifdef NEEDS_REST
+    rest = vertexPosition;
+#endif
+#ifdef CASTS_ON
+    inSunView = (sunView * vec4(p, 1.0)).xyz * 0.5 + 0.5;
+#endif
+#endif
+}
