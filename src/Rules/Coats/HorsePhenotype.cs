@@ -1,4 +1,5 @@
 using Klavern.Genes;
+using Klavern.Model;
 using static Klavern.HorseGenes;
 
 namespace Klavern;
@@ -51,6 +52,41 @@ public sealed record HorsePhenotype
     public bool IsBlanketAppaloosa { get; private set; }
     public bool IsSnowCapAppaloosa { get; private set; }
     public bool IsFewSpotAppaloosa { get; private set; }
+
+    /// <summary>The coat as horse records carry it.</summary>
+    public HorseAppearance ToApi() => new()
+    {
+        BaseColor = BaseColor.ToApi(),
+        BayColor = BayColor.ToApi(),
+        ManeColor = ManeColor.ToApi(),
+        TailColor = TailColor.ToApi(),
+        BayPattern = BayPattern.ToString(),
+        HasEumelaninColor = HasEumelaninColor,
+        HasCreamDilution = HasCreamDilution,
+        HasDoubleCreamDilution = HasDoubleCreamDilution,
+        HasPearlDilution = HasPearlDilution,
+        HasChampagneDilution = HasChampagneDilution,
+        HasFlaxenDilution = HasFlaxenDilution,
+        HasSilverDappleDilution = HasSilverDappleDilution,
+        HasLegBarring = HasLegBarring,
+        HasDorsalStripe = HasDorsalStripe,
+        IsSooty = IsSooty,
+        IsSplashed = IsSplashed,
+        IsDoubleSplashed = IsDoubleSplashed,
+        IsRoan = IsRoan,
+        IsTobiano = IsTobiano,
+        IsSabino = IsSabino,
+        IsDoubleSabino = IsDoubleSabino,
+        IsRabicano = IsRabicano,
+        IsOvero = IsOvero,
+        IsVarnishRoan = IsVarnishRoan,
+        IsDoubleVarnishRoan = IsDoubleVarnishRoan,
+        IsLeopardAppaloosa = IsLeopardAppaloosa,
+        IsDoubleLeopardAppaloosa = IsDoubleLeopardAppaloosa,
+        IsBlanketAppaloosa = IsBlanketAppaloosa,
+        IsSnowCapAppaloosa = IsSnowCapAppaloosa,
+        IsFewSpotAppaloosa = IsFewSpotAppaloosa,
+    };
 
     void SetBaseColors(GeneReader genes)
     {

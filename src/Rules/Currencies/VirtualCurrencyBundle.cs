@@ -8,11 +8,13 @@ namespace Klavern;
 /// two bundles are equal only when they are the same object.
 /// </summary>
 [JsonConverter(typeof(VirtualCurrencyBundleConverter))]
-public sealed class VirtualCurrencyBundle(uint horseshoes = 0, uint cash = 0, uint actions = 0, uint versusPoints = 0)
+public sealed class VirtualCurrencyBundle(uint horseshoes, uint cash, uint actions, uint versusPoints)
 {
-    public VirtualCurrencyBundle(Cash cash) : this(0, cash.Value) { }
-    public VirtualCurrencyBundle(Horseshoes horseshoes) : this(horseshoes.Value) { }
-    public VirtualCurrencyBundle(Actions actions) : this(0, 0, actions.Value) { }
+    public VirtualCurrencyBundle() : this(0, 0, 0, 0) { }
+
+    public VirtualCurrencyBundle(Cash cash) : this(0, cash.Value, 0, 0) { }
+    public VirtualCurrencyBundle(Horseshoes horseshoes) : this(horseshoes.Value, 0, 0, 0) { }
+    public VirtualCurrencyBundle(Actions actions) : this(0, 0, actions.Value, 0) { }
     public VirtualCurrencyBundle(VersusPoints versusPoints) : this(0, 0, 0, versusPoints.Value) { }
 
     public VirtualCurrencyBundle(VirtualCurrencyBundle other) : this(other.Horseshoes, other.Cash, other.Actions, other.VersusPoints) { }

@@ -38,6 +38,7 @@ public class HorsePhenotypeTests
 
         Assert.Equal([body, bay, hair, hair], new[] { coat.BaseColor, coat.BayColor, coat.ManeColor, coat.TailColor }.Select(color => color.ToApi()));
         Assert.Equal(flags, Flags(coat));
+        Assert.Equal(flags, Flags(coat.ToApi()));
         Assert.Equal(coat, new HorsePhenotype(Horse(genes)));
     }
 
@@ -86,6 +87,6 @@ public class HorsePhenotypeTests
         return genome;
     }
 
-    static string Flags(HorsePhenotype coat) =>
-        string.Join(' ', typeof(HorsePhenotype).GetProperties().Where(property => property.GetValue(coat) is true).Select(property => property.Name));
+    static string Flags(object coat) =>
+        string.Join(' ', coat.GetType().GetProperties().Where(property => property.GetValue(coat) is true).Select(property => property.Name));
 }

@@ -1,0 +1,38 @@
+using Klavern.Scheduling;
+
+namespace Klavern.Tests;
+
+public class MasterScheduleTests
+{
+    static readonly BkDateTime Now = new(2030, 6, 1);
+
+    [Fact]
+    public void Races_are_found_by_id_and_by_month_and_tier()
+    {
+        var schedule = new MasterSchedule([Module("a", "one", "two"), Module("b", "three")]);
+
+        Assert.Equal("two", schedule.Fetch("two", Now)!.ID);
+        Assert.Null(schedule.Fetch("four", Now));
+        Assert.Equal(["one", "two", "three"], schedule.FindMonthlyRaces(Months.April, RaceTiers.AMATEUR, Now).Select(race => race.ID));
+        Assert.Empty(schedule.FindMonthlyRaces(Months.May, RaceTiers.AMATEUR, Now));
+    }
+
+    [Fact]
+    public void An_expired_module_takes_its_races_along()
+    {
+        var expired = new ScheduleModule("old") { ExpirationDate = Now.SubtractDays(1), Races = Module("x", "one").Races };
+        var schedule = new MasterSchedule([expired, Module("b", "two")]);
+
+        Assert.Null(schedule.Fetch("one", Now));
+        Assert.Equal(["b"], schedule.ModulesUsed);
+    }
+
+    [Fact]
+    public void A_race_id_may_occur_once_only() =>
+        Assert.Throws<ArgumentException>(() => new MasterSchedule([Module("a", "one"), Module("b", "one")]));
+
+    static ScheduleModule Module(string name, params string[] ids) => new(name)
+    {
+        Races = [.. ids.Select(id => new MonthlyRaceEvent { ID = id, Month = Months.April, Tier = RaceTiers.AMATEUR })],
+    };
+}
