@@ -248,25 +248,34 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Draws a picture pixel by pixel, its top left near a local point: for text and what else was made for this size.</summary>
-    internal void DrawExact(Picture picture, Vector2 topLeft, float pictureScale, Color tint)
+    /// <summary>
+    /// Draws a picture pixel by pixel, that many pixels right of and below a local point: for text. The point lands on a
+    /// whole pixel, so that pictures which share it keep their distance.
+    /// </summary>
+    internal void DrawExact(Picture picture, Vector2 point, int right, int down, float pictureScale, Color tint)
     {
         if (!Use(picture, tint)) return;
-        var corner = ToPixels(topLeft);
+        var corner = ToPixels(point);
         if (_isUpright && MathF.Abs(_xAxis.X - pictureScale) < 1e-3f)
         {
-            corner = Round(corner);
+            corner = Round(corner) + new Vector2(right, down);
             Upright(corner, corner + new Vector2(picture.Width, picture.Height), picture.UvMin, picture.UvMax);
             return;
         }
-        var right = _xAxis * (picture.Width / pictureScale);
-        var down = _yAxis * (-picture.Height / pictureScale);
+        Vector2 x = _xAxis / pictureScale, y = -_yAxis / pictureScale;
+        corner += x * right + y * down;
+        var (width, height) = (x * picture.Width, y * picture.Height);
+        if (_isUpright)
+        {
+            Upright(corner, corner + width + height, picture.UvMin, picture.UvMax);
+            return;
+        }
         Span<Corner> corners =
         [
             new(corner, picture.UvMin),
-            new(corner + down, new Vector2(picture.UvMin.X, picture.UvMax.Y)),
-            new(corner + down + right, picture.UvMax),
-            new(corner + right, new Vector2(picture.UvMax.X, picture.UvMin.Y)),
+            new(corner + height, new Vector2(picture.UvMin.X, picture.UvMax.Y)),
+            new(corner + height + width, picture.UvMax),
+            new(corner + width, new Vector2(picture.UvMax.X, picture.UvMin.Y)),
         ];
         Polygon(corners);
     }

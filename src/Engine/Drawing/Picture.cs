@@ -35,6 +35,9 @@ public sealed class Picture
     /// <summary>The same without a border of that many pixels.</summary>
     internal Picture Inner(int border) => new(_page!, _x + border, _y + border, Width - 2 * border, Height - 2 * border);
 
+    /// <summary>Only the pixel columns from one up to another.</summary>
+    internal Picture Columns(int left, int right) => new(_page!, _x + left, _y, right - left, Height);
+
     public int Width { get; }
     public int Height { get; }
 

@@ -12,14 +12,35 @@ public enum VerticalAlign { Top, Middle, Bottom }
 /// </summary>
 public sealed class Text : Graphic
 {
+    private const int RunningFrames = 30, LongestNumber = 16;
+
     private string _value = "", _style = "body";
     private TextAlign _align;
     private VerticalAlign _verticalAlign = VerticalAlign.Middle;
-    private bool _wraps, _readsMarks = true;
-    private float _smallestSize = 1, _size;
-    private int _visibleCharacters = int.MaxValue;
+    private bool _wraps, _overflows, _readsMarks = true;
+    private float _smallestSize = 0.8f, _size;
+    private int _visibleCharacters = int.MaxValue, _fontVersion;
+    private long _changedInFrame = long.MinValue / 2;
+    private bool _isRunning;
 
-    public string Value { get => _value; set => ChangeText(ref _value, value ?? ""); }
+    private ShapedText? _shaped;
+    private TextLayout? _layout;
+    private Vector2 _layoutRoom;
+    private readonly List<List<LinePart>> _lines = [];
+
+    public string Value
+    {
+        get => _value;
+        set
+        {
+            if (_value == value) return;
+            _isRunning = Clock.FrameCount - _changedInFrame < RunningFrames && value.Length <= LongestNumber && IsNumber(value);
+            _changedInFrame = Clock.FrameCount;
+            bool keepsWidth = _isRunning && value.Length == _value.Length && Role.IsTabular;
+            _value = value ?? "";
+            Reset(keepsWidth);
+        }
+    }
 
     /// <summary>A role of the theme: "title", "body", "figure" ...</summary>
     public string Style { get => _style; set => ChangeText(ref _style, value); }
@@ -27,14 +48,17 @@ public sealed class Text : Graphic
     /// <summary>Font size in canvas units; 0 takes the role's own.</summary>
     public float Size { get => _size; set => ChangeText(ref _size, value); }
 
-    public TextAlign Align { get => _align; set => ChangeText(ref _align, value); }
+    public TextAlign Align { get => _align; set => Change(ref _align, value); }
     public VerticalAlign VerticalAlign { get => _verticalAlign; set => Change(ref _verticalAlign, value); }
 
     /// <summary>Breaks lines at the rectangle's width; otherwise only line feeds do.</summary>
     public bool Wraps { get => _wraps; set => ChangeText(ref _wraps, value); }
 
-    /// <summary>Down to this share of its size a text shrinks to fit; then it ends in an ellipsis. 1 never shrinks.</summary>
+    /// <summary>Down to this share of its size a text shrinks to fit; then it ends in an ellipsis.</summary>
     public float SmallestSize { get => _smallestSize; set => ChangeText(ref _smallestSize, value); }
+
+    /// <summary>Goes on beyond its rectangle instead of being shortened: tickers, input fields.</summary>
+    public bool Overflows { get => _overflows; set => ChangeText(ref _overflows, value); }
 
     /// <summary>Off in input fields and for texts of other players, where a mark is plain text.</summary>
     public bool ReadsMarks { get => _readsMarks; set => ChangeText(ref _readsMarks, value); }
@@ -43,24 +67,141 @@ public sealed class Text : Graphic
     public int VisibleCharacters { get => _visibleCharacters; set => Change(ref _visibleCharacters, value); }
 
     /// <summary>Characters that can be shown: the text without its marks.</summary>
-    public int CharacterCount => _value.Length;
+    public int CharacterCount => Shaped.Text.Length;
 
     /// <summary>Width of the longest line without wrapping.</summary>
-    public float NaturalWidth => PreferredSize(float.PositiveInfinity).X;
+    public float NaturalWidth => TextLayout.Free(Shaped, FontSize, float.PositiveInfinity).Width;
 
-    public override bool IsDrawn => _value.Length > 0;
+    public override bool IsDrawn => _value.Length > 0 && _visibleCharacters > 0;
+
+    private TextRole Role => Theme.Current.Role(_style);
+    private float FontSize => _size > 0 ? _size : Role.Size;
+
+    private ShapedText Shaped
+    {
+        get
+        {
+            if (_shaped != null && _fontVersion == FontFaces.Version && _shaped.Role == Role) return _shaped;
+            _fontVersion = FontFaces.Version;
+            _layout = null;
+            return _shaped = ShapedText.From(_value, _readsMarks, Role);
+        }
+    }
 
     protected override bool TakesTextColor => true;
 
-    public override Vector2 PreferredSize(float width) => new(_value.Length * 9, 24);
+    public override Vector2 PreferredSize(float width)
+    {
+        var layout = TextLayout.Free(Shaped, FontSize, _wraps ? width : float.PositiveInfinity);
+        return new Vector2(MathF.Ceiling(layout.Width), layout.Height);
+    }
 
-    protected internal override void Paint(Painter painter) { }
+    /// <summary>Where a cursor before that character stands: the middle of its line, in local units.</summary>
+    public Vector2 CaretAt(int character)
+    {
+        var layout = Layout();
+        int line = 0;
+        while (line + 1 < layout.Lines.Count && StartOf(layout, line + 1) <= character) line++;
+        float x = 0;
+        foreach (var (cluster, left) in ClustersOf(layout, line))
+        {
+            bool readsRightToLeft = (cluster.Level & 1) == 1;
+            if (character == cluster.Character) return Place(left + (readsRightToLeft ? cluster.Advance : 0));
+            if (character > cluster.Character) x = left + (readsRightToLeft ? 0 : cluster.Advance);
+        }
+        return Place(x);
+
+        Vector2 Place(float share) => new(LineStart(layout, line) + share * layout.Size, FirstLineMiddle(layout) - line * layout.LineHeight);
+    }
+
+    /// <summary>The character before which a cursor lands that is put to this local point.</summary>
+    public int CharacterAt(Vector2 point)
+    {
+        var layout = Layout();
+        int line = Math.Clamp((int)MathF.Round((FirstLineMiddle(layout) - point.Y) / layout.LineHeight), 0, layout.Lines.Count - 1);
+        float share = (point.X - LineStart(layout, line)) / layout.Size;
+        int nearest = StartOf(layout, line);
+        foreach (var (cluster, left) in ClustersOf(layout, line))
+            if (share >= left + ((cluster.Level & 1) == 1 ? -1 : 1) * cluster.Advance / 2) nearest = cluster.Character + cluster.Length;
+        return nearest;
+    }
+
+    protected internal override void Paint(Painter painter)
+    {
+        var layout = Layout();
+        var color = Color;
+        float middle = FirstLineMiddle(layout);
+        float toBaseline = FontFaces.Main(Role.Weight, Role.Width).CapHeight * layout.Size / 2;
+        for (int i = 0; i < _lines.Count; i++)
+        {
+            var baseline = new Vector2(LineStart(layout, i), middle - i * layout.LineHeight - toBaseline);
+            foreach (var part in _lines[i])
+            {
+                var tint = part.Color is { } own ? own.WithAlpha(own.A * color.A) : color;
+                if (_isRunning) part.DrawDigits(painter, baseline, tint);
+                else part.Draw(painter, baseline, tint, _visibleCharacters);
+            }
+        }
+    }
+
+    private TextLayout Layout()
+    {
+        var (shaped, room) = (Shaped, Rect.Size);
+        if (_layout != null && (_layoutRoom == room || _overflows && !_wraps)) return _layout;
+        _layoutRoom = room;
+        _layout = _overflows || room.X <= 0
+            ? TextLayout.Free(shaped, FontSize, _wraps ? room.X : float.PositiveInfinity)
+            : TextLayout.Fit(shaped, FontSize, _smallestSize, _wraps, room.X, room.Y);
+        _lines.Clear();
+        foreach (var line in _layout.Lines) _lines.Add(LinePart.Of(_layout, line));
+        return _layout;
+    }
+
+    /// <summary>A paragraph that reads to the left begins at the right.</summary>
+    private float LineStart(TextLayout layout, int line)
+    {
+        float free = Rect.Width - layout.Lines[line].Width * layout.Size;
+        var align = _wraps && _align == TextAlign.Left && layout.Shaped.ReadsRightToLeft ? TextAlign.Right : _align;
+        return Rect.LocalMin.X + align switch { TextAlign.Left => 0, TextAlign.Center => free / 2, _ => free };
+    }
+
+    private float FirstLineMiddle(TextLayout layout)
+    {
+        float free = Rect.Height - layout.Height;
+        float top = _verticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Middle => free / 2, _ => free };
+        return Rect.LocalMax.Y - top - layout.LineHeight / 2;
+    }
+
+    private static int StartOf(TextLayout layout, int line) =>
+        layout.Lines[line].First < layout.Shaped.Clusters.Count ? layout.Shaped.Clusters[layout.Lines[line].First].Character : layout.Shaped.Text.Length;
+
+    private IEnumerable<(Cluster Cluster, float Left)> ClustersOf(TextLayout layout, int line)
+    {
+        foreach (var part in _lines[line])
+        {
+            float left = part.Start;
+            foreach (int index in part.Clusters)
+            {
+                yield return (layout.Shaped.Clusters[index], left);
+                left += layout.Shaped.Clusters[index].Advance;
+            }
+        }
+    }
+
+    private static bool IsNumber(string text) => text.AsSpan().IndexOfAnyExcept("0123456789.,:+-−–%/ KMB") < 0;
 
     private void ChangeText<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
+        Reset(keepsWidth: false);
+    }
+
+    private void Reset(bool keepsWidth)
+    {
+        _shaped = null;
+        _layout = null;
         Canvas.Invalidate();
-        if (Node?.Rect is { } rect) rect.RequestLayout();
+        if (!keepsWidth) Node?.Rect?.RequestLayout();
     }
 }

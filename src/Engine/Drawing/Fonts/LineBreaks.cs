@@ -1,0 +1,28 @@
+namespace Klavern.Engine;
+
+/// <summary>Where a line may end.</summary>
+internal static class LineBreaks
+{
+    private const string NeverFirst = "、。，．・：；？！」』）】》〉〕］｝…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%％)]},.:;!?»”’";
+    private const string NeverLast = "「『（【《〈〔［｛([{«“‘$＄￥";
+
+    /// <summary>Between the character before this place and the one at it.</summary>
+    public static bool CanBreakAt(string text, int place)
+    {
+        if (place <= 0 || place >= text.Length) return false;
+        char before = text[place - 1], after = text[place];
+        if (char.IsLowSurrogate(after)) return false;
+        if (IsBlank(after)) return false;
+        if (IsBlank(before) || before == '\u200B') return true;
+        if (before is '-' or '–' or '/') return char.IsLetter(after) && place > 1 && char.IsLetter(text[place - 2]);
+
+        bool isBetweenEastAsian = BreaksAnywhere(before) || BreaksAnywhere(after);
+        return isBetweenEastAsian && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+    }
+
+    public static bool IsBlank(char character) => character is ' ' or '\t' or '\u3000';
+
+    /// <summary>Korean breaks between words, as Latin does.</summary>
+    private static bool BreaksAnywhere(char character) =>
+        char.IsSurrogate(character) || Scripts.IsEastAsian(character) && !Scripts.IsHangul(character);
+}
