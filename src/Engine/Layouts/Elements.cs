@@ -54,13 +54,17 @@ internal static class Elements
         }
     }
 
+    /// <summary>What is "auto" grows with the node's content.</summary>
     private static void SetSize(UiRect rect, string value)
     {
         string[] parts = value.Split(',', StringSplitOptions.TrimEntries);
-        var size = rect.SizeDelta;
-        if (parts[0] != "auto") size.X = LayoutValues.Float(parts[0]);
-        if (parts[^1] != "auto") size.Y = LayoutValues.Float(parts[^1]);
-        rect.SizeDelta = size;
+        var (width, height) = (parts[0], parts[^1]);
+        if (width != "auto") rect.SetDelta(Axis.Horizontal, LayoutValues.Float(width));
+        if (height != "auto") rect.SetDelta(Axis.Vertical, LayoutValues.Float(height));
+        if (width != "auto" && height != "auto") return;
+        var fit = rect.Node.GetOrAddComponent<FitContent>();
+        fit.Width = width == "auto" && !rect.IsStretched(Axis.Horizontal);
+        fit.Height = height == "auto" && !rect.IsStretched(Axis.Vertical);
     }
 
     private static Vector3 Triple(string value) => (Vector3)LayoutValues.Parse(value, typeof(Vector3))!;

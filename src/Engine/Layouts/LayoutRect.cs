@@ -26,11 +26,7 @@ internal static class LayoutRect
                 default: throw new FormatException($"'{word}' is no place: top, bottom, middle, tall; left, right, center, wide; fill");
             }
         }
-        rect.AnchorMin = min;
-        rect.AnchorMax = max;
-        rect.Pivot = (min + max) / 2;
-        rect.AnchoredPosition = Vector2.Zero;
-        rect.SizeDelta = new Vector2(min.X == max.X ? rect.SizeDelta.X : 0, min.Y == max.Y ? rect.SizeDelta.Y : 0);
+        rect.Hang(min, max);
     }
 
     /// <summary>One number for all sides, "sides,top and bottom" or "left,top,right,bottom".</summary>
@@ -45,13 +41,12 @@ internal static class LayoutRect
     /// <summary>Moves the rectangle inwards from the edges it hangs on.</summary>
     public static void Inset(UiRect rect, Vector4 margin)
     {
-        var (min, max, position, size) = (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition, rect.SizeDelta);
         var (left, top, right, bottom) = (margin.X, margin.Y, margin.Z, margin.W);
-        if (min.X != max.X) { size.X -= left + right; position.X += left + (-left - right) * rect.Pivot.X; }
-        else position.X += min.X == 1 ? -right : min.X == 0 ? left : 0;
-        if (min.Y != max.Y) { size.Y -= top + bottom; position.Y += bottom + (-top - bottom) * rect.Pivot.Y; }
-        else position.Y += min.Y == 1 ? -top : min.Y == 0 ? bottom : 0;
-        rect.SizeDelta = size;
-        rect.AnchoredPosition = position;
+        var (shift, growth) = (Vector2.Zero, Vector2.Zero);
+        if (rect.IsStretched(Axis.Horizontal)) (shift.X, growth.X) = (left - (left + right) * rect.Pivot.X, -left - right);
+        else shift.X = rect.AnchorMin.X == 1 ? -right : rect.AnchorMin.X == 0 ? left : 0;
+        if (rect.IsStretched(Axis.Vertical)) (shift.Y, growth.Y) = (bottom - (top + bottom) * rect.Pivot.Y, -top - bottom);
+        else shift.Y = rect.AnchorMin.Y == 1 ? -top : rect.AnchorMin.Y == 0 ? bottom : 0;
+        rect.Inset(shift, growth);
     }
 }

@@ -12,9 +12,7 @@ public static class GameLoop
     private static double _unspentFixedTime;
 
     public static event Action? PollInput;
-    public static event Action? DeliverInterfaceEvents;
     public static event Action? AfterFixedStep;
-    public static event Action? LayOut;
     public static event Action? Draw;
     public static event Action? Present;
 
@@ -27,7 +25,9 @@ public static class GameLoop
     {
         Clock.BeginFrame(seconds);
         Run(PollInput);
-        Run(DeliverInterfaceEvents);
+        InputSystem.ReadSnapshot();
+        Run(TouchRouter.Deliver);
+        Run(Focus.ReadKeys);
         MainThread.RunQueued();
         Lifecycle.RunFirstFrames();
         RunFixedSteps();
@@ -35,7 +35,7 @@ public static class GameLoop
         Routines.RunFrame();
         Tweens.RunFrame();
         Lifecycle.RunLateFrames();
-        Run(LayOut);
+        LayoutPass.RunPending();
         Run(Draw);
         Routines.RunEndOfFrame();
         World.FlushDestroyed();
@@ -74,6 +74,9 @@ public static class GameLoop
         World.DestroyAll();
         Lifecycle.DropDead();
         Tweens.KillAll();
+        InputSystem.Reset();
+        TouchRouter.Reset();
+        Focus.Clear();
         Singletons.Reset();
         Clock.TimeScale = 1;
         Clock.FixedStep = 0.02;

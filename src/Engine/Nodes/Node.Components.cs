@@ -14,6 +14,7 @@ public sealed partial class Node
     {
         component.Attach(this);
         _components.Add(component);
+        if (component is IMeasured or IArranger or SelfSizing or LayoutElement) OnLayoutChanged();
         if (ActiveInHierarchy) component.OnNodeActivated();
         return component;
     }

@@ -100,6 +100,7 @@ public sealed partial class Node
     {
         _worldIsStale = false;
         InvalidateWorld();
+        Rect?.InvalidateSize();
         if (placement == Placement.TakeParent)
         {
             LocalPosition = Vector3.Zero;

@@ -56,8 +56,8 @@ public sealed partial class Node : ILiving
     {
         if (_active == active) return;
         _active = active;
+        OnLayoutChanged();
         RefreshActivity();
-        OnStructureChanged();
     }
 
     /// <summary>Keeps the node when a scene replaces the running one. Only roots can survive.</summary>
@@ -78,9 +78,8 @@ public sealed partial class Node : ILiving
         _parent = parent;
         parent._children.Add(this);
         ApplyPlacement(placement, world);
+        OnLayoutChanged();
         RefreshActivity();
-        OnStructureChanged();
-        parent.OnStructureChanged();
     }
 
     internal void LeaveForRoot() => Leave();
@@ -88,14 +87,16 @@ public sealed partial class Node : ILiving
     internal void EnterAsRoot()
     {
         _isRoot = true;
+        Rect?.InvalidateSize();
         InvalidateWorld();
+        OnLayoutChanged();
         RefreshActivity();
     }
 
     private void Leave()
     {
+        OnLayoutChanged();
         _parent?._children.Remove(this);
-        _parent?.OnStructureChanged();
         _parent = null;
         if (_isRoot) World.RemoveRoot(this);
         _isRoot = false;
@@ -109,7 +110,7 @@ public sealed partial class Node : ILiving
             if (_parent == null) return;
             _parent._children.Remove(this);
             _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
-            _parent.OnStructureChanged();
+            OnLayoutChanged();
         }
     }
 
@@ -175,8 +176,12 @@ public sealed partial class Node : ILiving
         foreach (var child in _children.ToArray()) child.RunDeactivated();
     }
 
-    /// <summary>Tells the layout that children, order or visibility changed.</summary>
-    private void OnStructureChanged() => Rect?.RequestLayout();
+    /// <summary>Tells the layout that this node came, went or wants another size: a group above it has to make room.</summary>
+    internal void OnLayoutChanged()
+    {
+        Rect?.RequestLayout();
+        if (_parent?.GetComponent<LayoutGroup>() != null || _parent?.GetComponent<FitContent>() != null) _parent.Rect?.RequestLayout();
+    }
 
     public override string ToString() => _parent == null ? Name : $"{_parent}/{Name}";
 }

@@ -1,0 +1,23 @@
+namespace Klavern.Engine;
+
+public class Button : Control
+{
+    /// <summary>Listeners run in the order they were added.</summary>
+    public BkEvent OnClick { get; set; } = new();
+
+    /// <summary>Does what a click does, usable or not.</summary>
+    public void Press() => Click();
+
+    public override void OnPointerClick(Pointer pointer)
+    {
+        if (IsUsable) Click();
+    }
+
+    /// <summary>A button may do something first and call this later.</summary>
+    protected virtual void Click() => OnClick.Raise();
+
+    protected internal override void OnActivated()
+    {
+        if (IsUsable) Click();
+    }
+}

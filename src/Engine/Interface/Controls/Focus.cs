@@ -1,0 +1,54 @@
+namespace Klavern.Engine;
+
+/// <summary>Which control has the keyboard. Tab moves on in the order of the tree; Enter and the space bar press.</summary>
+public static class Focus
+{
+    public static Control? Current { get; private set; }
+
+    /// <summary>True once the keyboard moved the focus, until the pointer does: only then a ring shows where it is.</summary>
+    public static bool IsVisible { get; private set; }
+
+    public static void Set(Control? control, bool visible = false)
+    {
+        var last = Current;
+        IsVisible = visible && control != null;
+        Current = control;
+        if (last != control && last is { IsAlive: true }) last.IsFocused = false;
+        if (control == null) return;
+        control.IsFocused = true;
+        control.RefreshState();
+    }
+
+    public static void Clear() => Set(null);
+
+    internal static void FollowTouch(Control? control) => Set(control is { IsUsable: true } ? control : null);
+
+    internal static void ReadKeys()
+    {
+        if (Current is { IsActiveAndEnabled: false } or { IsUsable: false }) Clear();
+        if (Keys.WasStruck(Key.Tab)) Move(Keys.Shift ? -1 : 1);
+        else Current?.OnKeys();
+        if (Current is { } control && IsVisible && WasActivated && HitTest.IsReachable(control.Node)) control.OnActivated();
+    }
+
+    private static bool WasActivated =>
+        Keys.WasPressed(Key.Enter) || Keys.WasPressed(Key.KeypadEnter) || Keys.WasPressed(Key.Space);
+
+    private static void Move(int step)
+    {
+        var controls = World.FindAll<Control>().Where(CanTakeFocus).ToList();
+        if (controls.Count == 0) return;
+        int at = Current == null ? (step > 0 ? -1 : 0) : controls.IndexOf(Current);
+        var next = controls[(at + step + controls.Count) % controls.Count];
+        next.Node.GetComponentInParent<ScrollView>()?.Reveal(next.Rect);
+        Set(next, visible: true);
+    }
+
+    /// <summary>What a popup or an input lock covers is out of reach; what a list has scrolled away is not.</summary>
+    private static bool CanTakeFocus(Control control)
+    {
+        if (!control.IsUsable || !control.Enabled || control.Node.Rect == null) return false;
+        return HitTest.IsReachable(control.Node)
+            || control.Node.GetComponentInParent<ScrollView>() is { } list && HitTest.IsReachable(list.Node);
+    }
+}

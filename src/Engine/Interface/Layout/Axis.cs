@@ -1,0 +1,3 @@
+namespace Klavern.Engine;
+
+public enum Axis { Horizontal, Vertical }

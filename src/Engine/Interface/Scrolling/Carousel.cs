@@ -1,0 +1,251 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// Shows pages one step apart and always comes to rest on one of them. Horizontal pages follow to the right,
+/// vertical ones upwards. Pages are the content's children, in their order at the first layout and at each
+/// <see cref="LayOutAgain"/>; what is added later comes last, and moving siblings only changes the drawing.
+/// </summary>
+public sealed class Carousel : Component, IDragTarget, IWheelTarget
+{
+    /// <summary>A swipe carries on for this many seconds before it looks for the nearest page.</summary>
+    private const float Momentum = 0.22f;
+
+    private readonly List<Node> _pages = [];
+    private Swipe _swipe;
+    private int _settledPage = -1, _targetPage;
+    private float _place, _from, _elapsed, _moveTime, _draggedWay;
+    private bool _isDragged, _isMoving, _hasStarted;
+
+    public Axis Axis;
+
+    /// <summary>Holds the pages; without one, the first child.</summary>
+    public Node? Content;
+
+    /// <summary>From page to page, as a fraction of the canvas width; 0 takes the carousel's own length.</summary>
+    public float PageStep;
+
+    public int StartPage;
+
+    /// <summary>Whether fingers and wheel can turn the pages.</summary>
+    public bool CanSwipe = true;
+
+    /// <summary>A fast swipe passes several pages; else each swipe turns one.</summary>
+    public bool Fling = true;
+
+    /// <summary>Seconds it takes to the next page, and at most for a long way.</summary>
+    public float ShortestSnap = 0.2f, LongestSnap = 0.4f;
+
+    /// <summary>A finger or code begins to move the pages.</summary>
+    public BkEvent OnChangeStart { get; set; } = new();
+
+    /// <summary>Settled on another page than before.</summary>
+    public BkEvent<int> OnPage { get; set; } = new();
+
+    /// <summary>After every settling, also on the same page as before.</summary>
+    public BkEvent<int> OnChangeEnd { get; set; } = new();
+
+    public IReadOnlyList<Node> Pages
+    {
+        get
+        {
+            Synchronize();
+            return _pages;
+        }
+    }
+
+    public int PageCount => Pages.Count;
+
+    /// <summary>The page it shows or moves to.</summary>
+    public int CurrentPage => PageCount == 0 ? 0 : Math.Clamp(_targetPage, 0, _pages.Count - 1);
+
+    public Node? CurrentPageNode => PageCount == 0 ? null : _pages[CurrentPage];
+
+    public bool IsMoving => _isDragged || _isMoving;
+
+    /// <summary>Canvas units from page to page.</summary>
+    public float StepLength => PageStep > 0 ? PageStep * Canvas.Size.X : Math.Max(1, Rect.Size[(int)Axis]);
+
+    /// <summary>Makes the node the last page.</summary>
+    public void AddPage(Node page)
+    {
+        if (Holder is { } holder && page.Parent != holder) page.SetParent(holder);
+        Synchronize();
+    }
+
+    /// <summary>Destroys all pages.</summary>
+    public void RemovePages()
+    {
+        foreach (var page in Pages.ToArray()) page.Destroy();
+        _pages.Clear();
+        (_targetPage, _settledPage, _isMoving, _isDragged) = (0, -1, false, false);
+        Show(0);
+    }
+
+    /// <summary>Raises the events of a swipe. Going to the page that is shown already does nothing.</summary>
+    public void GoToPage(int page, bool animated = true)
+    {
+        if (PageCount == 0) return;
+        page = Math.Clamp(page, 0, _pages.Count - 1);
+        if (!_isDragged && page == CurrentPage) return;
+        if (!IsMoving) OnChangeStart.Raise();
+        _isDragged = false;
+        MoveTo(page);
+        if (!animated || !Node.ActiveInHierarchy) Settle();
+    }
+
+    public void Next() => GoToPage(CurrentPage + 1);
+    public void Previous() => GoToPage(CurrentPage - 1);
+
+    /// <summary>Reads order and places of the pages anew; the one that was shown stays.</summary>
+    public void LayOutAgain()
+    {
+        var shown = CurrentPageNode;
+        _pages.Clear();
+        Synchronize();
+        if (shown != null && _pages.IndexOf(shown) is >= 0 and var page) _targetPage = _settledPage = page;
+        if (!IsMoving) Show(CurrentPage);
+    }
+
+    public DragAxes DragAxes =>
+        !CanSwipe || PageCount < 2 ? DragAxes.None : Axis == Axis.Horizontal ? DragAxes.Horizontal : DragAxes.Vertical;
+
+    public void OnBeginDrag(Pointer pointer)
+    {
+        if (!IsMoving) OnChangeStart.Raise();
+        (_isDragged, _isMoving, _draggedWay) = (true, false, 0);
+        _swipe.Begin();
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        if (!_isDragged) return;
+        float way = -pointer.Delta[(int)Axis] / StepLength;
+        bool leaves = _place + way < 0 && way < 0 || _place + way > _pages.Count - 1 && way > 0;
+        Show(_place + (leaves ? way * 0.35f : way));
+        _draggedWay += way;
+    }
+
+    public void OnEndDrag(Pointer pointer)
+    {
+        if (!_isDragged) return;
+        _isDragged = false;
+        int page = (int)MathF.Round(_place + _swipe.Speed * Momentum);
+        if (!Fling) page = Math.Clamp(page, _settledPage - 1, _settledPage + 1);
+        MoveTo(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)));
+    }
+
+    public bool OnWheel(Vector2 notches)
+    {
+        if (DragAxes == DragAxes.None) return false;
+        float turned = Axis == Axis.Vertical ? notches.Y : notches.X != 0 ? notches.X : -notches.Y;
+        GoToPage(CurrentPage + Math.Sign(turned));
+        return true;
+    }
+
+    protected override void OnFirstFrame()
+    {
+        Synchronize();
+        if (_hasStarted) return;
+        _hasStarted = true;
+        _targetPage = _settledPage = Math.Clamp(StartPage, 0, Math.Max(0, _pages.Count - 1));
+        Show(_targetPage);
+    }
+
+    protected override void OnFrame()
+    {
+        Synchronize();
+        if (_isDragged)
+        {
+            _swipe.Add(_draggedWay, Clock.UnscaledDelta);
+            _draggedWay = 0;
+        }
+        if (!_isMoving) return;
+        _elapsed += (float)Math.Min(Clock.UnscaledDelta, 0.05);
+        if (_elapsed >= _moveTime) Settle();
+        else Show(_from + (_targetPage - _from) * Ease.OutQuint.At(_elapsed / _moveTime));
+    }
+
+    /// <summary>Hidden or switched off in mid-move, it must not rest between two pages.</summary>
+    protected override void OnDisabled()
+    {
+        if (!IsMoving || !IsAlive) return;
+        if (_isDragged) _targetPage = Math.Clamp((int)MathF.Round(_place), 0, Math.Max(0, _pages.Count - 1));
+        _isDragged = false;
+        Settle();
+    }
+
+    private void MoveTo(int page)
+    {
+        _hasStarted = true;
+        (_targetPage, _from, _elapsed, _isMoving) = (page, _place, 0, true);
+        _moveTime = Math.Clamp(ShortestSnap * MathF.Sqrt(MathF.Abs(page - _place)) * 1.2f, ShortestSnap, Math.Max(ShortestSnap, LongestSnap));
+    }
+
+    private void Settle()
+    {
+        _isMoving = false;
+        Show(_targetPage);
+        int page = _targetPage;
+        bool isOther = _settledPage != page;
+        _settledPage = page;
+        if (isOther) OnPage.Raise(page);
+        OnChangeEnd.Raise(page);
+    }
+
+    /// <summary>Counts in pages: 1.5 is between the second and the third.</summary>
+    private void Show(float place)
+    {
+        _place = place;
+        if (Holder?.Rect is not { } holder) return;
+        var position = holder.AnchoredPosition;
+        position[(int)Axis] = -place * StepLength;
+        if (position == holder.AnchoredPosition) return;
+        holder.AnchoredPosition = position;
+        Canvas.Invalidate();
+    }
+
+    /// <summary>Forgets pages that are gone and takes new children up at the end.</summary>
+    private void Synchronize()
+    {
+        if (Holder is not { } holder || IsUpToDate(holder)) return;
+        _pages.RemoveAll(page => !page.IsAlive || page.Parent != holder);
+        foreach (var child in holder.Children)
+            if (!_pages.Contains(child)) _pages.Add(child);
+        for (int i = 0; i < _pages.Count; i++) Place(_pages[i], i);
+
+        if (_pages.Count == 0 || IsMoving) return;
+        _targetPage = _settledPage = Math.Clamp(_settledPage, 0, _pages.Count - 1);
+        Show(_targetPage);
+    }
+
+    private bool IsUpToDate(Node holder)
+    {
+        if (_pages.Count != holder.Children.Count) return false;
+        foreach (var page in _pages)
+            if (!page.IsAlive || page.Parent != holder) return false;
+        return true;
+    }
+
+    private void Place(Node page, int index)
+    {
+        if (page.Rect is not { } rect) return;
+        int axis = (int)Axis;
+        bool isStretched = rect.IsStretched(Axis);
+        if (!isStretched)
+        {
+            var middle = rect.AnchorMin;
+            middle[axis] = 0.5f;
+            rect.AnchorMin = middle;
+            middle = rect.AnchorMax;
+            middle[axis] = 0.5f;
+            rect.AnchorMax = middle;
+        }
+        var position = rect.AnchoredPosition;
+        position[axis] = index * StepLength + (isStretched ? 0 : (rect.Pivot[axis] - 0.5f) * rect.Size[axis]);
+        rect.AnchoredPosition = position;
+    }
+
+    private Node? Holder => Content is { IsAlive: true } ? Content : Node.Children.Count > 0 ? Node.Children[0] : null;
+}

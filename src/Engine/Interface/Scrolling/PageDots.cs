@@ -1,0 +1,40 @@
+namespace Klavern.Engine;
+
+/// <summary>Marks a carousel's current page: one child for each page, a toggle or a panel.</summary>
+public sealed class PageDots : Component
+{
+    private readonly List<Node> _dots = [];
+    private int _shown = -1;
+
+    /// <summary>Without one, the nearest carousel around the dots or beside them.</summary>
+    public Carousel? Carousel;
+
+    /// <summary>Call it after dots were added or removed.</summary>
+    public void Rebuild()
+    {
+        _dots.Clear();
+        foreach (var child in Node.Children)
+            if (child.Active) _dots.Add(child);
+        _shown = -1;
+        Follow();
+    }
+
+    protected override void OnFirstFrame() => Rebuild();
+
+    protected override void OnFrame() => Follow();
+
+    private void Follow()
+    {
+        Carousel ??= Node.GetComponentInParent<Carousel>() ?? Node.Parent?.GetComponentInChildren<Carousel>();
+        int page = Carousel is { IsAlive: true } ? Carousel.CurrentPage : 0;
+        if (page == _shown) return;
+        _shown = page;
+        for (int i = 0; i < _dots.Count; i++) Mark(_dots[i], isCurrent: i == page);
+    }
+
+    private static void Mark(Node dot, bool isCurrent)
+    {
+        if (dot.GetComponent<Toggle>() is { } toggle) toggle.IsOn = isCurrent;
+        else if (dot.GetComponent<Panel>() is { } panel) panel.State = isCurrent ? "current" : "rest";
+    }
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>Finds what a finger touches: the last drawn graphic that takes touches, seen or not.</summary>
+public static class HitTest
+{
+    public static Node? At(Vector2 worldPoint)
+    {
+        var roots = World.RootNodes;
+        for (int i = roots.Count - 1; i >= 0; i--)
+            if (Find(roots[i], worldPoint) is { } hit) return hit;
+        return null;
+    }
+
+    /// <summary>Whether a finger in its middle would reach the node or something below it.</summary>
+    public static bool IsReachable(Node node)
+    {
+        if (node.Rect is not { } rect) return false;
+        for (var hit = At(rect.WorldCenter); hit != null; hit = hit.Parent)
+            if (hit == node) return true;
+        return false;
+    }
+
+    private static Node? Find(Node node, Vector2 point)
+    {
+        if (!node.ActiveInHierarchy) return null;
+        bool isHit = false;
+        var components = node.Components;
+        for (int i = 0; i < components.Count; i++)
+        {
+            if (!components[i].Enabled) continue;
+            if (components[i] is ITouchFilter filter && !filter.LetsTouch(point)) return null;
+            if (components[i] is Graphic { TakesTouches: true }) isHit = true;
+        }
+
+        var children = node.Children;
+        for (int i = children.Count - 1; i >= 0; i--)
+            if (Find(children[i], point) is { } hit) return hit;
+        return isHit && node.Rect!.Contains(point) ? node : null;
+    }
+}

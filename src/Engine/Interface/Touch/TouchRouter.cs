@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>Brings each frame's pointer and wheel to the components they are meant for.</summary>
+public static class TouchRouter
+{
+    /// <summary>Canvas units after which a press becomes a drag.</summary>
+    public const float DragThreshold = 10;
+
+    private static Node? _touched;
+    private static IPressTarget? _pressed;
+    private static IDragTarget? _dragged;
+    private static Control? _hovered;
+
+    /// <summary>What the finger went down on; null when it touches nothing.</summary>
+    public static Node? TouchedNode => _touched is { IsAlive: true } ? _touched : null;
+
+    /// <summary>Whether the finger went down on the node or on something below it.</summary>
+    public static bool Touches(Node node)
+    {
+        for (var touched = TouchedNode; touched != null; touched = touched.Parent)
+            if (touched == node) return true;
+        return false;
+    }
+
+    /// <summary>The running press will not become a click.</summary>
+    public static void CancelPress()
+    {
+        var pressed = _pressed;
+        _pressed = null;
+        if (IsAlive(pressed)) pressed!.OnPointerUp(InputSystem.Pointer);
+    }
+
+    internal static void Deliver()
+    {
+        var pointer = InputSystem.Pointer;
+        var hit = pointer.IsPresent ? HitTest.At(pointer.Position) : null;
+        Hover(hit, pointer);
+        switch (pointer.Phase)
+        {
+            case PointerPhase.Began: Press(hit, pointer); break;
+            case PointerPhase.Moved: Move(pointer); break;
+            case PointerPhase.Ended: Release(hit, pointer); break;
+        }
+        if (InputSystem.Wheel != Vector2.Zero) TurnWheel(hit);
+    }
+
+    /// <summary>While a finger is down, only what it went down on can light up.</summary>
+    private static void Hover(Node? hit, Pointer pointer)
+    {
+        var control = pointer.IsTouching && pointer.Phase != PointerPhase.Began ? _hovered : Above<Control>(hit);
+        if (control != _hovered && _hovered is { IsAlive: true }) _hovered.IsHovered = false;
+        _hovered = control is { IsAlive: true } ? control : null;
+        if (_hovered != null) _hovered.IsHovered = Contains(_hovered.Node, hit);
+    }
+
+    private static void Press(Node? hit, Pointer pointer)
+    {
+        _touched = hit;
+        _pressed = Above<IPressTarget>(hit);
+        Focus.FollowTouch(_pressed as Control);
+        _pressed?.OnPointerDown(pointer);
+    }
+
+    private static void Move(Pointer pointer)
+    {
+        if (_dragged == null) TryBeginDrag(pointer);
+        else if (_dragged is Component { IsActiveAndEnabled: false }) EndDrag(pointer);
+        else _dragged.OnDrag(pointer);
+    }
+
+    private static void TryBeginDrag(Pointer pointer)
+    {
+        var way = pointer.Position - pointer.Start;
+        if (way.Length() < DragThreshold) return;
+        var axis = MathF.Abs(way.X) >= MathF.Abs(way.Y) ? DragAxes.Horizontal : DragAxes.Vertical;
+        for (var node = TouchedNode; node != null; node = node.Parent)
+            foreach (var component in node.Components)
+            {
+                if (component is not IDragTarget target || !component.IsActiveAndEnabled || (target.DragAxes & axis) == 0) continue;
+                if (!ReferenceEquals(target, _pressed)) CancelPress();
+                _dragged = target;
+                target.OnBeginDrag(pointer);
+                target.OnDrag(pointer);
+                return;
+            }
+    }
+
+    private static void Release(Node? hit, Pointer pointer)
+    {
+        var pressed = _pressed;
+        bool wasDragged = _dragged != null;
+        _touched = null;
+        CancelPress();
+        EndDrag(pointer);
+        if (!wasDragged && IsAlive(pressed) && ReferenceEquals(Above<IPressTarget>(hit), pressed)) pressed!.OnPointerClick(pointer);
+    }
+
+    private static void EndDrag(Pointer pointer)
+    {
+        var dragged = _dragged;
+        _dragged = null;
+        if (dragged is Component { IsAlive: true }) dragged.OnEndDrag(pointer);
+    }
+
+    private static void TurnWheel(Node? hit)
+    {
+        for (var node = hit; node != null; node = node.Parent)
+            foreach (var component in node.Components)
+                if (component is IWheelTarget target && component.IsActiveAndEnabled && target.OnWheel(InputSystem.Wheel)) return;
+    }
+
+    /// <summary>The nearest one that handles events of its kind; a switched off component handles none.</summary>
+    private static T? Above<T>(Node? node) where T : class
+    {
+        for (; node != null; node = node.Parent)
+            foreach (var component in node.Components)
+                if (component is T found && component.Enabled) return found;
+        return null;
+    }
+
+    private static bool Contains(Node ancestor, Node? node)
+    {
+        for (; node != null; node = node.Parent)
+            if (node == ancestor) return true;
+        return false;
+    }
+
+    private static bool IsAlive(IPressTarget? target) => target is Component { IsAlive: true, Node.ActiveInHierarchy: true };
+
+    internal static void Reset()
+    {
+        _touched = null;
+        _pressed = null;
+        _dragged = null;
+        _hovered = null;
+    }
+}
