@@ -63,6 +63,7 @@ public static class GameWindow
         IsOpen = true;
         MeasureWindow();
         _lastFrame = _nextFrame = SteadyClock.Seconds;
+        WindowInput.Connect();
         GameLoop.Draw += Draw;
         GameLoop.Present += Present;
     }
@@ -88,6 +89,7 @@ public static class GameWindow
     {
         if (!IsOpen) return;
         IsOpen = false;
+        WindowInput.Disconnect();
         GameLoop.Draw -= Draw;
         GameLoop.Present -= Present;
         Atlas.Free();

@@ -75,6 +75,7 @@ public sealed partial class Node
     {
         get
         {
+            if (Rect != null) LayoutPass.RunPending();
             if (!_worldIsStale) return _world;
             var local = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
             local.Translation = LocalPosition;
@@ -93,6 +94,7 @@ public sealed partial class Node
     {
         if (_worldIsStale) return;
         _worldIsStale = true;
+        if (Rect != null) Canvas.Invalidate();
         foreach (var child in _children) child.InvalidateWorld();
     }
 

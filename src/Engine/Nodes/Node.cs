@@ -179,7 +179,9 @@ public sealed partial class Node : ILiving
     /// <summary>Tells the layout that this node came, went or wants another size: a group above it has to make room.</summary>
     internal void OnLayoutChanged()
     {
-        Rect?.RequestLayout();
+        if (Rect == null) return;
+        Canvas.Invalidate();
+        Rect.RequestLayout();
         if (_parent?.GetComponent<LayoutGroup>() != null || _parent?.GetComponent<FitContent>() != null) _parent.Rect?.RequestLayout();
     }
 

@@ -31,7 +31,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     /// <summary>Whether fingers and wheel can turn the pages.</summary>
     public bool CanSwipe = true;
 
-    /// <summary>A fast swipe passes several pages; else each swipe turns one.</summary>
+    /// <summary>A fast swipe passes several pages, as long as they are small; else each swipe turns one.</summary>
     public bool Fling = true;
 
     /// <summary>Seconds it takes to the next page, and at most for a long way.</summary>
@@ -131,8 +131,8 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     {
         if (!_isDragged) return;
         _isDragged = false;
-        int page = (int)MathF.Round(_place + _swipe.Speed * Momentum);
-        if (!Fling) page = Math.Clamp(page, _settledPage - 1, _settledPage + 1);
+        int reached = (int)MathF.Round(_place), page = (int)MathF.Round(_place + _swipe.Speed * Momentum);
+        if (!Fling || ArePagesLarge) page = Math.Clamp(page, Math.Min(reached, _settledPage - 1), Math.Max(reached, _settledPage + 1));
         MoveTo(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)));
     }
 
@@ -176,6 +176,8 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         Settle();
     }
 
+    private bool ArePagesLarge => StepLength * 2 > Rect.Size[(int)Axis];
+
     private void MoveTo(int page)
     {
         _hasStarted = true;
@@ -203,7 +205,6 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         position[(int)Axis] = -place * StepLength;
         if (position == holder.AnchoredPosition) return;
         holder.AnchoredPosition = position;
-        Canvas.Invalidate();
     }
 
     /// <summary>Forgets pages that are gone and takes new children up at the end.</summary>

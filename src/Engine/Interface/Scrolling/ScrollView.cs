@@ -47,7 +47,6 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
             float way = value - Offset;
             if (Mover is not { } content || MathF.Abs(way) < 0.001f) return;
             content.AnchoredPosition += Axis == Axis.Horizontal ? new Vector2(-way, 0) : new Vector2(0, way);
-            Canvas.Invalidate();
             Report();
         }
     }

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Klavern.Engine;
+
+/// <summary>Reports what the window's mouse and keyboard did. Only changes: a mouse at rest does not disturb a run by script.</summary>
+internal static class WindowInput
+{
+    private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
+    private static Vector2 _mouse;
+    private static bool _isPressed, _isInside;
+
+    public static void Connect()
+    {
+        _mouse = Raylib.GetMousePosition();
+        GameLoop.PollInput += Poll;
+        Clipboard.ReadSystem = Raylib.GetClipboardText_;
+        Clipboard.WriteSystem = Raylib.SetClipboardText;
+    }
+
+    public static void Disconnect()
+    {
+        GameLoop.PollInput -= Poll;
+        Clipboard.ReadSystem = null;
+        Clipboard.WriteSystem = null;
+    }
+
+    private static void Poll()
+    {
+        PollMouse();
+        PollKeys();
+    }
+
+    private static void PollMouse()
+    {
+        var mouse = Raylib.GetMousePosition();
+        bool isPressed = Raylib.IsMouseButtonDown(MouseButton.Left), isInside = Raylib.IsCursorOnScreen();
+        if (mouse != _mouse) InputSystem.InjectMove(Canvas.FromPointer(mouse));
+        if (isPressed && !_isPressed) InputSystem.InjectPress(Canvas.FromPointer(mouse));
+        if (!isPressed && _isPressed) InputSystem.InjectRelease();
+        if (!isInside && _isInside) InputSystem.InjectLeave();
+        (_mouse, _isPressed, _isInside) = (mouse, isPressed, isInside);
+
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != Vector2.Zero) InputSystem.InjectWheel(wheel);
+    }
+
+    private static void PollKeys()
+    {
+        foreach (var key in KnownKeys)
+        {
+            if (Raylib.IsKeyPressed((KeyboardKey)key)) InputSystem.InjectKeyDown(key);
+            if (Raylib.IsKeyReleased((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
+        }
+        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            InputSystem.InjectText(char.ConvertFromUtf32(character));
+    }
+}

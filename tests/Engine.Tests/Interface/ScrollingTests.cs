@@ -1,0 +1,133 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public sealed class ScrollingTests : InterfaceTest
+{
+    private readonly List<string> _log = [];
+
+    [Fact]
+    public void AListFollowsTheFingerCoastsAndStaysWithinItsEnds()
+    {
+        var list = List(length: 2000);
+        Drag(Vector2.Zero, new Vector2(0, 150), frames: 8);
+        float released = list.Offset;
+        Assert.InRange(released, 140, 175);
+        Assert.True(list.Velocity > 300);
+        Frames(20);
+        Assert.True(list.Offset > released + 50);
+
+        InputSystem.InjectPress(Vector2.Zero);
+        Play();
+        float caught = list.Offset;
+        Frames(10);
+        Assert.Equal((caught, 0), (list.Offset, list.Velocity));
+        InputSystem.InjectRelease();
+
+        list.ScrollToEnd();
+        Assert.Equal((1500, Vector2.Zero), (list.Offset, list.NormalizedPosition));
+        Drag(Vector2.Zero, new Vector2(0, 100));
+        Assert.True(list.Offset > 1500);
+        Frames(120);
+        Assert.Equal(1500, list.Offset, 0.01f);
+        list.NormalizedPosition = Vector2.One;
+        Assert.Equal(0, list.Offset, 0.01f);
+    }
+
+    [Fact]
+    public void ACarouselSettlesOnAPageAndTellsEachStep()
+    {
+        var carousel = Carousel(pages: 3);
+        Assert.Equal((3, 0), (carousel.PageCount, carousel.CurrentPage));
+
+        Drag(Vector2.Zero, new Vector2(-200, 0), frames: 6);
+        Frames(40);
+        carousel.GoToPage(1);
+        Drag(Vector2.Zero, new Vector2(30, 0), frames: 60);
+        Frames(40);
+        carousel.GoToPage(2);
+        Frames(40);
+        Assert.Equal(["start", "page 1", "end 1", "start", "end 1", "start", "page 2", "end 2"], _log);
+        Assert.Equal(0, carousel.CurrentPageNode!.Rect!.WorldCenter.X, 0.01f);
+    }
+
+    [Fact]
+    public void PagesKeepTheirOrderUntilTheNextLayout()
+    {
+        var carousel = Carousel(pages: 3);
+        var third = carousel.Pages[2];
+        third.SetAsFirstSibling();
+        Frames(1);
+        Assert.Equal(third, carousel.Pages[2]);
+        carousel.AddPage(new Node("Fourth", Root, isInterface: true));
+        Assert.Equal("Fourth", carousel.Pages[3].Name);
+
+        carousel.GoToPage(2, animated: false);
+        carousel.LayOutAgain();
+        Assert.Equal((third, 0), (carousel.CurrentPageNode, carousel.CurrentPage));
+
+        carousel.RemovePages();
+        Frames(1);
+        Assert.Equal((0, 0, null), (carousel.PageCount, carousel.CurrentPage, carousel.CurrentPageNode));
+        carousel.GoToPage(5);
+        carousel.AddPage(new Node("Only", Root, isInterface: true));
+        Drag(Vector2.Zero, new Vector2(-200, 0));
+        Assert.Equal((1, 0f), (carousel.PageCount, carousel.CurrentPageNode!.Rect!.WorldCenter.X));
+    }
+
+    [Fact]
+    public void ManyNarrowCellsFlingFarAndVerticalPagesGoUp()
+    {
+        var ages = Carousel(pages: 87, step: 0.15f);
+        Drag(Vector2.Zero, new Vector2(-250, 0), frames: 5);
+        Frames(60);
+        Assert.InRange(ages.CurrentPage, 4, 12);
+        ages.GoToPage(86);
+        Frames(60);
+        Assert.Equal(86, ages.CurrentPage);
+        ages.Node.Destroy();
+
+        var trainings = Carousel(pages: 3, Axis.Vertical);
+        Assert.True(trainings.Pages[1].Position.Y > trainings.Pages[0].Position.Y);
+        Drag(Vector2.Zero, new Vector2(0, -200), frames: 6);
+        Frames(40);
+        Assert.Equal(1, trainings.CurrentPage);
+    }
+
+    [Fact]
+    public void DotsFollowThePage()
+    {
+        var carousel = Carousel(pages: 2);
+        var dots = new Node("Dots", Root, isInterface: true);
+        var toggles = new[] { 0, 1 }.Select(_ => Box(dots, 0, 0, 10, 10).AddComponent<Toggle>()).ToArray();
+        dots.AddComponent<PageDots>().Carousel = carousel;
+        Frames(2);
+        Assert.True(toggles[0].IsOn && !toggles[1].IsOn);
+        carousel.Next();
+        Frames(2);
+        Assert.True(!toggles[0].IsOn && toggles[1].IsOn);
+    }
+
+    private ScrollView List(float length)
+    {
+        var window = Box(Root, 0, 0, 400, 500);
+        var content = Box(window, 0, 0, 400, length);
+        content.Rect!.AnchorMin = content.Rect.AnchorMax = content.Rect.Pivot = new Vector2(0.5f, 1);
+        return window.AddComponent<ScrollView>();
+    }
+
+    private Carousel Carousel(int pages, Axis axis = Axis.Horizontal, float step = 0)
+    {
+        var window = Box(Root, 0, 0, 400, 300);
+        var content = Box(window, 0, 0, 400, 300);
+        for (int i = 0; i < pages; i++) Box(content, 0, 0, 90, 100, $"Page {i}");
+        var carousel = window.AddComponent<Carousel>();
+        (carousel.Axis, carousel.PageStep) = (axis, step);
+        carousel.OnChangeStart += () => _log.Add("start");
+        carousel.OnPage += page => _log.Add($"page {page}");
+        carousel.OnChangeEnd += page => _log.Add($"end {page}");
+        Frames(2);
+        return carousel;
+    }
+}
