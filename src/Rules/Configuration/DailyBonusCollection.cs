@@ -15,4 +15,9 @@ public sealed class DailyBonusCollection
     [JsonPropertyName("looping"), Required] public bool Loops { get; set; }
 
     [JsonPropertyName("linkedInterstitialOfferId")] public string? LinkedInterstitialOfferId { get; set; }
+
+    /// <summary>Both dates belong to the time in which it runs. A date that cannot be read ends it.</summary>
+    public bool IsActive(BkDateTime now) =>
+        (StartDate is null || (BkDateTime.TryParse(StartDate, out var start) && start <= now))
+        && (ExpirationDate is null || (BkDateTime.TryParse(ExpirationDate, out var expiration) && expiration >= now));
 }

@@ -1,11 +1,12 @@
 using System.Text.Json.Serialization;
+using Klavern.Genes;
 
 namespace Klavern.Model;
 
 /// <summary>
 /// The visible traits worked out from the genome. Colours are texts of the form "red,green,blue,alpha".
 /// </summary>
-public sealed partial record HorseAppearance
+public sealed record HorseAppearance
 {
     [JsonPropertyName("base_color")] public string BaseColor { get; set; } = null!;
     [JsonPropertyName("bay_color")] public string BayColor { get; set; } = null!;
@@ -40,4 +41,7 @@ public sealed partial record HorseAppearance
     [JsonPropertyName("is_blanket_appaloosa")] public bool IsBlanketAppaloosa { get; set; }
     [JsonPropertyName("is_snowcap_appaloosa")] public bool IsSnowCapAppaloosa { get; set; }
     [JsonPropertyName("is_few_spot_appaloosa")] public bool IsFewSpotAppaloosa { get; set; }
+
+    /// <summary>The only appearance that a horse with this genome can have.</summary>
+    public static HorseAppearance Of(Genome genome) => new HorsePhenotype(genome).ToApi();
 }
