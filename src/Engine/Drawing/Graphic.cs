@@ -53,6 +53,9 @@ public abstract class Graphic : Component
     /// <summary>What it needs at the given width, for layout groups; zero when it takes any size.</summary>
     public virtual Vector2 PreferredSize(float width) => Vector2.Zero;
 
+    /// <summary>How far up the node's children are drawn.</summary>
+    internal virtual float ContentLift => 0;
+
     /// <summary>Draws into the node's rectangle, in local units.</summary>
     protected internal abstract void Paint(Painter painter);
 

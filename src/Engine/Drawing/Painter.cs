@@ -13,7 +13,7 @@ public sealed class Painter
     private readonly Stack<ClipArea> _clips = new();
     private Vector2 _xAxis, _yAxis, _origin;
     private bool _isUpright, _blendsPremultiplied;
-    private float _groupAlpha = 1, _opacity = 1;
+    private float _groupAlpha = 1, _opacity = 1, _lift;
     private Color? _silhouette;
     private ClipArea _clip;
     private Graphic? _graphic;
@@ -76,8 +76,14 @@ public sealed class Painter
         bool hasScopes = BeginScopes(components, coverOwnGraphics: true);
         if (_groupAlpha > 0 && !_clip.IsEmpty)
         {
+            float lift = _lift;
             for (int i = 0; i < components.Count; i++)
-                if (components[i] is Graphic { Enabled: true, IsDrawn: true } graphic) DrawGraphic(graphic);
+            {
+                if (components[i] is not Graphic { Enabled: true } graphic) continue;
+                if (graphic.IsDrawn) DrawGraphic(graphic);
+                lift += graphic.ContentLift;
+            }
+            (_lift, lift) = (lift, _lift);
             if (hasScopes) BeginScopes(components, coverOwnGraphics: false);
             if (!_clip.IsEmpty)
             {
@@ -85,6 +91,7 @@ public sealed class Painter
                 for (int i = 0; i < children.Count; i++) DrawNode(children[i]);
             }
             if (hasScopes) EndScopes(components, coverOwnGraphics: false);
+            _lift = lift;
         }
         if (hasScopes) EndScopes(components, coverOwnGraphics: true);
     }
@@ -144,7 +151,7 @@ public sealed class Painter
         float scale = Canvas.Scale;
         _xAxis = new Vector2(world.M11, -world.M12) * scale;
         _yAxis = new Vector2(world.M21, -world.M22) * scale;
-        _origin = Canvas.Center + new Vector2(world.M41, -world.M42) * scale;
+        _origin = Canvas.Center + new Vector2(world.M41, -world.M42 - _lift) * scale;
         _isUpright = MathF.Abs(_xAxis.Y) < 1e-4f && MathF.Abs(_yAxis.X) < 1e-4f;
     }
 

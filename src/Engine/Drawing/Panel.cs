@@ -1,8 +1,9 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// A surface of the theme, drawn by style name: a panel ("paper"), a button ("primary") or a control ("chip").
-/// Texts and icons on it take its text colour.
+/// A surface of the theme, drawn by style name: a panel ("paper"), a button ("primary") or a part of a control ("chip").
+/// Texts and glyphs on it take its text colour, and what stands on a pressed button goes down with it.
+/// Its own colour tints it: meant for the white styles.
 /// </summary>
 public sealed class Panel : Graphic
 {
@@ -10,21 +11,26 @@ public sealed class Panel : Graphic
 
     public string Style { get => _style; set => Change(ref _style, value); }
 
-    /// <summary>"rest", "hover", "pressed", "disabled", or "selected" and the like where the theme has them.</summary>
+    /// <summary>"rest", "hover", "pressed", "disabled", "selected" and the like; a style without the state stays at rest.</summary>
     public string State { get => _state; set => Change(ref _state, value); }
 
     public Surface Surface => Theme.Current.Surface(_style, _state);
+
+    public override bool IsDrawn => Surface is { Fill.Count: > 0 } or { Line: not null };
+
+    internal override float ContentLift => Surface.ContentLift;
 
     /// <summary>The surface that a node stands on, its own included; null over the bare background.</summary>
     public static Surface? Around(Node node)
     {
         for (Node? above = node; above != null; above = above.Parent)
-            if (above.GetComponent<Panel>() is { } panel && panel.Surface is { Fill.Count: > 0 } surface) return surface;
+            if (above.GetComponent<Panel>() is { Surface.HasText: true } panel) return panel.Surface;
         return null;
     }
 
     protected internal override void Paint(Painter painter)
     {
-        if (Surface is { Fill: [var color, ..] }) painter.Fill(Rect.LocalMin, Rect.LocalMax, color);
+        var (min, max) = (Rect.LocalMin, Rect.LocalMax);
+        painter.DrawSlices(SurfacePictures.For(Surface, max - min, painter.SettledScale), min, max, Color);
     }
 }

@@ -1,7 +1,7 @@
 namespace Klavern.Engine;
 
 /// <summary>How a panel, a button in one state or a part of a control is painted. Lengths are canvas units.</summary>
-public sealed record Surface
+public sealed class Surface
 {
     /// <summary>One colour, or two from top to bottom; none paints no area.</summary>
     public required IReadOnlyList<Color> Fill { get; init; }
@@ -23,6 +23,12 @@ public sealed record Surface
 
     /// <summary>For texts and glyphs on it.</summary>
     public Color Text { get; init; }
+
+    /// <summary>False for mere decoration, on which texts keep the colour of the surface below.</summary>
+    public bool HasText { get; init; }
+
+    /// <summary>How far up what stands on it is moved, to be centred on the face of a button instead of on its whole height.</summary>
+    public float ContentLift => (EdgeHeight - Sink) / 2;
 
     /// <summary>A dark ground: colours take their lighter shade on it.</summary>
     public bool IsInk { get; init; }

@@ -104,6 +104,7 @@ public sealed class Theme
             Shadow = ReadShadow(TextIn(entry, "shadow") ?? (isButton && sink == 0 ? "control" : "none")),
             Pad = NumberIn(entry, "pad", isButton ? Number("button.metrics.pad") : 0),
             Text = text,
+            HasText = entry.TryGetProperty("text", out _),
             IsInk = (text.R + text.G + text.B) / 3 > 0.5f,
         };
     }
