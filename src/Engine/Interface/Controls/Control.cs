@@ -30,13 +30,25 @@ public abstract class Control : Component, IPressTarget
     public bool IsPressed { get => _isPressed; private set => Set(ref _isPressed, value); }
 
     /// <summary>Has the keyboard.</summary>
-    public bool IsFocused { get => _isFocused; internal set => Set(ref _isFocused, value); }
+    public bool IsFocused
+    {
+        get => _isFocused;
+        internal set
+        {
+            if (_isFocused == value) return;
+            Set(ref _isFocused, value);
+            OnFocus(value);
+        }
+    }
+
+    /// <summary>False for controls that show the keyboard's focus themselves.</summary>
+    protected internal virtual bool ShowsRing => true;
 
     /// <summary>"On" for a toggle or a tab.</summary>
     protected virtual bool IsSelected => false;
 
     /// <summary>The name that the theme gives to the look of this moment.</summary>
-    public string State =>
+    public virtual string State =>
         !IsUsable ? "disabled" :
         IsPressed && IsHovered ? "pressed" :
         IsSelected ? "selected" :
@@ -55,6 +67,9 @@ public abstract class Control : Component, IPressTarget
 
     /// <summary>Enter or the space bar while it has the focus.</summary>
     protected internal virtual void OnActivated() { }
+
+    /// <summary>It got or lost the keyboard.</summary>
+    protected internal virtual void OnFocus(bool isFocused) { }
 
     /// <summary>Keys while it has the focus.</summary>
     protected internal virtual void OnKeys() { }

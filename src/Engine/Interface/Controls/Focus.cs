@@ -14,9 +14,8 @@ public static class Focus
         IsVisible = visible && control != null;
         Current = control;
         if (last != control && last is { IsAlive: true }) last.IsFocused = false;
-        if (control == null) return;
-        control.IsFocused = true;
-        control.RefreshState();
+        if (control != null) control.IsFocused = true;
+        FocusRing.Show(IsVisible ? control : null);
     }
 
     public static void Clear() => Set(null);

@@ -3,11 +3,16 @@ namespace Klavern.Engine;
 /// <summary>Something that is on or off: a switch, a tab, a filter.</summary>
 public class Toggle : Control
 {
+    private const double SlideTime = 0.33;
+
     private bool _isOn;
     private ToggleGroup? _group;
 
     /// <summary>Shown only while the toggle is on.</summary>
     public Graphic? Mark;
+
+    /// <summary>Slides to the right end while the toggle is on.</summary>
+    public Node? Knob;
 
     /// <summary>Only on a change, also when code makes it.</summary>
     public BkEvent<bool> OnChange { get; set; } = new();
@@ -39,7 +44,9 @@ public class Toggle : Control
     {
         if (_isOn == isOn) return false;
         _isOn = isOn;
-        if (IsCreated) RefreshState();
+        if (!IsCreated) return true;
+        RefreshState();
+        SlideKnob(SlideTime);
         return true;
     }
 
@@ -56,6 +63,17 @@ public class Toggle : Control
     {
         base.RefreshState();
         if (Mark != null) Mark.Enabled = _isOn;
+        if (Knob?.GetComponent<Panel>() is { } panel) panel.State = IsUsable ? "rest" : "disabled";
+    }
+
+    protected override void OnFirstFrame() => SlideKnob(0);
+
+    private void SlideKnob(double seconds)
+    {
+        if (Knob is not { Rect: not null, Parent.Rect: { } track }) return;
+        float end = (track.Width - track.Height) / 2;
+        Knob.KillTweens();
+        Knob.MoveXTo((track.LocalMin.X + track.LocalMax.X) / 2 + (_isOn ? end : -end), seconds).Ease(Ease.InOutSine).On(TweenClock.Unscaled);
     }
 
     /// <summary>Toggles below a group belong to it.</summary>

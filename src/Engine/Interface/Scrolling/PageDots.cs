@@ -35,6 +35,8 @@ public sealed class PageDots : Component
     private static void Mark(Node dot, bool isCurrent)
     {
         if (dot.GetComponent<Toggle>() is { } toggle) toggle.IsOn = isCurrent;
-        else if (dot.GetComponent<Panel>() is { } panel) panel.State = isCurrent ? "current" : "rest";
+        if (dot.GetComponent<Panel>() is not { } panel) return;
+        panel.State = isCurrent ? "selected" : "rest";
+        if (panel.Style == "dot") dot.Rect!.Width = Theme.Current.Number(isCurrent ? "control.dot.current-width" : "control.dot.size");
     }
 }

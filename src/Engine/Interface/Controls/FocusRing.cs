@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>The line around the control that the keyboard has reached.</summary>
+internal static class FocusRing
+{
+    /// <summary>From the control's edge to the outer edge of the line.</summary>
+    private const float Distance = 7;
+
+    private static Node? _ring;
+
+    public static void Show(Control? control)
+    {
+        _ring?.Destroy();
+        _ring = null;
+        if (control is not { ShowsRing: true, Node.Rect: not null }) return;
+
+        bool isOnInk = control.Node.Parent is { } around && Panel.Around(around) is { IsInk: true };
+        _ring = Node.Detached("FocusRing", isInterface: true);
+        _ring.Rect!.Hang(Vector2.Zero, Vector2.One);
+        _ring.Rect.SizeDelta = new Vector2(2 * Distance);
+        _ring.AddComponent<LayoutElement>().LeaveOut = true;
+        _ring.AddComponent(new Panel { Style = isOnInk ? "focus-on-ink" : "focus", TakesTouches = false });
+        _ring.SetParent(control.Node);
+    }
+}
