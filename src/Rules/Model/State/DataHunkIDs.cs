@@ -12,4 +12,18 @@ public static class DataHunkIDs
     public const string Logbook = "logbook";
     public const string OnlineActivity = "onlineActivity";
     public const string OnlineProfile = "onlineProfile";
+
+    /// <summary>What the content of each hunk is read as.</summary>
+    public static IReadOnlyDictionary<string, Type> RecordTypes { get; } = new OrderedDictionary<string, Type>
+    {
+        [Demographics] = typeof(Demographics),
+        [GameState] = typeof(GameState),
+        [Stable] = typeof(Stable),
+        [Inventory] = typeof(Inventory),
+        [Inbox] = typeof(Inbox),
+        [Ledger] = typeof(Ledger),
+        [Logbook] = typeof(Logbook),
+        [OnlineActivity] = typeof(OnlineActivity),
+        [OnlineProfile] = typeof(OnlineProfile),
+    };
 }
