@@ -16,14 +16,12 @@ public static class Assets
     private sealed record Source(string? File, Type? Type, Func<object?>? Build);
     private sealed record Reader(string[] Extensions, Func<string, object?> Read);
 
-    /// <summary>The content beside the program and, while developing, the repository's own, whose files win.</summary>
-    public static IReadOnlyList<string> Folders { get; } = FindFolders();
-
     static Assets()
     {
         AddReader(File.ReadAllText, ".txt", ".json", ".csv", ".xml", ".glsl", ".vert", ".frag");
         AddReader(File.ReadAllBytes);
         AddReader(LayoutFile.Read, ".xml");
+        AddReader(file => new Sprite(Path.GetFileNameWithoutExtension(file), Icon.Parse(File.ReadAllText(file))), ".svg");
     }
 
     /// <summary>Teaches the index a type. Without extensions it is read from any file.</summary>
@@ -101,10 +99,9 @@ public static class Assets
         if (_isIndexed) return;
         _isIndexed = true;
         Index.Clear();
-        foreach (string folder in Folders)
-            foreach (string kind in Directory.EnumerateDirectories(folder))
-                foreach (string file in Directory.EnumerateFiles(kind, "*", SearchOption.AllDirectories))
-                    AddToIndex(PathOf(kind, file), new Source(file, null, null));
+        foreach (string kind in Directory.EnumerateDirectories(ContentFolder.Path))
+            foreach (string file in Directory.EnumerateFiles(kind, "*", SearchOption.AllDirectories))
+                AddToIndex(PathOf(kind, file), new Source(file, null, null));
         foreach (var (path, source) in Built) AddToIndex(path, source);
     }
 
@@ -119,20 +116,5 @@ public static class Assets
     {
         if (!Index.TryGetValue(path, out var sources)) Index[path] = sources = [];
         sources.Insert(0, source);
-    }
-
-    private static List<string> FindFolders()
-    {
-        var folders = new List<string>();
-        string beside = Path.Combine(AppContext.BaseDirectory, "content");
-        if (Directory.Exists(beside)) folders.Add(beside);
-        for (var above = new DirectoryInfo(AppContext.BaseDirectory); above != null; above = above.Parent)
-        {
-            if (!File.Exists(Path.Combine(above.FullName, "Klavern.slnx"))) continue;
-            string own = Path.Combine(above.FullName, "content");
-            if (Directory.Exists(own) && own != beside) folders.Add(own);
-            break;
-        }
-        return folders;
     }
 }

@@ -6,16 +6,17 @@ namespace Klavern.Engine;
 /// </summary>
 public static class ContentFolder
 {
-    private const string Name = "content", Landmark = "theme.json";
+    private const string Name = "content", Landmark = "Klavern.slnx";
 
     public static string Path { get; set; } = Find();
 
     public static string File(string relativePath) => System.IO.Path.Combine(Path, relativePath);
 
+    /// <summary>A build has a copy beside it; the solution's own folder stands further out and wins.</summary>
     private static string Find()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
-            if (System.IO.File.Exists(System.IO.Path.Combine(folder.FullName, Name, Landmark)))
+            if (System.IO.File.Exists(System.IO.Path.Combine(folder.FullName, Landmark)))
                 return System.IO.Path.Combine(folder.FullName, Name);
         return System.IO.Path.Combine(AppContext.BaseDirectory, Name);
     }

@@ -3,6 +3,9 @@ namespace Klavern.Engine;
 /// <summary>Where the texts of layouts come from. The game hands in its own lookup at the start.</summary>
 public static class TextSource
 {
+    /// <summary>Begins every log line about a key without a text; test runs look for it.</summary>
+    public const string MissingText = "Missing localization";
+
     /// <summary>The text of a key in the running language; null when there is none.</summary>
     public static Func<string, string?> Lookup { get; set; } = _ => null;
 
@@ -15,7 +18,7 @@ public static class TextSource
     public static string Get(string key)
     {
         if (Lookup(key) is { } text) return text;
-        EngineLog.Error($"No text for the key '{key}'.");
+        EngineLog.Error($"{MissingText}: '{key}'");
         return key;
     }
 }

@@ -1,0 +1,19 @@
+namespace Klavern.Engine;
+
+/// <summary>F5 reads layouts, theme and texts from their files again. Whoever shows a view builds it anew.</summary>
+public sealed class ReloadKey : Component
+{
+    public static BkEvent OnReloaded { get; set; } = new();
+
+    protected override void OnFrame()
+    {
+        if (Keys.WasPressed(Key.F5)) Reload();
+    }
+
+    public static void Reload()
+    {
+        Assets.Refresh();
+        Theme.Reload();
+        OnReloaded.Raise();
+    }
+}

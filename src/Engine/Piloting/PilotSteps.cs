@@ -1,0 +1,185 @@
+using System.Numerics;
+
+namespace Klavern.Engine;
+
+/// <summary>The steps of a script. Each yields, frame by frame, the reason why it is not done yet.</summary>
+internal static class PilotSteps
+{
+    private const int FramesToRest = 3;
+
+    public static IEnumerator<string> Begin(List<string> words, PilotLog log) => words switch
+    {
+        ["wait" or "see", var target] => See(target),
+        ["gone" or "unseen", var target] => Gone(target),
+        ["tap", var target] => Tap(target),
+        ["hold", var target, var seconds] => Hold(target, PilotLine.Number(seconds)),
+        ["hover", var target] => Hover(target),
+        ["drag", var target, "to", var goal] => Drag(target, () => Place(goal)),
+        ["drag", var target, var way] => Drag(target, () => Place(target) + Way(way)),
+        ["wheel", var target, var notches] => Wheel(target, (float)PilotLine.Number(notches)),
+        ["type", ['"', .. var text]] => Type(text),
+        ["press", var key] => Press(KeyNamed(key)),
+        ["pause", var seconds] => Pause(PilotLine.Number(seconds)),
+        ["settled"] => Settled(),
+        ["picture", ['"', .. var file]] => Picture(file),
+        ["expect", "error", ['"', .. var text]] => Expect(text, log),
+        ["expected"] => Expected(log),
+        ["set", var name, var value] => Set(name, value.TrimStart('"')),
+        ["quit"] => Quit(),
+        _ => throw new FormatException($"there is no step '{string.Join(' ', words)}'"),
+    };
+
+    private static IEnumerator<string> See(string target)
+    {
+        while (PilotTarget.Find(target) == null) yield return $"{Shown(target)} is not there";
+    }
+
+    private static IEnumerator<string> Gone(string target)
+    {
+        while (PilotTarget.Find(target) != null) yield return $"{Shown(target)} is still there";
+    }
+
+    private static IEnumerator<string> Tap(string target)
+    {
+        for (var wait = Reachable(target); wait.MoveNext();) yield return wait.Current;
+        InputSystem.InjectTap(PilotTarget.Find(target)!);
+        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+    }
+
+    private static IEnumerator<string> Hold(string target, double seconds)
+    {
+        for (var wait = Reachable(target); wait.MoveNext();) yield return wait.Current;
+        InputSystem.InjectPress(Place(target));
+        for (var wait = Pause(seconds); wait.MoveNext();) yield return wait.Current;
+        InputSystem.InjectRelease();
+        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+    }
+
+    private static IEnumerator<string> Hover(string target)
+    {
+        for (var wait = See(target); wait.MoveNext();) yield return wait.Current;
+        InputSystem.InjectMove(Place(target));
+        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+    }
+
+    private static IEnumerator<string> Drag(string target, Func<Vector2> goal)
+    {
+        for (var wait = See(target); wait.MoveNext();) yield return wait.Current;
+        InputSystem.InjectDrag(Place(target), goal(), frames: 12);
+        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+    }
+
+    private static IEnumerator<string> Wheel(string target, float notches)
+    {
+        for (var wait = Hover(target); wait.MoveNext();) yield return wait.Current;
+        InputSystem.InjectWheel(new Vector2(0, notches));
+        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+    }
+
+    private static IEnumerator<string> Type(string text)
+    {
+        InputSystem.InjectText(text);
+        return InputTaken();
+    }
+
+    private static IEnumerator<string> Press(List<Key> keys)
+    {
+        foreach (var key in keys) InputSystem.InjectKeyDown(key);
+        foreach (var key in keys.AsEnumerable().Reverse()) InputSystem.InjectKeyUp(key);
+        return InputTaken();
+    }
+
+    private static IEnumerator<string> Pause(double seconds)
+    {
+        double end = Clock.UnscaledTime + seconds;
+        while (Clock.UnscaledTime < end) yield return "the pause is not over";
+    }
+
+    private static IEnumerator<string> Settled()
+    {
+        while (Leftovers.Find() is { } leftover) yield return leftover;
+    }
+
+    /// <summary>The picture shows what the last step led to, not the frame in which it acted.</summary>
+    private static IEnumerator<string> Picture(string file)
+    {
+        for (int i = 0; i < FramesToRest; i++) yield return "the frame is not drawn";
+        string? problem = null;
+        bool isTaken = false;
+        World.Find<PilotSeat>()!.StartRoutine(Take());
+        while (!isTaken) yield return "the picture is not taken";
+        if (problem != null) throw new PilotFailure(problem);
+
+        IEnumerator<Wait?> Take()
+        {
+            yield return Wait.EndOfFrame;
+            try
+            {
+                using var picture = GameWindow.TakePicture();
+                File.WriteAllBytes(file, picture.EncodePng());
+            }
+            catch (IOException e) { problem = e.Message; }
+            isTaken = true;
+        }
+    }
+
+    private static IEnumerator<string> Expect(string text, PilotLog log)
+    {
+        log.Expect(text);
+        yield break;
+    }
+
+    private static IEnumerator<string> Expected(PilotLog log)
+    {
+        while (log.IsAwaiting) yield return "an expected error has not been logged";
+    }
+
+    private static IEnumerator<string> Set(string name, string value)
+    {
+        if (PilotSeat.ChangeSetting(name, value) is { } problem) throw new PilotFailure(problem);
+        yield break;
+    }
+
+    private static IEnumerator<string> Quit()
+    {
+        GameLoop.Quit();
+        yield break;
+    }
+
+    /// <summary>Until a finger would reach it, and it would react.</summary>
+    private static IEnumerator<string> Reachable(string target)
+    {
+        while (true)
+        {
+            if (PilotTarget.Find(target) is not { } node) yield return $"{Shown(target)} is not there";
+            else if (!PilotTarget.IsOnCanvas(node)) yield return $"{Shown(target)} is outside the canvas";
+            else if (!HitTest.IsReachable(node) && !IsLabelOf(node)) yield return $"{Shown(target)} is covered by '{HitTest.At(node.Rect!.WorldCenter)}'";
+            else if (node.GetComponentInParent<Control>() is { IsUsable: false }) yield return $"{Shown(target)} is switched off";
+            else yield break;
+        }
+    }
+
+    /// <summary>A text that takes no touches is tapped through to the control it stands on.</summary>
+    private static bool IsLabelOf(Node text) =>
+        text.GetComponentInParent<Control>() is { } control && HitTest.At(text.Rect!.WorldCenter) is { } hit &&
+        hit.GetComponentInParent<Control>() == control;
+
+    private static IEnumerator<string> InputTaken()
+    {
+        while (InputSystem.IsBusy) yield return "the input waits for its frame";
+        for (int i = 0; i < FramesToRest; i++) yield return "the input was not answered";
+    }
+
+    private static Vector2 Place(string target) =>
+        (PilotTarget.Find(target) ?? throw new PilotFailure($"{Shown(target)} is not there")).Rect?.WorldCenter
+        ?? throw new PilotFailure($"{Shown(target)} has no place on the canvas");
+
+    private static Vector2 Way(string text) => text.Split(',') is [var x, var y]
+        ? new Vector2((float)PilotLine.Number(x), (float)PilotLine.Number(y))
+        : throw new FormatException($"'{text}' is no way: \"x,y\" in canvas units, y up");
+
+    private static List<Key> KeyNamed(string text) => text.Split('+').Select(name =>
+        Enum.TryParse<Key>(name, ignoreCase: true, out var key) ? key : throw new FormatException($"there is no key '{name}'")).ToList();
+
+    private static string Shown(string target) => target.StartsWith('"') ? $"the text {target}\"" : $"'{target}'";
+}

@@ -1,0 +1,44 @@
+using System.Text.RegularExpressions;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// What a script points at: a node by name ("RaceButton"), by a few names on its way ("HorseCard/Name"), the third of
+/// several ("Row[3]"), or whatever shows a text ("\"Win three races\"").
+/// </summary>
+internal static partial class PilotTarget
+{
+    public static Node? Find(string target) => target.StartsWith('"') ? FindText(target[1..]) : FindNamed(target);
+
+    private static Node? FindNamed(string target)
+    {
+        IEnumerable<Node> found = World.RootNodes.SelectMany(root => root.Subtree()).Where(node => node.ActiveInHierarchy);
+        foreach (string step in target.Split('/'))
+        {
+            var match = Numbered().Match(step);
+            string name = match.Groups["name"].Value;
+            found = found.SelectMany(node => node.Subtree()).Distinct().Where(node => node.ActiveInHierarchy && node.Name == name);
+            if (match.Groups["number"].Value is { Length: > 0 } number) found = found.Skip(int.Parse(number) - 1).Take(1);
+        }
+        return found.FirstOrDefault();
+    }
+
+    /// <summary>Only texts that can be seen: on the canvas, not faded out.</summary>
+    private static Node? FindText(string text) => World.FindAll<Text>()
+        .Where(shown => shown.Enabled && Marks().Replace(shown.Value, "").Contains(text, StringComparison.OrdinalIgnoreCase))
+        .Select(shown => shown.Node)
+        .FirstOrDefault(IsOnCanvas);
+
+    public static bool IsOnCanvas(Node node)
+    {
+        if (node.Rect is not { } rect) return true;
+        var (place, half) = (rect.WorldCenter, Canvas.Size / 2);
+        return Math.Abs(place.X) <= half.X && Math.Abs(place.Y) <= half.Y;
+    }
+
+    [GeneratedRegex(@"^(?<name>.*?)(\[(?<number>\d+)\])?$")]
+    private static partial Regex Numbered();
+
+    [GeneratedRegex(@"</?color[^>]*>")]
+    private static partial Regex Marks();
+}

@@ -1,0 +1,28 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Shows one layout alone on the canvas, and builds it again when F5 has read the files anew.</summary>
+public sealed class FirstView : Component
+{
+    private string _layout = "";
+
+    public static void Open(string layout)
+    {
+        var root = new Node("Canvas", isInterface: true);
+        root.Rect!.Size = Canvas.Size;
+        var view = root.AddComponent<FirstView>();
+        view._layout = layout;
+        root.AddComponent<ReloadKey>();
+        view.Build();
+    }
+
+    protected override void OnCreate() => ReloadKey.OnReloaded += Build;
+    protected override void OnDestroyed() => ReloadKey.OnReloaded -= Build;
+
+    private void Build()
+    {
+        foreach (var child in Node.Children.ToArray()) child.Destroy();
+        Layouts.TryInstantiate(_layout, Node);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Klavern;
+
+/// <summary>What the command line asks for. Players need none of it.</summary>
+public sealed record LaunchOptions
+{
+    public string? DataFolder { get; private set; }
+    public int? Seed { get; private set; }
+
+    /// <summary>Game seconds for each real one.</summary>
+    public double Speed { get; private set; } = 1;
+    public (int Width, int Height)? WindowSize { get; private set; }
+
+    /// <summary>Plays what comes in on standard input.</summary>
+    public bool IsPiloted { get; private set; }
+
+    /// <summary>A layout to show in place of the first screen.</summary>
+    public string? FirstLayout { get; private set; }
+
+    /// <summary>A layout to draw into <see cref="PictureFile"/>, without opening the game.</summary>
+    public string? Preview { get; private set; }
+    public string PictureFile { get; private set; } = "preview.png";
+    public bool ChecksLayouts { get; private set; }
+
+    /// <summary>Development settings of game and server, by name.</summary>
+    public Dictionary<string, string> Settings { get; } = [];
+
+    /// <exception cref="FormatException">An option is unknown or incomplete.</exception>
+    public static LaunchOptions Parse(IReadOnlyList<string> args)
+    {
+        var options = new LaunchOptions();
+        for (int i = 0; i < args.Count; i++)
+        {
+            string option = args[i];
+            switch (option)
+            {
+                case "--data": options.DataFolder = Path.GetFullPath(Next()); break;
+                case "--seed": options.Seed = (int)Number(Next()); break;
+                case "--speed": options.Speed = Number(Next()); break;
+                case "--size": options.WindowSize = Size(Next()); break;
+                case "--pilot": options.IsPiloted = true; break;
+                case "--open": options.FirstLayout = Next(); break;
+                case "--preview": options.Preview = Next(); break;
+                case "--picture": options.PictureFile = Next(); break;
+                case "--check-layouts": options.ChecksLayouts = true; break;
+                case "--set":
+                    string[] setting = Next().Split('=', 2);
+                    options.Settings[setting[0]] = setting[^1];
+                    break;
+                default: throw new FormatException($"Unknown option '{option}'.");
+            }
+
+            string Next() => ++i < args.Count ? args[i] : throw new FormatException($"'{option}' needs a value.");
+        }
+        return options;
+    }
+
+    private static double Number(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? value : throw new FormatException($"'{text}' is no number.");
+
+    private static (int, int) Size(string text) =>
+        text.Split('x') is [var width, var height] ? ((int)Number(width), (int)Number(height)) : throw new FormatException($"'{text}' is no size such as 640x1136.");
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>What designers call from the command line.</summary>
+internal static class LayoutCommands
+{
+    /// <summary>Long enough for first-frame callbacks, layout and what appears with a short motion.</summary>
+    private const int FramesBeforePicture = 20;
+
+    public static int Check()
+    {
+        WidgetSheetTexts.Use();
+        var problems = Layouts.CheckAll();
+        foreach (var problem in problems) Console.WriteLine(problem);
+        Console.WriteLine($"{Assets.Paths<LayoutFile>().Count} layouts, {problems.Count} problems");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    public static int Draw(string layout, LaunchOptions options)
+    {
+        long start = Stopwatch.GetTimestamp();
+        WidgetSheetTexts.Use();
+        GameWindow.Open(new WindowOptions { IsHidden = true, Size = options.WindowSize ?? ((int)Canvas.Size.X, (int)Canvas.Size.Y) });
+        GameWindow.KeepsPace = false;
+        GameWindow.FixedFrameSeconds = 1 / 30.0;
+        if (!Assets.Exists<LayoutFile>(layout))
+        {
+            Console.Error.WriteLine($"There is no layout '{layout}'.");
+            return 1;
+        }
+        FirstView.Open(layout);
+        World.Find<FirstView>()!.StartRoutine(TakePicture(options.PictureFile));
+        GameWindow.Run();
+        Console.WriteLine(FormattableString.Invariant($"{Path.GetFullPath(options.PictureFile)} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)"));
+        return 0;
+    }
+
+    private static IEnumerator<Wait?> TakePicture(string file)
+    {
+        for (int i = 0; i < FramesBeforePicture; i++) yield return null;
+        yield return Wait.EndOfFrame;
+        using var picture = GameWindow.TakePicture();
+        File.WriteAllBytes(file, picture.EncodePng());
+        GameLoop.Quit();
+    }
+}

@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern.Pilot;
+
+/// <summary>One run of the real game, played through its standard input.</summary>
+internal sealed class GameProcess : IDisposable
+{
+    /// <summary>A game that says nothing for so long hangs.</summary>
+    private const double LongestSilence = 60;
+
+    private readonly Process _process;
+    private readonly BlockingCollection<string?> _answers = [];
+    private readonly ConcurrentQueue<string> _output = new();
+
+    public GameProcess(string program, IEnumerable<string> options, Display display)
+    {
+        var start = new ProcessStartInfo("dotnet")
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            ArgumentList = { program, "--pilot" },
+        };
+        foreach (string option in options) start.ArgumentList.Add(option);
+        if (display.Name != null) start.Environment["DISPLAY"] = display.Name;
+        _process = new Process { StartInfo = start, EnableRaisingEvents = true };
+        _process.OutputDataReceived += (_, line) => Hear(line.Data);
+        _process.ErrorDataReceived += (_, line) => { if (line.Data != null) _output.Enqueue(line.Data); };
+        _process.Start();
+        _process.BeginOutputReadLine();
+        _process.BeginErrorReadLine();
+    }
+
+    /// <summary>What the game printed besides its answers.</summary>
+    public IEnumerable<string> Output => _output;
+
+    /// <summary>Null when the step succeeded, else the reason.</summary>
+    public string? Do(string step)
+    {
+        PilotLine.Split(step, out double patience);
+        try { _process.StandardInput.WriteLine(step); }
+        catch (IOException) { return Ended(); }
+        if (!_answers.TryTake(out string? answer, TimeSpan.FromSeconds(patience + LongestSilence))) return "the game hangs";
+        if (answer == null) return Ended();
+        return answer == "ok" ? null : answer["failed: ".Length..];
+    }
+
+    /// <summary>As a player closes the window: everything is saved.</summary>
+    public string? Quit()
+    {
+        if (Do("quit") is { } problem) return problem;
+        return _process.WaitForExit(TimeSpan.FromSeconds(20)) ? null : "the game does not end";
+    }
+
+    /// <summary>Without any warning, as after a power cut.</summary>
+    public void Kill()
+    {
+        if (!_process.HasExited) _process.Kill();
+        _process.WaitForExit();
+    }
+
+    private void Hear(string? line)
+    {
+        if (line == null) _answers.Add(null);
+        else if (line.StartsWith(PilotSeat.AnswerMark, StringComparison.Ordinal)) _answers.Add(line[PilotSeat.AnswerMark.Length..]);
+        else _output.Enqueue(line);
+    }
+
+    private string Ended()
+    {
+        _process.WaitForExit(2000);
+        return string.Create(CultureInfo.InvariantCulture, $"the game has ended{(_process.HasExited ? $" with code {_process.ExitCode}" : "")}");
+    }
+
+    public void Dispose()
+    {
+        Kill();
+        _process.Dispose();
+    }
+}
