@@ -22,7 +22,7 @@ if (wanted.IndexOf("--speed") is >= 0 and var at)
 if (wanted.Count == 0) wanted.Add(Path.Combine(home, "tests/Pilot/Scripts"));
 var files = wanted.SelectMany(path => Directory.Exists(path)
     ? Directory.EnumerateFiles(path, "*.pilot", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-    : [path]);
+    : new[] { path }.AsEnumerable());
 
 using var display = new Display(isVirtual: !isWatched);
 int failures = 0;

@@ -40,6 +40,9 @@ public static class GameWindow
     /// <summary>Each frame then counts as that many seconds, however long it took; runs by script use it.</summary>
     public static double? FixedFrameSeconds { get; set; }
 
+    /// <summary>Game seconds for each real one; frames follow each other as much faster.</summary>
+    public static double Speed { get; set; } = 1;
+
     /// <summary>False runs frame after frame without a pause.</summary>
     public static bool KeepsPace { get; set; } = true;
 
@@ -79,7 +82,7 @@ public static class GameWindow
     public static void RunFrame()
     {
         double now = SteadyClock.Seconds;
-        double seconds = FixedFrameSeconds ?? now - _lastFrame;
+        double seconds = FixedFrameSeconds ?? (now - _lastFrame) * Speed;
         _lastFrame = now;
         FollowWindow();
         GameLoop.Frame(seconds);
@@ -133,7 +136,8 @@ public static class GameWindow
     {
         if (!KeepsPace) return;
         double now = SteadyClock.Seconds;
-        _nextFrame = Math.Max(_nextFrame + 1.0 / FramesPerSecond, now - 1.0 / FramesPerSecond);
+        double length = 1 / (FramesPerSecond * Speed);
+        _nextFrame = Math.Max(_nextFrame + length, now - length);
         if (_nextFrame > now) Raylib.WaitTime(_nextFrame - now);
     }
 

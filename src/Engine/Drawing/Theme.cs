@@ -27,6 +27,13 @@ public sealed class Theme
         }
     }
 
+    /// <summary>Reads the file again at the next use.</summary>
+    public static void Reload()
+    {
+        _current = null;
+        Canvas.Invalidate();
+    }
+
     public static Theme Parse(string json) => new(JsonSerializer.Deserialize<JsonElement>(json));
 
     /// <summary>A value by path: <c>Number("control.toggle.width")</c>, <c>Number("space.4")</c>.</summary>

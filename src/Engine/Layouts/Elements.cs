@@ -5,18 +5,60 @@ namespace Klavern.Engine;
 
 /// <summary>
 /// The element kinds of layout files and the attributes that every element takes. An element is named after its
-/// component; "Node" is an empty rectangle, "Object" a thing in the 3D world.
+/// component; "Node" is an empty rectangle, "Object" a thing in the 3D world. A layout in "Controls" is an element too:
+/// &lt;Switch/&gt; nests "Controls/Switch".
 /// </summary>
 internal static class Elements
 {
+    private const string ControlFolder = "Controls/";
     private static readonly string[] PlacingOrder = ["at", "size", "margin", "shift"];
 
-    public static IEnumerable<string> ComponentsOf(string element) => element is "Node" or "Object" ? [] : [element];
+    /// <summary>What can be pressed is a panel too, and holds its icon and label in a row.</summary>
+    public static IEnumerable<string> ComponentsOf(string element) => element switch
+    {
+        "Node" or "Object" => [],
+        "Button" or "Toggle" => ["Panel", element, "Row"],
+        _ => [element],
+    };
+
+    /// <summary>The layout behind an element, unless it is that layout's own root.</summary>
+    public static string? LayoutOf(XElement element, LayoutFile file)
+    {
+        if (element.Name == "Use") return element.Attribute("layout")?.Value ?? "";
+        string path = ControlFolder + element.Name.LocalName;
+        return Assets.Load<LayoutFile>(path) is { } control && control != file ? path : null;
+    }
 
     /// <summary>A rectangle that says nothing about its place fills its parent.</summary>
     public static void Prepare(Node node, XElement element)
     {
         if (node.Rect != null && element.Attribute("at") == null && element.Attribute("size") == null) LayoutRect.Hang(node.Rect, "fill");
+        if (element.Name == "Button" || element.Name == "Toggle") PrepareFace(node, element);
+    }
+
+    private static void PrepareFace(Node node, XElement element)
+    {
+        var row = node.GetComponent<Row>()!;
+        row.Align = Align.Center;
+        row.Gap = Theme.Current.Number("button.metrics.gap");
+        var panel = node.GetComponent<Panel>()!;
+        panel.Style = element.Attribute("style")?.Value ?? "secondary";
+        if (Theme.Current.HasSurface(panel.Style)) row.Pad = new Edges(panel.Surface.Pad, 0, panel.Surface.Pad, 0);
+    }
+
+    /// <summary>"icon", "text" and "key" of what can be pressed stand for the elements it holds.</summary>
+    public static IEnumerable<XElement> ShortContentOf(XElement element)
+    {
+        if (element.Name != "Button" && element.Name != "Toggle") yield break;
+        if (element.Attribute("icon")?.Value is { } icon)
+        {
+            float size = element.Attribute("icon-size") is { } own ? LayoutValues.Float(own.Value) : Theme.Current.Number("button.metrics.icon");
+            yield return new XElement("Image", new XAttribute("name", "Icon"), new XAttribute("sprite", icon),
+                new XAttribute("size", FormattableString.Invariant($"{size},{size}")), new XAttribute("takes-touches", "false"));
+        }
+        if ((element.Attribute("text") ?? element.Attribute("key")) is { } label)
+            yield return new XElement("Text", new XAttribute("name", "Label"), new XAttribute(label.Name, label.Value),
+                new XAttribute("style", element.Attribute("text-style")?.Value ?? "button"), new XAttribute("size", "auto"), new XAttribute("takes-touches", "false"));
     }
 
     /// <summary>The place comes first: the others start from it.</summary>
@@ -27,18 +69,27 @@ internal static class Elements
     });
 
     /// <summary>False when the attribute is none of those that every element takes.</summary>
-    public static bool Apply(Node node, string name, string value)
+    public static bool Apply(Node node, XElement element, string name, string value)
     {
         switch (name)
         {
+            case "name" or "is" or "active" or "layout": return true;
+            case "icon" or "icon-size" or "text" or "text-style" or "key" when node.GetComponent<Button>() != null || node.GetComponent<Toggle>() != null: return true;
             case "tag": node.Tag = value; return true;
             case "layer": node.Layer = (RenderLayer)LayoutValues.Parse(value, typeof(RenderLayer))!; return true;
             case "position": node.LocalPosition = Triple(value); return true;
             case "rotation": node.LocalEulerAngles = value.Contains(',') ? Triple(value) : new Vector3(0, 0, LayoutValues.Float(value)); return true;
             case "scale": node.LocalScale = value.Contains(',') ? Triple(value) with { Z = 1 } : Triple(value); return true;
-            case "key": node.AddComponent(TextSource.CreateLabel(value)); return true;
+            case "key": AddLabel(node, value); return true;
+            case "text" when node.GetComponent<Text>() is { } text: text.Value = value; return true;
         }
-        return node.Rect != null && ApplyRect(node.Rect, name, value);
+        return node.Rect != null && (ApplyRect(node.Rect, name, value) || ApplyToGroup(node, element, name, value));
+    }
+
+    private static void AddLabel(Node node, string key)
+    {
+        if (!TextSource.Has(key)) throw new FormatException($"no text has the key '{key}'");
+        node.AddComponent(TextSource.CreateLabel(key));
     }
 
     private static bool ApplyRect(UiRect rect, string name, string value)
@@ -50,6 +101,20 @@ internal static class Elements
             case "margin": LayoutRect.Inset(rect, LayoutRect.Sides(value)); return true;
             case "shift": rect.AnchoredPosition += (Vector2)LayoutValues.Parse(value, typeof(Vector2))!; return true;
             case "pivot": rect.Pivot = (Vector2)LayoutValues.Parse(value, typeof(Vector2))!; return true;
+            default: return false;
+        }
+    }
+
+    /// <summary>What a node asks of the row, column or grid around it.</summary>
+    private static bool ApplyToGroup(Node node, XElement element, string name, string value)
+    {
+        switch (name)
+        {
+            case "width": node.GetOrAddComponent<LayoutElement>().PreferredWidth = LayoutValues.Float(value); return true;
+            case "height": node.GetOrAddComponent<LayoutElement>().PreferredHeight = LayoutValues.Float(value); return true;
+            case "free": node.GetOrAddComponent<LayoutElement>().LeaveOut = value == "true"; return true;
+            case "grow" when element.Parent?.Name == "Column": node.GetOrAddComponent<LayoutElement>().FlexibleHeight = LayoutValues.Float(value); return true;
+            case "grow": node.GetOrAddComponent<LayoutElement>().FlexibleWidth = LayoutValues.Float(value); return true;
             default: return false;
         }
     }

@@ -7,7 +7,6 @@ public sealed class KeyLabel : Component
 
     protected override void OnCreate()
     {
-        foreach (var component in Node.Components)
-            if (LayoutMember.Of(component.GetType()).TryGetValue("Value", out var text)) text.Set(component, TextSource.Get(Key));
+        if (Node.GetComponent<Text>() is { } text) text.Value = TextSource.Get(Key);
     }
 }

@@ -8,6 +8,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     private readonly List<(Component Component, HashSet<string> Set, XElement Element)> _bound = [];
     private readonly List<(Node Node, XAttribute Attribute, Action Apply)> _references = [];
     private LayoutScope _scope = null!;
+    private IReadOnlyList<LayoutFile> _outer = [];
 
     /// <summary>Templates are built where they stand too, so that their mistakes are found.</summary>
     public bool ChecksOnly { get; init; }
@@ -33,23 +34,28 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         Elements.Prepare(node, element);
         foreach (var attribute in Elements.InOrder(element)) Try(attribute, () => Apply(node, components, set, attribute));
         foreach (var component in components) _bound.Add((component, set[component], element));
+        foreach (var child in Elements.ShortContentOf(element)) AddShort(node, element, child);
         foreach (var child in element.Elements()) AddChild(node, child);
         if (element.Attribute("active")?.Value == "false") node.SetActive(false);
     }
 
     private void AddChild(Node parent, XElement element)
     {
-        switch (element.Name.LocalName)
-        {
-            case "Template": AddTemplate(parent, element); break;
-            case "Use": Nest(parent, element); break;
-            default:
-                var node = Node.Detached(element.Name.LocalName, parent.Rect != null && element.Name != "Object");
-                node.SetParent(parent);
-                Fill(node, element);
-                break;
-        }
+        if (element.Name == "Template") AddTemplate(parent, element);
+        else if (Elements.LayoutOf(element, file) is { } path) Nest(parent, element, path);
+        else Add(parent, element);
     }
+
+    private void Add(Node parent, XElement element)
+    {
+        var node = Node.Detached(element.Name.LocalName, parent.Rect != null && element.Name != "Object");
+        node.SetParent(parent);
+        Fill(node, element);
+    }
+
+    /// <summary>Mistakes in what an element writes in short belong to the line of that element.</summary>
+    private void AddShort(Node parent, XElement element, XElement content) =>
+        new LayoutBuilder(file, problem => Report(element, problem.Message), standsIn) { ChecksOnly = ChecksOnly, _scope = _scope }.Add(parent, content);
 
     private List<Component> AddComponents(Node node, XElement element)
     {
@@ -76,21 +82,20 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     }
 
     /// <summary>The nested file is built and bound on its own; then this file's attributes override its values.</summary>
-    private void Nest(Node parent, XElement element)
+    private void Nest(Node parent, XElement element, string path)
     {
-        string path = element.Attribute("layout")?.Value ?? "";
         if (Assets.Load<LayoutFile>(path) is not { } nested)
         {
             Report(element, $"there is no layout '{path}'");
             return;
         }
-        if (nested == file)
+        if (nested == file || _outer.Contains(nested))
         {
-            Report(element, "a layout cannot use itself");
+            Report(element, "a layout cannot hold itself");
             return;
         }
         var overridden = element.Attributes().Select(attribute => attribute.Name.LocalName).ToHashSet();
-        var builder = new LayoutBuilder(nested, report, null) { Overridden = overridden };
+        var builder = new LayoutBuilder(nested, report, null) { Overridden = overridden, _outer = [.. _outer, file] };
         var node = builder.Build(nested.Root, parent.Rect != null);
         node.Name = element.Attribute("name")?.Value ?? path[(path.LastIndexOf('/') + 1)..];
         node.SetParent(parent);
@@ -99,7 +104,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         List<Component> components = [.. node.Components];
         var set = components.ToDictionary(component => component, _ => new HashSet<string>());
         foreach (var attribute in Elements.InOrder(element))
-            if (attribute.Name != "layout") Try(attribute, () => Apply(node, components, set, attribute));
+            Try(attribute, () => Apply(node, components, set, attribute));
         if (element.Attribute("active")?.Value is { } active) node.SetActive(active != "false");
         foreach (var child in element.Elements()) Report(child, "what a nested layout holds stands in its own file");
     }
@@ -110,21 +115,20 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     private void Apply(Node node, List<Component> components, Dictionary<Component, HashSet<string>> set, XAttribute attribute)
     {
         string name = attribute.Name.LocalName;
-        if (name is "name" or "is" or "active") return;
-        if (Elements.Apply(node, name, attribute.Value)) return;
+        if (Elements.Apply(node, attribute.Parent!, name, attribute.Value)) return;
         if (name.StartsWith("on-", StringComparison.Ordinal))
         {
             _references.Add((node, attribute, () => LayoutHandler.Connect(components, Enclosing(node), attribute)));
             return;
         }
 
-        var (component, member) = FindMember(components, name);
+        var (component, member) = FindMember(components, name, attribute.Parent!.Name.LocalName);
         set[component].Add(member.Name);
         if (attribute.Value.StartsWith('@')) _references.Add((node, attribute, () => member.Set(component, Referenced(attribute.Value, member.Type))));
         else member.Set(component, LayoutValues.Parse(attribute.Value, member.Type));
     }
 
-    private static (Component, LayoutMember) FindMember(List<Component> components, string name)
+    private static (Component, LayoutMember) FindMember(List<Component> components, string name, string element)
     {
         string[] parts = name.Split('.');
         string field = char.IsLower(name[0]) ? Pascal(name) : parts[^1];
@@ -136,8 +140,10 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         }
         return found.Count switch
         {
-            1 => found[0],
             0 => throw new FormatException($"nothing here has a field '{name}'"),
+            1 => found[0],
+            // Toolkit words such as "enabled" mean the thing that the element is named after.
+            _ when char.IsLower(name[0]) => found.Find(entry => entry.Item1.GetType().Name == element) is { Item1: not null } own ? own : found[0],
             _ => throw new FormatException($"several components have a field '{name}': write {found[0].Item1.GetType().Name}.{field}"),
         };
     }
