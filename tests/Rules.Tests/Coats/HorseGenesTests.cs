@@ -7,13 +7,14 @@ public class HorseGenesTests
     public HorseGenesTests() => GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 
     [Fact]
-    public void A_thousand_foals_take_each_region_whole_from_one_grandparent()
+    public void A_thousand_foals_take_each_region_whole_from_one_grandparent_and_have_a_coat()
     {
         var random = new Random(7);
         for (int i = 0; i < 1000; i++)
         {
             Genome[] parents = [HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random)];
-            var foal = Genome.CrossGenomes(parents, random).Genes;
+            var genome = Genome.CrossGenomes(parents, random);
+            var foal = genome.Genes;
 
             for (int parent = 0; parent < 2; parent++)
             {
@@ -22,6 +23,11 @@ public class HorseGenesTests
                     Assert.Contains([0, 1], slot => region.Genes.All(gene => foal[gene][parent] == handedOn[gene][slot]));
             }
             Assert.All(foal.Values.SelectMany(alleles => alleles), allele => Assert.True(HorseGenes.HorseGenomeDefinition.IsValidAllele(allele)));
+
+            var coat = new HorsePhenotype(genome);
+            Assert.All(
+                new[] { coat.BaseColor, coat.BayColor, coat.ManeColor, coat.TailColor },
+                color => Assert.True(color is { r: >= 42 and <= 255, g: >= 42 and <= 255, b: >= 42 and <= 255, a: 68 }, $"{color} of {genome}"));
         }
     }
 
