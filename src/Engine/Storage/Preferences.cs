@@ -57,9 +57,10 @@ public static class Preferences
     {
         if (_path == null || !_isDirty || Clock.UnscaledTime - _dirtySince < LongestDelay / 2) return;
         _isDirty = false;
-        var (path, copy) = (_path, new Dictionary<string, object>(_values));
-        Task.Run(() => Write(path, copy));
+        WriteInBackground(_path, new Dictionary<string, object>(_values));
     }
+
+    private static void WriteInBackground(string path, Dictionary<string, object> copy) => Task.Run(() => Write(path, copy));
 
     private static void Set(string key, object value)
     {

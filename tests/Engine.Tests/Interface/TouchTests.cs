@@ -111,6 +111,17 @@ public sealed class TouchTests : InterfaceTest
     }
 
     [Fact]
+    public void AViewAtRestAllocatesNothing()
+    {
+        for (int i = 0; i < 100; i++) ButtonAt(0, 0, Box(Root, 0, i, 200, 200));
+        InputSystem.InjectMove(Vector2.Zero);
+        Frames(100);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void TheKeyboardMovesTheFocusPastWhatIsCoveredAndPresses()
     {
         var (one, two, covered) = (ButtonAt(0, 0), ButtonAt(0, 200), ButtonAt(0, -200));

@@ -115,8 +115,11 @@ public static class TouchRouter
     private static T? Above<T>(Node? node) where T : class
     {
         for (; node != null; node = node.Parent)
-            foreach (var component in node.Components)
-                if (component is T found && component.Enabled) return found;
+        {
+            var components = node.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is T found && components[i].Enabled) return found;
+        }
         return null;
     }
 
