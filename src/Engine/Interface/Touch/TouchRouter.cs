@@ -8,8 +8,7 @@ public static class TouchRouter
     /// <summary>Canvas units after which a press becomes a drag.</summary>
     public const float DragThreshold = 10;
 
-    private static Node? _touched;
-    private static IPressTarget? _pressed;
+    private static Node? _touched, _pressed;
     private static IDragTarget? _dragged;
     private static Control? _hovered;
 
@@ -29,7 +28,7 @@ public static class TouchRouter
     {
         var pressed = _pressed;
         _pressed = null;
-        if (IsAlive(pressed)) pressed!.OnPointerUp(InputSystem.Pointer);
+        Tell(pressed, static target => target.OnPointerUp(InputSystem.Pointer));
     }
 
     internal static void Deliver()
@@ -49,7 +48,7 @@ public static class TouchRouter
     /// <summary>While a finger is down, only what it went down on can light up.</summary>
     private static void Hover(Node? hit, Pointer pointer)
     {
-        var control = pointer.IsTouching && pointer.Phase != PointerPhase.Began ? _hovered : Above<Control>(hit);
+        var control = pointer.IsTouching && pointer.Phase != PointerPhase.Began ? _hovered : NodeOf<Control>(hit)?.GetComponent<Control>();
         if (control != _hovered && _hovered is { IsAlive: true }) _hovered.IsHovered = false;
         _hovered = control is { IsAlive: true } ? control : null;
         if (_hovered != null) _hovered.IsHovered = Contains(_hovered.Node, hit);
@@ -58,9 +57,9 @@ public static class TouchRouter
     private static void Press(Node? hit, Pointer pointer)
     {
         _touched = hit;
-        _pressed = Above<IPressTarget>(hit);
-        Focus.FollowTouch(_pressed as Control);
-        _pressed?.OnPointerDown(pointer);
+        _pressed = NodeOf<IPressTarget>(hit);
+        Focus.FollowTouch(_pressed?.GetComponent<Control>());
+        Tell(_pressed, static target => target.OnPointerDown(InputSystem.Pointer));
     }
 
     private static void Move(Pointer pointer)
@@ -79,7 +78,7 @@ public static class TouchRouter
             foreach (var component in node.Components)
             {
                 if (component is not IDragTarget target || !component.IsActiveAndEnabled || (target.DragAxes & axis) == 0) continue;
-                if (!ReferenceEquals(target, _pressed)) CancelPress();
+                if (node != _pressed) CancelPress();
                 _dragged = target;
                 target.OnBeginDrag(pointer);
                 target.OnDrag(pointer);
@@ -90,11 +89,11 @@ public static class TouchRouter
     private static void Release(Node? hit, Pointer pointer)
     {
         var pressed = _pressed;
-        bool wasDragged = _dragged != null;
+        bool isClick = _dragged == null && pressed != null && NodeOf<IPressTarget>(hit) == pressed;
         _touched = null;
         CancelPress();
         EndDrag(pointer);
-        if (!wasDragged && IsAlive(pressed) && ReferenceEquals(Above<IPressTarget>(hit), pressed)) pressed!.OnPointerClick(pointer);
+        if (isClick) Tell(pressed, static target => target.OnPointerClick(InputSystem.Pointer));
     }
 
     private static void EndDrag(Pointer pointer)
@@ -111,16 +110,24 @@ public static class TouchRouter
                 if (component is IWheelTarget target && component.IsActiveAndEnabled && target.OnWheel(InputSystem.Wheel)) return;
     }
 
-    /// <summary>The nearest one that handles events of its kind; a switched off component handles none.</summary>
-    private static T? Above<T>(Node? node) where T : class
+    /// <summary>The nearest node that handles events of this kind; a switched off component handles none.</summary>
+    private static Node? NodeOf<T>(Node? node) where T : class
     {
         for (; node != null; node = node.Parent)
         {
             var components = node.Components;
             for (int i = 0; i < components.Count; i++)
-                if (components[i] is T found && components[i].Enabled) return found;
+                if (components[i] is T && components[i].Enabled) return node;
         }
         return null;
+    }
+
+    /// <summary>All press targets of a node, of which any may destroy the others.</summary>
+    private static void Tell(Node? node, Action<IPressTarget> message)
+    {
+        if (node is not { ActiveInHierarchy: true }) return;
+        foreach (var component in node.Components.ToArray())
+            if (component is IPressTarget target && component is { Enabled: true, IsAlive: true }) message(target);
     }
 
     private static bool Contains(Node ancestor, Node? node)
@@ -129,8 +136,6 @@ public static class TouchRouter
             if (node == ancestor) return true;
         return false;
     }
-
-    private static bool IsAlive(IPressTarget? target) => target is Component { IsAlive: true, Node.ActiveInHierarchy: true };
 
     internal static void Reset()
     {
