@@ -33,11 +33,16 @@ public sealed class SkinnedModel : Component
         ShowPose();
     }
 
+    /// <summary>The pose has changed, or will in <see cref="BeforeDrawing"/>.</summary>
     public void ShowPose() => _isStale = true;
+
+    /// <summary>Brings the pose up to date; called only when a camera sees the model and the pose is stale.</summary>
+    public Action? BeforeDrawing;
 
     internal void SendBones(ShaderProgram program)
     {
         var rotation = Node.Rotation;
+        if (_isStale) BeforeDrawing?.Invoke();
         if (_isStale || rotation != _filledRotation) FillBones(rotation);
         if (program.HeldPose != _poseNumber)
         {

@@ -1,0 +1,33 @@
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>The build of a horse as far as its movements need it: adults and foals move by the same rules.</summary>
+public sealed class Conformation
+{
+    private readonly Limb[] _limbs;
+
+    public Conformation(Skeleton skeleton)
+    {
+        Skeleton = skeleton;
+        _limbs = [.. Enum.GetValues<Leg>().Select(leg => new Limb(skeleton, leg))];
+    }
+
+    public Skeleton Skeleton { get; }
+
+    /// <summary>Length of the legs against those of an adult.</summary>
+    public float Size => this[Leg.ForeRight].Size;
+
+    public Limb this[Leg leg] => _limbs[(int)leg];
+
+    /// <summary>Brings bones and hooves where the stance wants them.</summary>
+    public void Apply(Stance stance, Pose pose)
+    {
+        pose.RootMove = stance.Move * Size;
+        for (int bone = 0; bone < Skeleton.Count; bone++) pose.Rotations[bone] = Angles.FromEuler(stance[bone]);
+        pose.Solve(0, HorseBones.ForeRight);
+        foreach (var leg in Enum.GetValues<Leg>()) this[leg].Solve(pose, stance[leg]);
+        pose.Solve(HorseBones.HorseCount, Skeleton.Count - HorseBones.HorseCount);
+    }
+}

@@ -1,0 +1,56 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The state machine of horse and rider. Standing horses go through their five ways of idling in turn; an adult and a
+/// foal take the same commands.
+/// </summary>
+public static class HorseStates
+{
+    public const string IsIdle = "isIdle", IsTired = "isTired", IdleIndex = "idleIndex", IsWhipping = "isWhipping";
+    public const string ShouldIdle = "shouldIdle", ShouldTrot = "shouldTrot", ShouldGallop = "shouldGallop";
+    public const string ShouldCelebrate = "shouldCelebrate", ShouldFrozenGallop = "shouldFrozenGallop";
+
+    public static void Build(Animator animator, bool isFoal, bool leadsRight)
+    {
+        AnimationState[] idles = [];
+        idles =
+        [
+            .. ((Standing[])[new StepForwardStepBack(), new PawAndHeadShake(), new HeadShakeNoseUp(), new LookSideToSide(), new EagerNuzzle()])
+                .Select(clip => new AnimationState(clip.GetType().Name, clip) { OnExit = ChooseNextIdle, Next = CurrentIdle }),
+        ];
+        var tired = new AnimationState("TiredIdle", new TiredStanding()) { FadeIn = 0.8f };
+        var trot = new AnimationState("Trot", new Trot(isFoal));
+        var gallop = new AnimationState("Gallop", new Gallop(leadsRight)) { FadeIn = 0.4f };
+        var celebrate = new AnimationState("Celebrate", new Celebration(leadsRight)) { FadeIn = 0.6f };
+        var frozen = new AnimationState("FrozenGallop", new FrozenGallop(leadsRight)) { FadeIn = 0 };
+
+        var body = animator.AddLayer()
+            .When(a => a.UseTrigger(ShouldFrozenGallop), _ => frozen)
+            .When(a => a.UseTrigger(ShouldCelebrate), _ => celebrate)
+            .When(a => a.UseTrigger(ShouldGallop), _ => gallop)
+            .When(a => a.UseTrigger(ShouldTrot), _ => trot)
+            .When(a => a.UseTrigger(ShouldIdle), Standing);
+        body.When(a => body.Current == frozen && a.GetFlag(IsIdle), Standing);
+
+        animator.SetFlag(IsIdle, true);
+        animator.SetInteger(IdleIndex, 1);
+        body.Start(idles[0]);
+
+        var whip = new AnimationState("Whip", new WhipStroke()) { FadeIn = 0.15f };
+        var arm = animator.AddLayer();
+        arm.When(a => a.GetFlag(IsWhipping) && arm.Current == null, _ => whip)
+            .When(a => !a.GetFlag(IsWhipping) && arm.Current != null, _ => null);
+
+        AnimationState CurrentIdle(Animator a) => idles[Math.Clamp(a.GetInteger(IdleIndex), 1, idles.Length) - 1];
+        AnimationState Standing(Animator a) => a.GetFlag(IsTired) ? tired : CurrentIdle(a);
+    }
+
+    private static void ChooseNextIdle(Animator animator)
+    {
+        if (!animator.GetFlag(IsIdle)) return;
+        int next = animator.GetInteger(IdleIndex) + 1;
+        animator.SetInteger(IdleIndex, next == 6 ? 1 : next);
+    }
+}

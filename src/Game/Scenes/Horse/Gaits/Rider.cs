@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Klavern;
+
+/// <summary>How the rider holds himself. At rest he is in the racing crouch.</summary>
+public static class Rider
+{
+    /// <summary>Stays level while the horse rocks; the hands follow its neck.</summary>
+    public static void Crouch(Stance stance, float phase)
+    {
+        float rock = MathF.Sin(MathF.Tau * (phase - 0.42f)), nod = MathF.Cos(MathF.Tau * (phase - 0.48f));
+        stance[HorseBones.RiderPelvis].X = -2.6f * rock + 3 * nod;
+        stance[HorseBones.RiderChest].X = -3 * nod;
+        stance[HorseBones.RiderHead].X = -2 - 2 * nod;
+        BothArms(stance, upper: -6 - 9 * nod, lower: 3 + 5 * nod);
+        BothThighs(stance, 2.5f * rock - 3 * nod);
+    }
+
+    /// <summary>At ease, standing in the irons: waiting, trotting.</summary>
+    public static void Sit(Stance stance)
+    {
+        stance[HorseBones.RiderPelvis].X = -9;
+        stance[HorseBones.RiderSpine].X = -15;
+        stance[HorseBones.RiderChest].X = -14;
+        stance[HorseBones.RiderHead].X = 38;
+        BothArms(stance, upper: 14, lower: 30);
+        BothThighs(stance, 9);
+    }
+
+    /// <summary>Past the post: upright, with the right arm in the air.</summary>
+    public static void Cheer(Stance stance, float phase)
+    {
+        Sit(stance);
+        stance[HorseBones.RiderSpine].X = -24;
+        stance[HorseBones.RiderChest].X = -18;
+        stance[HorseBones.RiderHead].X = 40;
+        stance[HorseBones.RiderArmRight] = new Vector3(-118 + 8 * MathF.Sin(MathF.Tau * phase), 0, -16);
+        stance[HorseBones.RiderArmRight + 1].X = 58;
+    }
+
+    /// <summary>The right arm alone: it lifts the whip and brings it down.</summary>
+    public static void Whip(Stance stance, float phase)
+    {
+        float lift = MathF.Sin(MathF.PI * (phase - MathF.Floor(phase)));
+        stance[HorseBones.RiderArmRight] += new Vector3(62, 0, 38) * lift;
+        stance[HorseBones.RiderArmRight + 1].X -= 18 * lift;
+    }
+
+    private static void BothArms(Stance stance, float upper, float lower)
+    {
+        stance[HorseBones.RiderArmRight].X = stance[HorseBones.RiderArmLeft].X = upper;
+        stance[HorseBones.RiderArmRight + 1].X = stance[HorseBones.RiderArmLeft + 1].X = lower;
+    }
+
+    private static void BothThighs(Stance stance, float degrees) =>
+        stance[HorseBones.RiderThighRight].X = stance[HorseBones.RiderThighLeft].X = degrees;
+}
