@@ -1,0 +1,82 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern.Tests;
+
+public class GaitTests
+{
+    private const int Steps = 400;
+    private static readonly Leg[] Legs = Enum.GetValues<Leg>();
+
+    public static TheoryData<string, HorseClip, double> MovingClips() => new()
+    {
+        { "gallop, right lead", new Gallop(true), 13.2 },
+        { "gallop, left lead", new Gallop(false), 13.2 },
+        { "trot", new Trot(false), 1.67 },
+    };
+
+    [Theory]
+    [MemberData(nameof(MovingClips))]
+    public void Planted_hooves_stay_where_they_landed(string name, HorseClip clip, double speed)
+    {
+        var toes = Toes(clip, HorseSkeleton.Adult);
+        double step = clip.Length / Steps;
+        foreach (var leg in Legs)
+        {
+            var onTrack = new List<float>();
+            foreach (int i in StandingSteps(toes, leg))
+                onTrack.Add((float)(toes[i % Steps][(int)leg].Z + i * step * speed));
+            Assert.True(onTrack.Count > Steps * 0.15, $"{name}: {leg} stands for {onTrack.Count} of {Steps} steps");
+            Assert.True(onTrack.Max() - onTrack.Min() < 0.01, $"{name}: {leg} slips {(onTrack.Max() - onTrack.Min()) * 100:0.0} cm");
+        }
+        Assert.True(toes.SelectMany(step => step).Min(toe => toe.Y) > -0.01f, "A hoof goes through the ground.");
+    }
+
+    [Fact]
+    public void The_gallop_lands_hind_hind_fore_fore_and_then_flies()
+    {
+        foreach (bool leadsRight in (bool[])[true, false])
+        {
+            var toes = Toes(new Gallop(leadsRight), HorseSkeleton.Adult);
+            var landings = Legs.OrderBy(leg => (StandingSteps(toes, leg).First() + Steps / 10) % Steps);
+            Assert.Equal(leadsRight ? [Leg.HindLeft, Leg.HindRight, Leg.ForeLeft, Leg.ForeRight] : [Leg.HindRight, Leg.HindLeft, Leg.ForeRight, Leg.ForeLeft], landings);
+            int flying = toes.Count(step => step.All(toe => toe.Y > 0.02f));
+            Assert.InRange(flying, Steps * 0.15, Steps * 0.35);
+        }
+    }
+
+    /// <summary>The tips of the four hooves at each step of the clip.</summary>
+    private static Vector3[][] Toes(HorseClip clip, Skeleton skeleton)
+    {
+        var build = new Conformation(skeleton);
+        var (stance, pose) = (new Stance(), new Pose(skeleton));
+        return [.. Enumerable.Range(0, Steps).Select(i =>
+        {
+            stance.Reset();
+            clip.Pose(stance, build, clip.Length * i / Steps);
+            build.Apply(stance, pose);
+            return Legs.Select(leg => Toe(pose, leg)).ToArray();
+        })];
+    }
+
+    private static Vector3 Toe(Pose pose, Leg leg)
+    {
+        int hoof = leg switch
+        {
+            Leg.ForeRight => HorseBones.ForeRight + HorseBones.ForeCount - 1,
+            Leg.ForeLeft => HorseBones.ForeLeft + HorseBones.ForeCount - 1,
+            Leg.HindRight => HorseBones.HindRight + HorseBones.HindCount - 1,
+            _ => HorseBones.HindLeft + HorseBones.HindCount - 1,
+        };
+        return pose.Carry(hoof, pose.Skeleton[hoof].Tail);
+    }
+
+    /// <summary>The unbroken run of steps in which the hoof is on the ground; it may go on over the end of the clip.</summary>
+    private static IEnumerable<int> StandingSteps(Vector3[][] toes, Leg leg)
+    {
+        bool IsDown(int i) => toes[(i + Steps) % Steps][(int)leg].Y < 0.0005f;
+        int landing = Enumerable.Range(0, Steps).First(i => IsDown(i) && !IsDown(i - 1));
+        return Enumerable.Range(landing, Steps).TakeWhile(IsDown);
+    }
+}
