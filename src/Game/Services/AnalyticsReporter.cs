@@ -1,0 +1,7 @@
+namespace Klavern;
+
+/// <summary>Tells the publisher how the game is played.</summary>
+public static class AnalyticsReporter
+{
+    public static void ReportFrontEndLoadAsNeeded() { }
+}

@@ -1,0 +1,6 @@
+namespace Klavern;
+
+public static class User
+{
+    public static UserProfile Profile { get; } = new();
+}

@@ -1,0 +1,39 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The game's button: it sounds, sinks and bounces, and only then clicks. Popups take no touches meanwhile,
+/// and further presses are ignored.
+/// </summary>
+public sealed class AnimatedButton : Button
+{
+    private bool _isBusy;
+
+    private Node AnimatedNode => TargetGraphic?.Node ?? Node;
+
+    protected override void Click()
+    {
+        if (!Usable || _isBusy) return;
+        _isBusy = true;
+        AudioManager.Instance?.PlayButtonSound();
+        UIManager.Instance.EnableInputLockPopups(true);
+        Scale(0.95f, 0.05, Ease.InSine, () => Scale(1.05f, 0.07, Ease.InSine, () => Scale(1, 0.03, Ease.OutSine, Finish)));
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_isBusy) UIManager.Instance.EnableInputLockPopups(false);
+        base.OnDestroyed();
+    }
+
+    private void Scale(float scale, double seconds, Ease ease, Action then) =>
+        AnimatedNode.ScaleTo(scale, seconds).Ease(ease).On(TweenClock.Unscaled).OnEnd(then);
+
+    private void Finish()
+    {
+        _isBusy = false;
+        UIManager.Instance.EnableInputLockPopups(false);
+        base.Click();
+    }
+}

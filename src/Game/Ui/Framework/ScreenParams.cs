@@ -1,0 +1,34 @@
+namespace Klavern;
+
+/// <summary>
+/// The inputs of a view, by key. The view and the screen history share the caller's table.
+/// Some keys count by their presence alone.
+/// </summary>
+public sealed class ScreenParams : Dictionary<string, object?>
+{
+    public bool Has(string key) => ContainsKey(key);
+
+    /// <summary>The default when the key is absent.</summary>
+    /// <exception cref="InvalidCastException">The value is of another type, which is a caller's mistake.</exception>
+    public T? Get<T>(string key, T? fallback = default) => TryGetValue(key, out object? value) ? (T?)value : fallback;
+}
+
+/// <summary>Keys that the framework itself reads.</summary>
+public static class ScreenParamHelper
+{
+    /// <summary>A <see cref="Screens"/>: the history starts anew with it below the loaded screen.</summary>
+    public const string FORCE_PREVIOUS_SCREEN = "force_previous_screen";
+    public const string SCREEN_TRANSITION = "transition_type";
+    /// <summary>A <see cref="BkAction"/> that runs after the popup was closed.</summary>
+    public const string CLOSE_CALLBACK = "close_callback";
+    public const string POPUP_TRANSITION_OPEN = "transition_open";
+    public const string POPUP_TRANSITION_CLOSE = "transition_close";
+    /// <summary>By presence: the live 3D view shows behind the screen.</summary>
+    public const string HIDE_STATIC_BACKGROUND = "hide_static_background";
+}
+
+/// <summary>One entry of the screen history.</summary>
+public sealed record ScreenData(Screens Key, ScreenParams? Params)
+{
+    public bool HasAnyParams => Params != null;
+}

@@ -1,0 +1,131 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+public sealed partial class UIManager
+{
+    private const double BackgroundFadeSeconds = 0.75;
+
+    private readonly List<ScreenData> _screenHistory = [];
+    private Node? _screen;
+    private Node? _hud;
+    private Tween? _backgroundFade;
+    private float _backgroundAlpha = 1;
+
+    public Screens CurrentScreen { get; private set; }
+    public List<Screens> RawScreenHistory => [.. _screenHistory.Select(entry => entry.Key)];
+
+    public void LoadScreen(Screens screen, Screens previousScreen) =>
+        LoadScreen(screen, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = previousScreen });
+
+    public void LoadScreen(Screens screen, ScreenParams? parameters = null)
+    {
+        OnScreenLoad.Raise(screen, CurrentScreen);
+        Remember(screen, parameters);
+        ShowScreen(screen, parameters);
+    }
+
+    /// <summary>Rewrites the way back as if the current screen had been opened from the previous one.</summary>
+    public void ForcePreviousScreen(Screens previousScreen, Screens currentScreen) =>
+        Remember(currentScreen, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = previousScreen });
+
+    public void ClearScreenHistory() => _screenHistory.Clear();
+
+    /// <summary>Screens call it after they filled their content anew.</summary>
+    public void RaiseScreenRefreshAsLoad(UIScreenBase view) => OnScreenRefresh.Raise(view, RawScreenHistory);
+
+    public void OnBackButtonClicked()
+    {
+        if (_screenHistory.Count < 2) return;
+        var previous = _screenHistory[^2];
+        switch (previous.Key)
+        {
+            case Screens.SCREEN_NONE:
+                return;
+            case Screens.Screen_RaceHorses:
+                UIUtils.ReturnToMainMenu();
+                return;
+            case Screens.Screen_OnlineHome:
+                UIUtils.ReturnToOnlineHome();
+                return;
+            case Screens.Screen_ZAVORHome:
+                LoadScreen(Screens.Screen_ZAVORHome, new ScreenParams
+                {
+                    [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
+                    [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
+                });
+                return;
+            default:
+                // The entry stays as it was made: its keys for the history belong to the way forward.
+                _screenHistory.RemoveAt(_screenHistory.Count - 1);
+                OnScreenLoad.Raise(previous.Key, CurrentScreen);
+                ShowScreen(previous.Key, previous.Params);
+                return;
+        }
+    }
+
+    private void Remember(Screens screen, ScreenParams? parameters)
+    {
+        if (parameters != null && parameters.Has(ScreenParamHelper.FORCE_PREVIOUS_SCREEN))
+        {
+            var previous = parameters.Get<Screens>(ScreenParamHelper.FORCE_PREVIOUS_SCREEN);
+            _screenHistory.Clear();
+            _screenHistory.Add(new ScreenData(previous, parameters));
+        }
+        else if (parameters != null && parameters.Has("keep_history")) return;
+        _screenHistory.Add(new ScreenData(screen, parameters));
+    }
+
+    private void ShowScreen(Screens screen, ScreenParams? parameters)
+    {
+        _screen?.Destroy();
+        _screen = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerScreen);
+        _screen.SetActive(true);
+        CurrentScreen = screen;
+        if (_screen.GetComponent<UIScreenBase>() is not { } view)
+        {
+            EngineLog.Error("No UIScreenBase on " + screen);
+            return;
+        }
+
+        view.Screen = screen;
+        view.PassScreenParams(parameters);
+        bool showsWorld = parameters != null &&
+            (parameters.Has(ScreenParamHelper.HIDE_STATIC_BACKGROUND) || screen == Screens.Screen_RaceHorses);
+        FadeBackgroundTo(showsWorld ? 0 : 1);
+        TransitionUtils.TransitionScreen(view, view.GetScreenParam(ScreenParamHelper.SCREEN_TRANSITION, TransitionTypes.BRING_IN_FROM_RIGHT));
+    }
+
+    private void FadeBackgroundTo(float alpha)
+    {
+        if (_backgroundAlpha == alpha) return;
+        _backgroundAlpha = alpha;
+        _backgroundFade?.Kill();
+        _backgroundFade = StaticBackground.AlphaTo(alpha, BackgroundFadeSeconds);
+    }
+
+    /// <summary>A view above the screen, outside the history.</summary>
+    public void LoadOverlay(Screens screen, ScreenParams? parameters = null)
+    {
+        if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(LayerOverlay);
+        var node = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerOverlay);
+        if (node.GetComponent<UIScreenBase>() is not { } view) return;
+        view.Screen = screen;
+        view.PassScreenParams(parameters);
+    }
+
+    public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { ["delete_others"] = true });
+
+    public void RegisterHud(Node hud) => _hud = hud;
+
+    public HUD? GetHudScript() => _hud is { IsAlive: true } ? _hud.GetComponentInChildren<HUD>(includeInactive: true) : null;
+
+    public void SetHudVisibility(bool visible)
+    {
+        if (_hud is not { IsAlive: true }) return;
+        _hud.SetActive(visible);
+        GetHudScript()?.OnVisibilityChange();
+    }
+
+    public void LockHudButtons(bool locked) => GetHudScript()?.LockHudButtons(locked);
+}

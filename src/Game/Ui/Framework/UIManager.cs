@@ -1,0 +1,120 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The root of the interface: its stacked layers, the one screen that shows, the way back, and the locks that
+/// block touches while something is on its way.
+/// </summary>
+public sealed partial class UIManager : BkSingleton<UIManager>
+{
+    /// <summary>The screen being loaded and the one before it.</summary>
+    public static BkEvent<Screens, Screens> OnScreenLoad = new();
+    /// <summary>A view that starts or was filled anew, and the screen history.</summary>
+    public static BkEvent<UIScreenBase, List<Screens>> OnScreenRefresh = new();
+    public static BkEvent OnAndroidBack = new();
+    public static BkEvent<bool> SetAdvanceButtonVisibility = new();
+
+    public Node LayerBackground = null!;
+    public Node LayerScreen = null!;
+    public Node LayerOverlay = null!;
+    public Node LayerPopup = null!;
+    public Node LayerLoading = null!;
+    public Node LayerPopupImmediate = null!;
+    public Node LayerDoobers = null!;
+    public Node LayerToaster = null!;
+    public Node LayerTutorialLock = null!;
+    public Node LayerNetworkFeedback = null!;
+    public Node LayerIAPConfirmation = null!;
+
+    public Node InputLockScreenAndOverlay = null!;
+    public Node InputLockPopups = null!;
+    public Image Scrim = null!;
+    public NetworkFeedbackScreen NetworkFeedback = null!;
+    public RawImage GameRenderTexture = null!;
+    public CanvasGroup StaticBackground = null!;
+    public UiRect SafeArea = null!;
+
+    private bool _backKeyWasTaken;
+    private Node? _tapCursor;
+
+    public ToasterScreen Toaster { get; private set; } = null!;
+    public LoadingScreenScript LoadingScreen { get; private set; } = null!;
+    public TutorialLockScreen TutorialLock { get; private set; } = null!;
+
+    /// <summary>Gate of the back key; flows that must not be left switch it off.</summary>
+    public bool AllowsAndroidBack { get; set; } = true;
+
+    public float GetCanvasWidth() => SafeArea.Width;
+    public float GetCanvasHeight() => SafeArea.Height;
+
+    protected override void OnCreate()
+    {
+        Node.KeepAcrossScenes();
+        EnableInputLockScreenAndOverlay(false);
+        EnableInputLockPopups(false);
+        LoadScreen(Screens.Screen_Splash, new ScreenParams
+        {
+            [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
+            [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
+        });
+        Toaster = Layouts.Instantiate<ToasterScreen>("Prefabs/UIScreens/ToasterScreen", LayerToaster);
+        BkUtils.ResetToZero(Toaster.Node, resetScale: true);
+        BkUtils.StretchToMax(Toaster.Rect);
+    }
+
+    protected override void OnFirstFrame() => CreateEngineTexture();
+
+    public override void Init()
+    {
+        base.Init();
+        LoadingScreen = Layouts.Instantiate<LoadingScreenScript>("Prefabs/UIScreens/" + Screens.Screen_Loading, LayerLoading);
+        TutorialLock = Layouts.Instantiate<TutorialLockScreen>("Prefabs/UIScreens/Screen_TutorialLock", LayerTutorialLock);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!Keys.WasReleased(Key.Escape) || !AllowsAndroidBack || IsInputLocked) return;
+        _backKeyWasTaken = false;
+        OnAndroidBack.Raise();
+    }
+
+    /// <summary>True once a press of the back key: what closes in answer to it must not uncover the next thing to close.</summary>
+    internal bool TakeBackKey()
+    {
+        if (_backKeyWasTaken) return false;
+        return _backKeyWasTaken = true;
+    }
+
+    private bool IsInputLocked => InputLockScreenAndOverlay.Active || InputLockPopups.Active || NetworkFeedback.IsLocked;
+
+    /// <summary>One state, no counting: the last call wins.</summary>
+    public void EnableInputLockScreenAndOverlay(bool on) => InputLockScreenAndOverlay.SetActive(on);
+
+    /// <inheritdoc cref="EnableInputLockScreenAndOverlay"/>
+    public void EnableInputLockPopups(bool on) => InputLockPopups.SetActive(on);
+
+    public void SetScreenLayerActive(bool active) => LayerScreen.SetActive(active);
+    public void SetNetworkInputLock(bool on, LocalizationKey? message = null, bool showImmediate = false) =>
+        NetworkFeedback.SetNetworkInputLock(on, message, showImmediate);
+    public void SetNoWifiIndicator(bool on) => NetworkFeedback.SetNoWifiIndicator(on);
+    public void ShowLoadingScreen() => LoadingScreen.ShowLoadingScreen();
+    public void HideLoadingScreen() => LoadingScreen.HideLoadingScreen();
+
+    /// <summary>Shows the player where to tap.</summary>
+    public void LockRectTransform(UiRect target, bool showArrows) => TutorialLock.Lock(target, showArrows);
+    public void ClearTutorialLocks() => TutorialLock.Unlock();
+
+    /// <summary>Dropped while the tutorial runs: it has the player's attention.</summary>
+    public void ShowToaster(string message)
+    {
+        if (TutorialManager.IsMyTutorialDone()) Toaster.NewToast(message);
+    }
+
+    public void RegisterTapCursor(Node cursor) => _tapCursor = cursor;
+    public Vector3 GetTapCursorPosition() => _tapCursor is { IsAlive: true } ? _tapCursor.Position : Vector3.Zero;
+
+    /// <summary>A view without a parent or parameters; the caller places it.</summary>
+    public Node InstantiateScreenObject(string name) => Layouts.Instantiate("Prefabs/UIScreens/" + name);
+}

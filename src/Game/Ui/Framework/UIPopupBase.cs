@@ -1,0 +1,60 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Base of every popup: its close button, its transitions, closing by the back key.</summary>
+public abstract class UIPopupBase : UIScreenBase
+{
+    /// <summary>The back key never closes this popup.</summary>
+    public bool DISALLOW_ANDROID_BACK;
+    public Node? CloseButton;
+    public PopupTransitionTypes TransitionOpen = PopupTransitionTypes.SCALE_IN;
+    public PopupTransitionTypes TransitionClose = PopupTransitionTypes.SCALE_OUT;
+
+    private bool _hasCloseButton = true;
+
+    public Popups Popup { get; set; }
+
+    /// <summary>Stands in the immediate queue, above the loading screen.</summary>
+    public bool IsImmediate { get; set; }
+    public BkAction? OnCloseCallback { get; set; }
+
+    /// <summary>Whether the player may close it with the back key.</summary>
+    public bool IsClosableByPlayer => _hasCloseButton && !DISALLOW_ANDROID_BACK;
+
+    /// <summary>The popup's own start; parameters are read here.</summary>
+    protected abstract void PopupStart();
+
+    protected virtual void OnPopupDestroyed() { }
+
+    public void ClosePopup()
+    {
+        PopupLoader.Close(this);
+        OnCloseCallback?.Execute();
+    }
+
+    protected sealed override void ScreenStart()
+    {
+        if (CloseButton != null && HasScreenParam("hide_close_button"))
+        {
+            _hasCloseButton = !GetScreenParam<bool>("hide_close_button");
+            CloseButton.SetActive(_hasCloseButton);
+        }
+        if (HasScreenParam(ScreenParamHelper.CLOSE_CALLBACK))
+            OnCloseCallback = GetScreenParams()![ScreenParamHelper.CLOSE_CALLBACK] as BkAction;
+        if (IsClosableByPlayer) UIManager.OnAndroidBack += OnBackKey;
+        PopupStart();
+    }
+
+    protected sealed override void OnDestroyed()
+    {
+        UIManager.OnAndroidBack -= OnBackKey;
+        OnPopupDestroyed();
+    }
+
+    /// <summary>One press closes one popup: the topmost that shows.</summary>
+    private void OnBackKey()
+    {
+        if (PopupLoader.TopmostShown == this && UIManager.Instance.TakeBackKey()) ClosePopup();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Klavern;
+
+/// <summary>One button of a popup; its label stands in the language that was current when it was made.</summary>
+public sealed record PopupButtonData(LocalizedString LabelText, Action? ButtonAction, bool ShouldClosePopup)
+{
+    public PopupButtonData(LocalizationKey label, Action? action = null, bool closesPopup = true) : this(BkLoc.T(label), action, closesPopup) { }
+}

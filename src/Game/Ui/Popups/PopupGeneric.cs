@@ -1,0 +1,32 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A message with a row of buttons.</summary>
+public class PopupGeneric : UIPopupBase
+{
+    public Text Title = null!;
+    public Text Body = null!;
+    public Text? DebugMessage;
+    public Node ButtonMount = null!;
+
+    protected override void PopupStart()
+    {
+        if (GetScreenParam<LocalizationKey>("title") is { } title) Title.Value = BkLoc.T(title).ToUpper();
+        if (GetScreenParam<LocalizationKey>("body") is { } body) Body.Value = BkLoc.T(body);
+        if (DebugMessage != null) DebugMessage.Value = GetScreenParam<object>("error")?.ToString() ?? "";
+        SetButtons(GetScreenParam<List<PopupButtonData>>("buttons") ?? []);
+    }
+
+    /// <summary>A closing button closes first, then acts: the action may open the next popup.</summary>
+    private void SetButtons(List<PopupButtonData> buttons)
+    {
+        foreach (var data in buttons)
+        {
+            var button = Layouts.Instantiate<PopupButton>("Prefabs/Components/PopUpButton", ButtonMount);
+            button.ButtonLabel.Value = data.LabelText;
+            if (data.ShouldClosePopup) button.SetButtonAction(ClosePopup);
+            button.SetButtonAction(data.ButtonAction);
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The messages and views that many screens open the same way.</summary>
+public static partial class PopupLoader
+{
+    public static void LoadGenericPop(LocalizationKey title, LocalizationKey body, PopupButtonData button, bool hideCloseButton = false) =>
+        LoadGenericPop(title, body, [button], hideCloseButton);
+
+    public static void LoadGenericPop(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, bool hideCloseButton = false)
+    {
+        AudioManager.Instance?.PlayPopSound();
+        LoadPopup(Popups.PopupGeneric, new ScreenParams
+        {
+            ["title"] = title,
+            ["body"] = body,
+            ["buttons"] = buttons,
+            ["hide_close_button"] = hideCloseButton,
+        });
+    }
+
+    /// <param name="breedingContract">A stud's id and a number of rights, shown as a card.</param>
+    public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, PopupButtonData button,
+        bool hideCloseButton = false, (string HorseId, int Count)? breedingContract = null)
+    {
+        var parameters = ImageParams(title, body, sprite, [button], hideCloseButton);
+        if (breedingContract != null) parameters["breeding_contract"] = breedingContract;
+        LoadPopup(Popups.PopupWithImage, parameters);
+    }
+
+    public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons, bool hideCloseButton = false) =>
+        LoadPopup(Popups.PopupWithImage, ImageParams(title, body, sprite, buttons, hideCloseButton));
+
+    private static ScreenParams ImageParams(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons, bool hideCloseButton) =>
+        new()
+        {
+            ["title"] = title,
+            ["body"] = body,
+            ["sprite"] = sprite,
+            ["buttons"] = buttons,
+            ["hide_close_button"] = hideCloseButton,
+        };
+
+    public static void LoadNonDismissableMessagePopup(LocalizationKey title, LocalizationKey message) =>
+        LoadPopup(Popups.PopupGeneric, new ScreenParams
+        {
+            ["title"] = title,
+            ["body"] = message,
+            ["error"] = "",
+            ["buttons"] = null,
+            ["hide_close_button"] = true,
+            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
+            [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
+        }, immediate: true);
+
+    /// <summary>The body is the text of the error type, where there is one.</summary>
+    public static void LoadServerFailurePopup(string errorType, List<PopupButtonData> buttons, string debugMessage) =>
+        LoadPopup(Popups.PopupGeneric, new ScreenParams
+        {
+            ["title"] = (LocalizationKey)"UHOH",
+            ["body"] = (LocalizationKey)(BkLoc.Contains(errorType) ? errorType : "INVALID_REQUEST"),
+            ["error"] = debugMessage,
+            ["buttons"] = buttons,
+            ["hide_close_button"] = true,
+            ["network"] = true,
+            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
+            [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
+        }, immediate: true);
+
+    public static void LoadOptionsPopup() => LoadPopup(Popups.PopupOptions);
+
+    public static void LoadAwardDisplayPop(uint earnedAtAmount, string icon, LocalizationKey name, int? count)
+    {
+        AudioManager.Instance?.PlayPopSound();
+        LoadPopup(Popups.PopupAwardDisplay, new ScreenParams
+        {
+            ["earnedAtAmount"] = earnedAtAmount,
+            ["icon"] = icon,
+            ["name"] = name,
+            ["count"] = count,
+        });
+    }
+
+    /// <summary>The tutorial's presenter speaks; the text is typed, or stands at once.</summary>
+    public static void ShowTutorialPopup(LocalizationKey text, bool typeText = true, bool useScrim = true, float yOffset = 0,
+        Action? onClose = null, float scrimAlpha = DefaultScrimAlpha, bool appear = false)
+    {
+        string spoken = BkLoc.T(text);
+        var parameters = new ScreenParams
+        {
+            ["y_offset"] = yOffset,
+            ["use_scrim"] = useScrim,
+            ["scrim_alpha"] = scrimAlpha,
+            ["skip_y_move"] = appear,
+            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
+            [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
+        };
+        if (typeText) parameters["list_of_strings"] = new List<string> { spoken };
+        else parameters["body_text"] = spoken;
+        if (onClose != null) parameters[ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(onClose);
+        LoadPopup(Popups.PopupTutorial, parameters);
+    }
+}

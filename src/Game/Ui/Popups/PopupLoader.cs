@@ -1,0 +1,153 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Opens and closes popups. Of the normal ones only the newest shows; immediate ones lie above the loading
+/// screen; overlays close themselves. The scrim follows.
+/// </summary>
+public static partial class PopupLoader
+{
+    private const float DefaultScrimAlpha = 0.54f;
+
+    /// <summary>The popup and the screen below it.</summary>
+    public static BkEvent<Popups, Screens> OnPopupLoad = new();
+
+    private static readonly List<Node> ImmediateQueue = [];
+    private static readonly List<Node> NormalQueue = [];
+    private static readonly List<Node> OverlayQueue = [];
+
+    public static bool AnyPopupsShown => NormalQueue.Count > 0 || ImmediateQueue.Count > 0;
+
+    /// <summary>The one that a press of the back key means.</summary>
+    internal static UIPopupBase? TopmostShown =>
+        (ImmediateQueue.LastOrDefault() ?? NormalQueue.LastOrDefault())?.GetComponent<UIPopupBase>();
+
+    public static void LoadPopup(Popups popup, ScreenParams? parameters = null, bool immediate = false)
+    {
+        OnPopupLoad.Raise(popup, UIManager.Instance.CurrentScreen);
+        foreach (var shown in NormalQueue) shown.SetActive(false);
+
+        bool isNetwork = parameters != null && parameters.Has("network");
+        bool isImmediate = immediate || isNetwork;
+        var manager = UIManager.Instance;
+        var layer = isNetwork ? manager.LayerNetworkFeedback : immediate ? manager.LayerPopupImmediate : manager.LayerPopup;
+        var node = Layouts.Instantiate("Prefabs/UIPopups/" + popup, layer);
+        node.SetActive(true);
+        (isImmediate ? ImmediateQueue : NormalQueue).Add(node);
+
+        var view = node.GetComponent<UIPopupBase>();
+        if (view == null) EngineLog.Error(popup + " doesn't inherit from UIPopupBase. It needs to.");
+        else
+        {
+            view.IsImmediate = isImmediate;
+            view.Popup = popup;
+            Open(view, parameters);
+        }
+        CheckForPopupScrim(view);
+    }
+
+    /// <summary>A popup among the overlays; it hides no other and leaves the scrim alone.</summary>
+    public static void LoadOverlay(Popups popup, ScreenParams? parameters = null)
+    {
+        var layer = UIManager.Instance.LayerOverlay;
+        if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(layer);
+        var older = BkUtils.GetChildren(layer);
+        var node = Layouts.Instantiate("Prefabs/UIPopups/" + popup, layer);
+        OverlayQueue.Add(node);
+        if (node.GetComponent<UIPopupBase>() is not { } view) return;
+
+        if (parameters != null && parameters.Has("delete_same"))
+            foreach (var other in older)
+                if (other.GetComponent<UIPopupBase>()?.GetType() == view.GetType()) other.Destroy();
+        view.Popup = popup;
+        Open(view, parameters);
+    }
+
+    /// <summary>Closes the newest normal popup, or all immediate ones together.</summary>
+    public static void CloseCurrentPopup(bool immediate)
+    {
+        if (immediate)
+        {
+            foreach (var popup in ImmediateQueue) popup.Destroy();
+            ImmediateQueue.Clear();
+        }
+        else if (NormalQueue.Count > 0) Leave(NormalQueue[^1]);
+        ShowNewest();
+    }
+
+    /// <summary>Closes that popup, wherever it stands.</summary>
+    public static void Close(UIPopupBase popup)
+    {
+        if (popup.IsImmediate)
+        {
+            CloseCurrentPopup(immediate: true);
+            return;
+        }
+        if (NormalQueue.Contains(popup.Node)) Leave(popup.Node);
+        ShowNewest();
+    }
+
+    public static void CloseAllPopups()
+    {
+        foreach (var popup in NormalQueue) popup.Destroy();
+        NormalQueue.Clear();
+        CheckForPopupScrim(null);
+        UIManager.Instance.EnableInputLockPopups(false);
+    }
+
+    public static void CloseAllOverlayPopups()
+    {
+        foreach (var popup in OverlayQueue) popup.Destroy();
+        OverlayQueue.Clear();
+    }
+
+    /// <summary>Takes the tutorial's speech away at once, when it is the newest popup.</summary>
+    public static void KillTutorialPopup()
+    {
+        if (NormalQueue.LastOrDefault()?.GetComponent<UIPopupBase>() is not { Popup: Popups.PopupTutorial } speech) return;
+        NormalQueue.Remove(speech.Node);
+        speech.Node.Destroy();
+        ShowNewest();
+    }
+
+    public static void CheckForPopupScrim(UIPopupBase? popup)
+    {
+        if (popup != null && popup.HasScreenParam("network")) SetScrim(true, DefaultScrimAlpha);
+        else if (popup != null && popup.HasScreenParam("use_scrim"))
+            SetScrim(popup.GetScreenParam<bool>("use_scrim"), popup.GetScreenParam("scrim_alpha", DefaultScrimAlpha));
+        else SetScrim(NormalQueue.Count > 0, DefaultScrimAlpha);
+    }
+
+    private static void Open(UIPopupBase view, ScreenParams? parameters)
+    {
+        if (parameters != null)
+        {
+            view.PassScreenParams(parameters);
+            view.TransitionOpen = parameters.Get(ScreenParamHelper.POPUP_TRANSITION_OPEN, view.TransitionOpen);
+            view.TransitionClose = parameters.Get(ScreenParamHelper.POPUP_TRANSITION_CLOSE, view.TransitionClose);
+        }
+        TransitionUtils.TransitionPopup(view, view.TransitionOpen);
+    }
+
+    private static void Leave(Node popup)
+    {
+        NormalQueue.Remove(popup);
+        if (popup.GetComponent<UIPopupBase>() is { } view) TransitionUtils.TransitionPopup(view, view.TransitionClose);
+        else popup.Destroy();
+    }
+
+    private static void ShowNewest()
+    {
+        NormalQueue.RemoveAll(static popup => !popup.IsAlive);
+        if (NormalQueue.Count > 0) NormalQueue[^1].SetActive(true);
+        CheckForPopupScrim(null);
+    }
+
+    private static void SetScrim(bool isOn, float alpha)
+    {
+        var scrim = UIManager.Instance.Scrim;
+        scrim.Node.SetActive(isOn);
+        BkUtils.SetAlpha(scrim, alpha);
+    }
+}

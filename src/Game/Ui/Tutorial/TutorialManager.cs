@@ -1,0 +1,7 @@
+namespace Klavern;
+
+/// <summary>Leads a new player through the first months.</summary>
+public static class TutorialManager
+{
+    public static bool IsMyTutorialDone() => true;
+}

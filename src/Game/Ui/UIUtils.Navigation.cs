@@ -1,0 +1,61 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The ways back to the home screens, and how the game writes numbers, money and times.</summary>
+public static partial class UIUtils
+{
+    /// <summary>To the stable home; back from there leads to the TV home. The callback runs at once, before any popup has closed.</summary>
+    public static void ReturnToMainMenu(Action? callback = null)
+    {
+        AudioManager.Instance?.StopAllSoundEffects();
+        AudioManager.Instance?.PlayBackgroundMusic();
+        LoadHome(Screens.Screen_RaceHorses, new ScreenParams
+        {
+            [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
+            [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome,
+        });
+        OfferPrompts();
+        callback?.Invoke();
+    }
+
+    public static void ReturnToOnlineHome(Action? callback = null) => OnlineState.CheckPendingCompletedRaces(() =>
+    {
+        AudioManager.Instance?.PlayZavOrMusic();
+        LoadHome(Screens.Screen_OnlineHome, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome });
+        if (!OfferPrompts() && User.Profile.HasNewG1Ticket)
+        {
+            User.Profile.HasNewG1Ticket = false;
+            PopupLoader.LoadPopup(Popups.PopupTicketGet);
+        }
+        callback?.Invoke();
+    });
+
+    public static void ReturnToZAVOR() => OnlineState.CheckPendingCompletedRaces(() =>
+    {
+        AudioManager.Instance?.PlayZavOrMusic();
+        LoadHome(Screens.Screen_ZAVORHome, []);
+        OfferPrompts();
+    });
+
+    public static void ReturnToLiveEventScreen() =>
+        LoadHome(Screens.Screen_LiveEvent, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome });
+
+    public static void PromptToExitApp() => PopupLoader.LoadImagePop(
+        "CONFIRMATION",
+        new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))),
+        IconManager.SpriteForTutorialLady(),
+        new PopupButtonData("YES", GameLoop.Quit));
+
+    private static void LoadHome(Screens home, ScreenParams parameters)
+    {
+        parameters[ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR;
+        UIManager.Instance.LoadScreen(home, parameters);
+        UIManager.SetAdvanceButtonVisibility.Raise(true);
+        UIManager.Instance.SetHudVisibility(true);
+    }
+
+    /// <summary>One prompt at most when the player comes home.</summary>
+    private static bool OfferPrompts() =>
+        DailyBonusHelper.CheckForDailyBonus(new BkAction(AnalyticsReporter.ReportFrontEndLoadAsNeeded));
+}
