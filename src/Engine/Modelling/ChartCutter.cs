@@ -12,7 +12,7 @@ sealed class ChartCutter
     /// <summary>Looking from the side gives the fewest seams in view, so that direction is preferred.</summary>
     static readonly float[] Preference = [1.35f, 1, 0.95f, 0.95f, 1, 1];
 
-    readonly Surface surface;
+    readonly Hull surface;
     readonly Vector3[] normals;
     readonly int[] facing;
     readonly int[] region;
@@ -20,7 +20,7 @@ sealed class ChartCutter
     readonly List<int>[] neighbours;
     readonly List<List<int>> charts = [];
 
-    ChartCutter(Surface surface, Func<Vector3, int> regionOf)
+    ChartCutter(Hull surface, Func<Vector3, int> regionOf)
     {
         this.surface = surface;
         int count = surface.TriangleCount;
@@ -32,7 +32,7 @@ sealed class ChartCutter
     }
 
     /// <summary>The triangles of every chart; also written to the surface's own chart numbers.</summary>
-    public static List<List<int>> Cut(Surface surface, Func<Vector3, int> regionOf)
+    public static List<List<int>> Cut(Hull surface, Func<Vector3, int> regionOf)
     {
         var cutter = new ChartCutter(surface, regionOf);
         for (int round = 0; round < 12; round++)

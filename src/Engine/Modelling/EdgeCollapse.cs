@@ -26,7 +26,7 @@ public sealed class EdgeCollapse
     int alive;
 
     /// <param name="importance">How much detail a place deserves; 1 is usual.</param>
-    public EdgeCollapse(Surface surface, Func<Vector3, float> importance)
+    public EdgeCollapse(Hull surface, Func<Vector3, float> importance)
     {
         this.importance = importance;
         places = [.. surface.Places];
@@ -57,7 +57,7 @@ public sealed class EdgeCollapse
     }
 
     /// <summary>Goes on reducing and hands out a copy of the result.</summary>
-    public Surface ReduceTo(int triangles)
+    public Hull ReduceTo(int triangles)
     {
         while (alive > triangles && queue.TryDequeue(out Candidate candidate, out _))
         {
@@ -67,7 +67,7 @@ public sealed class EdgeCollapse
         return Copy();
     }
 
-    void Register(Surface surface, int triangle)
+    void Register(Hull surface, int triangle)
     {
         Vector3 a = places[corners[triangle * 3]], b = places[corners[triangle * 3 + 1]], c = places[corners[triangle * 3 + 2]];
         Vector3 normal = surface.FaceNormal(triangle);
@@ -219,9 +219,9 @@ public sealed class EdgeCollapse
             Propose(kept, neighbour);
     }
 
-    Surface Copy()
+    Hull Copy()
     {
-        var copy = new Surface();
+        var copy = new Hull();
         var moved = new int[places.Length];
         Array.Fill(moved, -1);
         for (int triangle = 0; triangle < removed.Length; triangle++)

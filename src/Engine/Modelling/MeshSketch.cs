@@ -16,7 +16,7 @@ public sealed class MeshSketch
     public int Count => Places.Count;
 
     /// <summary>The surface with its vertices split where charts meet, and the surface's vertex behind each of the sketch's.</summary>
-    public static (MeshSketch Sketch, List<int> Sources) Unfold(Surface whole, TextureLayout? layout, DistanceField field)
+    public static (MeshSketch Sketch, List<int> Sources) Unfold(Hull whole, TextureLayout? layout, DistanceField field)
     {
         var sketch = new MeshSketch();
         var sources = new List<int>();

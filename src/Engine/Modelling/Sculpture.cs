@@ -8,7 +8,7 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class Sculpture
 {
-    Sculpture(DistanceField field, TextureLayout layout, Surface[] levels, SurfaceMap map)
+    Sculpture(DistanceField field, TextureLayout layout, Hull[] levels, SurfaceMap map)
     {
         Field = field;
         Layout = layout;
@@ -20,22 +20,22 @@ public sealed class Sculpture
     public TextureLayout Layout { get; }
 
     /// <summary>The whole body, finest first.</summary>
-    public IReadOnlyList<Surface> Levels { get; }
+    public IReadOnlyList<Hull> Levels { get; }
 
     public SurfaceMap Map { get; }
 
     public static Sculpture Make(DistanceField field, SculptureSettings settings)
     {
         var collapse = new EdgeCollapse(SurfaceNets.Extract(field, settings.Cell), settings.Importance);
-        Surface finest = collapse.ReduceTo(settings.Triangles[0] / 2);
+        Hull finest = collapse.ReduceTo(settings.Triangles[0] / 2);
         finest.SnapTo(field);
         TextureLayout layout = TextureLayout.Unfold(finest, settings.Padding / settings.TextureSize, settings.RegionOf, settings.DensityOf);
         Task<SurfaceMap> map = Task.Run(() => SurfaceMap.Bake(finest, layout, field, settings.TextureSize));
-        var levels = new List<Surface> { finest };
+        var levels = new List<Hull> { finest };
         var further = new EdgeCollapse(finest, settings.Importance);
         foreach (int triangles in settings.Triangles.Skip(1))
         {
-            Surface level = further.ReduceTo(triangles / 2);
+            Hull level = further.ReduceTo(triangles / 2);
             level.SnapTo(field);
             levels.Add(level);
         }

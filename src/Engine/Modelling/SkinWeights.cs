@@ -78,7 +78,7 @@ public sealed class SkinWeights(int vertices, int bones)
 
     /// <summary>Spreads weights over the surface, which takes the creases out of joints.</summary>
     /// <param name="spreadOf">How far, in metres, weights may flow at a place.</param>
-    public void Smooth(Surface surface, int rounds, Func<Vector3, float> spreadOf)
+    public void Smooth(Hull surface, int rounds, Func<Vector3, float> spreadOf)
     {
         HashSet<int>[] neighbours = [.. surface.Places.Select(_ => new HashSet<int>())];
         for (int i = 0; i < surface.Corners.Count; i++)

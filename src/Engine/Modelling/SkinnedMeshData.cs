@@ -45,4 +45,27 @@ public sealed record SkinnedMeshData(string Name)
             Indices = [.. indices],
         };
     }
+
+    public void Write(BinaryWriter writer)
+    {
+        writer.Write(Name);
+        writer.WriteArray<Vector3>(Positions);
+        writer.WriteArray<Vector3>(Normals);
+        writer.WriteArray<Vector2>(Uvs);
+        writer.WriteArray<byte>(Colors);
+        writer.WriteArray<byte>(BoneIndices);
+        writer.WriteArray<Vector4>(BoneWeights);
+        writer.WriteArray<ushort>(Indices);
+    }
+
+    public static SkinnedMeshData Read(BinaryReader reader) => new(reader.ReadString())
+    {
+        Positions = reader.ReadArray<Vector3>(),
+        Normals = reader.ReadArray<Vector3>(),
+        Uvs = reader.ReadArray<Vector2>(),
+        Colors = reader.ReadArray<byte>(),
+        BoneIndices = reader.ReadArray<byte>(),
+        BoneWeights = reader.ReadArray<Vector4>(),
+        Indices = reader.ReadArray<ushort>(),
+    };
 }

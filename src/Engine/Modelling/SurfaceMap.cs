@@ -3,44 +3,75 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>
-/// What lies under every texel of a <see cref="TextureLayout"/>'s right half: the place on the body, the fine normal, how open it is.
-/// Pictures painted as functions of the place cross the seams between charts without any matching.
+/// What lies under every texel of a <see cref="TextureLayout"/>'s right half. Pictures painted as functions of the place
+/// cross the seams between charts without any matching.
 /// </summary>
-public sealed class SurfaceMap(int size)
+public sealed class SurfaceMap
 {
     const float Bleed = 2.5f;
 
     static readonly float[] OpennessHeights = [0.02f, 0.05f, 0.10f, 0.18f, 0.30f];
 
-    /// <summary>The texture's width and height; the map itself is only half as high.</summary>
-    public int Size { get; } = size;
+    readonly SurfaceTexel[] texels;
 
-    public int Rows => Size / 2;
-
-    public Vector3[] Places { get; init; } = new Vector3[size * size / 2];
-    public Vector3[] Normals { get; init; } = new Vector3[size * size / 2];
-
-    /// <summary>1 under a free sky, towards 0 in folds.</summary>
-    public float[] Openness { get; init; } = new float[size * size / 2];
-
-    /// <summary>Above 0 on ridges, below in grooves.</summary>
-    public float[] Ridges { get; init; } = new float[size * size / 2];
-
-    /// <summary>Texels that show the body or its nearest surroundings; all others are never seen.</summary>
-    public bool[] Covered { get; init; } = new bool[size * size / 2];
-
-    public static SurfaceMap Bake(Surface right, TextureLayout layout, DistanceField field, int size)
+    SurfaceMap(int size, SurfaceTexel[] texels)
     {
-        var map = new SurfaceMap(size);
+        Size = size;
+        this.texels = texels;
+    }
+
+    /// <summary>The texture's width and height; the map itself is only half as high.</summary>
+    public int Size { get; }
+
+    int Rows => Size / 2;
+
+    public static SurfaceMap Bake(Hull right, TextureLayout layout, DistanceField field, int size)
+    {
+        var map = new SurfaceMap(size, new SurfaceTexel[size * size / 2]);
         map.Rasterise(right, layout);
         map.Refine(field);
         map.FillGaps(12);
         return map;
     }
 
-    void Rasterise(Surface right, TextureLayout layout)
+    /// <summary>Paints the whole texture, left side included, on all cores.</summary>
+    public Bitmap Paint(Func<SurfaceTexel, Vector4> color) => Bitmap.Paint(Size, Size, (x, y) => color(At(x, y)));
+
+    /// <summary>Like <see cref="Paint"/>, with one value from 0 to 1 per texel.</summary>
+    public byte[] PaintMask(Func<SurfaceTexel, float> value)
     {
-        var nearest = new float[Places.Length];
+        var mask = new byte[Size * Size];
+        Parallel.For(0, Size, y =>
+        {
+            for (int x = 0; x < Size; x++)
+            {
+                SurfaceTexel texel = At(x, y);
+                if (texel.IsCovered)
+                    mask[y * Size + x] = (byte)(Math.Clamp(value(texel), 0, 1) * 255 + 0.5f);
+            }
+        });
+        return mask;
+    }
+
+    public void Write(BinaryWriter writer)
+    {
+        writer.Write(Size);
+        writer.WriteArray<SurfaceTexel>(texels);
+    }
+
+    public static SurfaceMap Read(BinaryReader reader) => new(reader.ReadInt32(), reader.ReadArray<SurfaceTexel>());
+
+    SurfaceTexel At(int x, int y)
+    {
+        if (y < Rows)
+            return texels[y * Size + x];
+        SurfaceTexel right = texels[(y - Rows) * Size + x];
+        return right.IsCovered ? right.Mirrored : right;
+    }
+
+    void Rasterise(Hull right, TextureLayout layout)
+    {
+        var nearest = new float[texels.Length];
         Array.Fill(nearest, float.MaxValue);
         for (int i = 0; i < right.TriangleCount; i++)
         {
@@ -61,62 +92,59 @@ public sealed class SurfaceMap(int size)
                         continue;
                     nearest[at] = distance;
                     Vector3 shares = triangle.Shares(texel);
-                    Places[at] = a * shares.X + b * shares.Y + c * shares.Z;
-                    Normals[at] = normal;
-                    Covered[at] = true;
+                    texels[at] = new SurfaceTexel(a * shares.X + b * shares.Y + c * shares.Z, normal);
                 }
             }
         }
     }
 
-    void Refine(DistanceField field) => Parallel.For(0, Places.Length, i =>
+    void Refine(DistanceField field) => Parallel.For(0, Rows, y =>
     {
-        if (!Covered[i])
-            return;
-        bool isSole = Places[i].Y < field.Ground + 0.004f && Normals[i].Y < -0.6f;
-        Vector3 place = isSole ? Places[i] : field.Project(Places[i], 2);
-        Vector3 normal = isSole ? -Vector3.UnitY : field.Normal(place, 0.0022f);
-        if (Vector3.Dot(normal, Normals[i]) < 0)
-            normal = Normals[i];
-        Places[i] = place;
-        Normals[i] = normal;
-        Openness[i] = field.Openness(place, normal, OpennessHeights);
-        Ridges[i] = (field.Distance(place + normal * 0.02f) + field.Distance(place - normal * 0.02f)) / 0.02f;
+        for (int i = y * Size; i < (y + 1) * Size; i++)
+        {
+            if (texels[i].IsCovered)
+                texels[i] = Refine(texels[i], field);
+        }
     });
+
+    static SurfaceTexel Refine(SurfaceTexel rough, DistanceField field)
+    {
+        bool isSole = rough.Place.Y < field.Ground + 0.004f && rough.Normal.Y < -0.6f;
+        Vector3 place = isSole ? rough.Place : field.Project(rough.Place, 2);
+        Vector3 normal = isSole ? -Vector3.UnitY : field.Normal(place, 0.0022f);
+        if (Vector3.Dot(normal, rough.Normal) < 0)
+            normal = rough.Normal;
+        float ridge = (field.Distance(place + normal * 0.02f) + field.Distance(place - normal * 0.02f)) / 0.02f;
+        return new SurfaceTexel(place, normal, field.Openness(place, normal, OpennessHeights), ridge);
+    }
 
     /// <summary>Texels between the charts take over a neighbour, so that filtering never meets an empty one.</summary>
     void FillGaps(int rounds)
     {
         for (int round = 0; round < rounds; round++)
         {
-            var before = (bool[])Covered.Clone();
+            var before = (SurfaceTexel[])texels.Clone();
             Parallel.For(0, Rows, y =>
             {
                 for (int x = 0; x < Size; x++)
                 {
-                    int at = y * Size + x;
-                    if (before[at] || CoveredNeighbour(before, x, y) is not { } from)
-                        continue;
-                    Places[at] = Places[from];
-                    Normals[at] = Normals[from];
-                    Openness[at] = Openness[from];
-                    Ridges[at] = Ridges[from];
-                    Covered[at] = true;
+                    if (!before[y * Size + x].IsCovered)
+                        texels[y * Size + x] = CoveredNeighbour(before, x, y);
                 }
             });
         }
     }
 
-    int? CoveredNeighbour(bool[] covered, int x, int y)
+    SurfaceTexel CoveredNeighbour(SurfaceTexel[] from, int x, int y)
     {
         for (int v = Math.Max(0, y - 1); v <= Math.Min(Rows - 1, y + 1); v++)
         {
             for (int u = Math.Max(0, x - 1); u <= Math.Min(Size - 1, x + 1); u++)
             {
-                if (covered[v * Size + u])
-                    return v * Size + u;
+                if (from[v * Size + u].IsCovered)
+                    return from[v * Size + u];
             }
         }
-        return null;
+        return default;
     }
 }

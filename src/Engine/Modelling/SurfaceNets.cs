@@ -13,7 +13,7 @@ public sealed class SurfaceNets
     readonly Vector3 origin;
     readonly float cell;
     readonly bool half;
-    readonly Surface surface = new();
+    readonly Hull surface = new();
 
     SurfaceNets(DistanceField field, Vector3 low, Vector3 high, float cell)
     {
@@ -39,7 +39,7 @@ public sealed class SurfaceNets
     }
 
     /// <summary>The surface of a field; of a symmetric field only the right half.</summary>
-    public static Surface Extract(DistanceField field, float cell)
+    public static Hull Extract(DistanceField field, float cell)
     {
         var margin = new Vector3(cell * 3);
         var nets = new SurfaceNets(field, Vector3.Max(field.Low - margin, new Vector3(float.MinValue, field.Ground - margin.Y, float.MinValue)), field.High + margin, cell);

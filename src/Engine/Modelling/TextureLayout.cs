@@ -15,7 +15,7 @@ public sealed class TextureLayout
     /// <param name="padding">Free space around every chart, as a share of the texture's width.</param>
     /// <param name="regionOf">Charts never reach from one region into another.</param>
     /// <param name="densityOf">How much finer than usual a region is drawn.</param>
-    public static TextureLayout Unfold(Surface right, float padding, Func<Vector3, int> regionOf, Func<int, float> densityOf)
+    public static TextureLayout Unfold(Hull right, float padding, Func<Vector3, int> regionOf, Func<int, float> densityOf)
     {
         List<List<int>> cut = ChartCutter.Cut(right, regionOf);
         Chart[] charts = [.. cut.Select(triangles => Flatten(right, triangles, densityOf(regionOf(right.Centre(triangles[0])))))];
@@ -35,26 +35,8 @@ public sealed class TextureLayout
         return charts[chart - charts.Length].Locate(place * new Vector3(-1, 1, 1)) + new Vector2(0, 0.5f);
     }
 
-    public void Write(BinaryWriter writer)
-    {
-        writer.Write(charts.Length);
-        foreach (Chart chart in charts)
-            writer.WriteArray([chart.Across, chart.Up, new Vector3(chart.Offset, 0)]);
-    }
-
-    public static TextureLayout Read(BinaryReader reader)
-    {
-        var charts = new Chart[reader.ReadInt32()];
-        for (int i = 0; i < charts.Length; i++)
-        {
-            Vector3[] parts = reader.ReadArray<Vector3>();
-            charts[i] = new Chart(parts[0], parts[1], new Vector2(parts[2].X, parts[2].Y));
-        }
-        return new TextureLayout(charts);
-    }
-
     /// <summary>Looks at the triangles along their mean normal, turned so that their box is smallest.</summary>
-    static Chart Flatten(Surface surface, List<int> triangles, float density)
+    static Chart Flatten(Hull surface, List<int> triangles, float density)
     {
         Vector3 sum = Vector3.Zero;
         foreach (int triangle in triangles)

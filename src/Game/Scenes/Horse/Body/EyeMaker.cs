@@ -40,7 +40,7 @@ static class EyeMaker
         return eyes;
     }
 
-    public static Picture Draw() => Picture.Paint(128, 128, (x, y) =>
+    public static Bitmap Draw() => Bitmap.Paint(128, 128, (x, y) =>
     {
         var place = new Vector2((x + 0.5f) / 64 - 1, (y + 0.5f) / 64 - 1);
         float pupil = new Vector2(place.X / 0.40f, place.Y / 0.20f).Length(), iris = place.Length() / 0.62f;

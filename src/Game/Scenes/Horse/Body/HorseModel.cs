@@ -1,10 +1,21 @@
+using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Horse and rider as plain data, the same for every horse; coats, silks and numbers are painted on separately.</summary>
+/// <summary>
+/// Horse and rider as plain data, the same for every horse; coats, silks and numbers are painted on separately.
+/// Modelling takes several seconds, so the result is kept in a file from the first start on.
+/// </summary>
 public sealed class HorseModel
 {
+    /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
+    const int Version = 1;
+
+    const int TextureSize = 2048;
+
+    static readonly Lazy<Task<HorseModel>> Loading = new(() => Task.Run(LoadOrMake));
+
     /// <summary>The pieces by level of detail: 0 for portraits and the barn, 1 for riders close to the camera, 2 for the field.</summary>
     public required IReadOnlyList<IReadOnlyList<SkinnedMeshData>> Levels { get; init; }
 
@@ -18,14 +29,32 @@ public sealed class HorseModel
     /// By the piece's name: normals in the space of the rest pose (red, green, blue from -1 to 1) with ambient occlusion in alpha.
     /// Pieces without one use their vertex normals.
     /// </summary>
-    public required IReadOnlyDictionary<string, Picture> Reliefs { get; init; }
+    public required IReadOnlyDictionary<string, Bitmap> Reliefs { get; init; }
 
     /// <summary>By the piece's name: colours of the pieces that look the same on every horse, and the light grey strands of mane and tail.</summary>
-    public required IReadOnlyDictionary<string, Picture> Paintings { get; init; }
+    public required IReadOnlyDictionary<string, Bitmap> Paintings { get; init; }
 
-    /// <summary>What lies under the texels of the pieces that are painted per horse.</summary>
-    public required IReadOnlyDictionary<string, SurfaceMap> Maps { get; init; }
+    /// <summary>By the piece's name: what lies under the texels of the pieces that are painted per horse.</summary>
+    public required IReadOnlyDictionary<string, Lazy<SurfaceMap>> Maps { get; init; }
 
-    /// <param name="textureSize">Width of the coat's textures.</param>
-    public static HorseModel Make(int textureSize = 2048) => HorseModelMaker.Make(textureSize);
+    /// <summary>The model, loaded or made in the background on first use; the boot screen can await it.</summary>
+    public static Task<HorseModel> Ready => Loading.Value;
+
+    /// <summary>The model itself; waits when it is not ready yet.</summary>
+    public static HorseModel Current => Loading.Value.GetAwaiter().GetResult();
+
+    /// <summary>Where everything painted from the model is kept as well; a new version starts an empty folder.</summary>
+    internal static string CacheFolder => Path.Combine(DataFolder.Root, "models", $"horse-{Version}");
+
+    /// <summary>Models everything anew, without reading or writing any file.</summary>
+    public static HorseModel Make() => HorseModelMaker.Make(TextureSize);
+
+    static HorseModel LoadOrMake()
+    {
+        if (HorseModelFile.TryRead(CacheFolder) is { } known)
+            return known;
+        HorseModel made = Make();
+        HorseModelFile.Write(CacheFolder, made);
+        return made;
+    }
 }

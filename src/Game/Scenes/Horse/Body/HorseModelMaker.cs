@@ -51,7 +51,7 @@ public sealed class HorseModelMaker
             Shadow = maker.MakeShadow(withRider: true),
             BareShadow = maker.MakeShadow(withRider: false),
             Reliefs = maker.Sculptures().ToDictionary(piece => piece.Name, piece => ReliefPicture.Draw(piece.Sculpture.Map)),
-            Paintings = new Dictionary<string, Picture>
+            Paintings = new Dictionary<string, Bitmap>
             {
                 [HorseParts.Mane] = HairPicture.Draw(3, 0.45f),
                 [HorseParts.Tail] = HairPicture.Draw(4, 0.65f),
@@ -59,7 +59,7 @@ public sealed class HorseModelMaker
                 [HorseParts.Tack] = TackColors.Draw(),
                 [HorseParts.Outfit] = OutfitPicture.Draw(maker.riderPieces[HorseParts.Outfit].Map),
             },
-            Maps = maker.Sculptures().ToDictionary(piece => piece.Name, piece => piece.Sculpture.Map),
+            Maps = maker.Sculptures().ToDictionary(piece => piece.Name, piece => new Lazy<SurfaceMap>(piece.Sculpture.Map)),
         };
     }
 
@@ -90,7 +90,7 @@ public sealed class HorseModelMaker
     IEnumerable<(string Name, Sculpture Sculpture)> Sculptures() =>
         riderPieces.Select(piece => (piece.Key, piece.Value)).Prepend((HorseParts.Body, body));
 
-    SkinWeights BindBody(Surface surface)
+    SkinWeights BindBody(Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, skeleton, HorseBoneSet, 5, AcrossTheMiddle);
@@ -140,7 +140,7 @@ public sealed class HorseModelMaker
         return sketch.Finish(name, weights, sources);
     }
 
-    SkinWeights BindRider(Surface surface)
+    SkinWeights BindRider(Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, skeleton, RiderBoneSet, 6);

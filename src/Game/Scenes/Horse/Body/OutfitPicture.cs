@@ -11,13 +11,13 @@ static class OutfitPicture
     static readonly Vector3 BootTop = new(0.34f, 0.19f, 0.11f);
     static readonly Vector3 Helmet = new(0.10f, 0.105f, 0.12f);
 
-    public static Picture Draw(SurfaceMap map) => Picture.Paint(map.Size, map.Size, (x, y) =>
-        new Vector4(ColorAt(map.Places[y % map.Rows * map.Size + x]), 1));
+    public static Bitmap Draw(SurfaceMap map) => map.Paint(texel => new Vector4(ColorAt(texel.Place), 1));
 
     static Vector3 ColorAt(Vector3 place)
     {
         if (place.Y > 1.98f)
             return Helmet;
+        place.X = MathF.Abs(place.X);
         Vector3 shin = RiderJoints.Ankle - RiderJoints.Knee;
         float along = Vector3.Dot(place - RiderJoints.Knee, shin) / shin.LengthSquared();
         bool lowerLeg = place.X > 0.15f && along > 0.19f;

@@ -11,7 +11,7 @@ static class HairPicture
     const int StrandsPerColumn = 90;
 
     /// <param name="raggedness">How differently long the strands are, from 0 to 1.</param>
-    public static Picture Draw(int seed, float raggedness)
+    public static Bitmap Draw(int seed, float raggedness)
     {
         var grey = new float[Width * Height];
         var alpha = new float[Width * Height];
@@ -21,7 +21,7 @@ static class HairPicture
             for (int i = 0; i < StrandsPerColumn; i++)
                 DrawStrand(grey, alpha, random, column, i / (float)StrandsPerColumn, raggedness);
         }
-        return Picture.Paint(Width, Height, (x, y) =>
+        return Bitmap.Paint(Width, Height, (x, y) =>
         {
             int at = y * Width + x;
             float shade = alpha[at] > 0 ? grey[at] : 0.55f;

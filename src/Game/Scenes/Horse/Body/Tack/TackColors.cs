@@ -19,5 +19,5 @@ static class TackColors
             sketch.Uvs[i] = new Vector2((field + 0.5f) / Palette.Length, 0.5f);
     }
 
-    public static Picture Draw() => Picture.Paint(Palette.Length * 4, 4, (x, _) => new Vector4(Palette[x / 4] / 255, 1));
+    public static Bitmap Draw() => Bitmap.Paint(Palette.Length * 4, 4, (x, _) => new Vector4(Palette[x / 4] / 255, 1));
 }

@@ -6,7 +6,7 @@ namespace Klavern.Engine.Modelling;
 /// A bare triangle mesh with shared vertices. Bodies that are alike on both sides are kept as their right half,
 /// open along the plane x = 0 with the border exactly on it.
 /// </summary>
-public sealed class Surface
+public sealed class Hull
 {
     public List<Vector3> Places { get; } = [];
     public List<int> Corners { get; } = [];
@@ -37,9 +37,9 @@ public sealed class Surface
     });
 
     /// <summary>The whole body of a right half: the left side's charts are numbered on after the right side's.</summary>
-    public Surface Mirrored()
+    public Hull Mirrored()
     {
-        var whole = new Surface();
+        var whole = new Hull();
         whole.Places.AddRange(Places);
         whole.Corners.AddRange(Corners);
         whole.Charts.AddRange(Charts);

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>A picture as plain data: four bytes per pixel, red first, rows from v = 0 on.</summary>
-public sealed record Picture(int Width, int Height, byte[] Pixels)
+public sealed record Bitmap(int Width, int Height, byte[] Pixels)
 {
     /// <summary>Paints every pixel on all cores; colours run from 0 to 1.</summary>
-    public static Picture Paint(int width, int height, Func<int, int, Vector4> color)
+    public static Bitmap Paint(int width, int height, Func<int, int, Vector4> color)
     {
         var pixels = new byte[width * height * 4];
         Parallel.For(0, height, y =>
@@ -21,6 +21,19 @@ public sealed record Picture(int Width, int Height, byte[] Pixels)
                 pixels[at + 3] = (byte)scaled.W;
             }
         });
-        return new Picture(width, height, pixels);
+        return new Bitmap(width, height, pixels);
+    }
+
+    public void Write(BinaryWriter writer)
+    {
+        writer.Write(Width);
+        writer.WriteArray<byte>(Pixels);
+    }
+
+    public static Bitmap Read(BinaryReader reader)
+    {
+        int width = reader.ReadInt32();
+        byte[] pixels = reader.ReadArray<byte>();
+        return new Bitmap(width, pixels.Length / 4 / width, pixels);
     }
 }

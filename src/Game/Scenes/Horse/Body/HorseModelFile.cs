@@ -1,0 +1,115 @@
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>The finished model on disk: one file that is always read, and a map per painted piece that is read when first needed.</summary>
+static class HorseModelFile
+{
+    const string MainFile = "model.bin";
+
+    public static HorseModel? TryRead(string folder)
+    {
+        string main = Path.Combine(folder, MainFile);
+        if (!File.Exists(main))
+            return null;
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(main));
+            return Read(reader, folder);
+        }
+        catch (Exception e) when (e is IOException or ArgumentException or OverflowException)
+        {
+            EngineLog.Exception(e, "The kept horse model is unreadable and is made anew");
+            return null;
+        }
+    }
+
+    /// <summary>The main file comes last, so a folder that has it is complete.</summary>
+    public static void Write(string folder, HorseModel model)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            foreach ((string name, Lazy<SurfaceMap> map) in model.Maps)
+                WriteFile(MapFile(folder, name), map.Value.Write);
+            WriteFile(Path.Combine(folder, MainFile), writer => Write(writer, model));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(e, "The horse model cannot be kept");
+        }
+    }
+
+    static string MapFile(string folder, string piece) => Path.Combine(folder, piece + ".map");
+
+    static void WriteFile(string path, Action<BinaryWriter> write)
+    {
+        string unfinished = path + ".new";
+        using (var writer = new BinaryWriter(File.Create(unfinished)))
+            write(writer);
+        File.Move(unfinished, path, overwrite: true);
+    }
+
+    static void Write(BinaryWriter writer, HorseModel model)
+    {
+        writer.Write(model.Levels.Count);
+        foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)
+        {
+            writer.Write(level.Count);
+            foreach (SkinnedMeshData piece in level)
+                piece.Write(writer);
+        }
+        model.Shadow.Write(writer);
+        model.BareShadow.Write(writer);
+        Write(writer, model.Reliefs);
+        Write(writer, model.Paintings);
+        writer.Write(model.Maps.Count);
+        foreach (string name in model.Maps.Keys)
+            writer.Write(name);
+    }
+
+    static void Write(BinaryWriter writer, IReadOnlyDictionary<string, Bitmap> pictures)
+    {
+        writer.Write(pictures.Count);
+        foreach ((string name, Bitmap picture) in pictures)
+        {
+            writer.Write(name);
+            picture.Write(writer);
+        }
+    }
+
+    static HorseModel Read(BinaryReader reader, string folder)
+    {
+        var levels = new SkinnedMeshData[reader.ReadInt32()][];
+        for (int i = 0; i < levels.Length; i++)
+        {
+            levels[i] = new SkinnedMeshData[reader.ReadInt32()];
+            for (int k = 0; k < levels[i].Length; k++)
+                levels[i][k] = SkinnedMeshData.Read(reader);
+        }
+        return new HorseModel
+        {
+            Levels = levels,
+            Shadow = SkinnedMeshData.Read(reader),
+            BareShadow = SkinnedMeshData.Read(reader),
+            Reliefs = ReadPictures(reader),
+            Paintings = ReadPictures(reader),
+            Maps = Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString()).ToDictionary(name => name, name => MapIn(folder, name)),
+        };
+    }
+
+    static Dictionary<string, Bitmap> ReadPictures(BinaryReader reader)
+    {
+        var pictures = new Dictionary<string, Bitmap>();
+        for (int left = reader.ReadInt32(); left > 0; left--)
+            pictures.Add(reader.ReadString(), Bitmap.Read(reader));
+        return pictures;
+    }
+
+    static Lazy<SurfaceMap> MapIn(string folder, string piece) => new(() =>
+    {
+        using var reader = new BinaryReader(File.OpenRead(MapFile(folder, piece)));
+        return SurfaceMap.Read(reader);
+    });
+}
