@@ -12,7 +12,7 @@ public sealed class HorseModel
     /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
     const int Version = 1;
 
-    const int TextureSize = 2048;
+    internal const int TextureSize = 2048;
 
     static readonly Lazy<Task<HorseModel>> Loading = new(() => Task.Run(LoadOrMake));
 

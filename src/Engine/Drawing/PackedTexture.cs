@@ -1,0 +1,59 @@
+using Raylib_cs;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// A large opaque picture that takes an eighth of the usual graphics memory and keeps no pixels of its own.
+/// It shows one colour until <see cref="Fill"/> brings the picture.
+/// </summary>
+public sealed class PackedTexture(int width, int height, Color32 firstColor) : Texture(width, height)
+{
+    private (byte[] Blocks, int Levels)? _waiting;
+    private uint _id;
+
+    /// <summary>When it was last drawn, in game time: one that nobody looks at can be freed.</summary>
+    public double LastShown { get; private set; } = Clock.UnscaledTime;
+
+    /// <summary>May be called on any thread; the picture shows from the next frame on.</summary>
+    public void Fill(Color32[] pixels)
+    {
+        var packed = BlockPacker.Pack(pixels, Width, Height);
+        MainThread.Post(() =>
+        {
+            _waiting = packed;
+            Canvas.Invalidate();
+        });
+    }
+
+    public override Color32[] GetPixels() => throw new NotSupportedException("A packed texture keeps no pixels.");
+
+    public override unsafe uint Id
+    {
+        get
+        {
+            LastShown = Clock.UnscaledTime;
+            if (_id != 0 && _waiting == null) return _id;
+            Free();
+            if (_waiting is not { } packed)
+            {
+                var color = firstColor;
+                return _id = Rlgl.LoadTexture(&color, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+            }
+            fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.CompressedDxt1Rgb, packed.Levels);
+            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            _waiting = null;
+            return _id;
+        }
+    }
+
+    protected override void Free()
+    {
+        if (_id == 0) return;
+        Rlgl.DrawRenderBatchActive();
+        Rlgl.UnloadTexture(_id);
+        _id = 0;
+    }
+}

@@ -1,0 +1,122 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Paints horses' coats from their genes. Horses that look alike share one texture. A coat is handed out at once in its
+/// ground colour and painted by a worker; who needs the finished picture awaits <see cref="AllPainted"/>.
+/// </summary>
+public sealed class TextureManager : BkSingleton<TextureManager>
+{
+    /// <summary>Beyond this many coats the one unused longest is freed.</summary>
+    const int MostCoats = 24;
+
+    static readonly Color White = Color.White;
+    static readonly Color Black = Color.Black;
+
+    readonly Dictionary<HorsePhenotype, Coat> _cache = [];
+    readonly Lock _paintLock = new();
+    TextureMerger? _merger;
+
+    /// <summary>Done when every coat asked for so far shows its picture.</summary>
+    public Task AllPainted => Task.WhenAll(_cache.Values.Select(coat => coat.Painting));
+
+    public override void Init()
+    {
+        base.Init();
+        _cache.Clear();
+    }
+
+    public Texture FetchTexture(HorsePhenotype phenotype)
+    {
+        if (!_cache.TryGetValue(phenotype, out Coat? coat))
+        {
+            MakeRoom();
+            var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, FirstColor(phenotype));
+            _cache[phenotype] = coat = new Coat(texture, Task.Run(() => Paint(phenotype, texture)));
+        }
+        return coat.Texture;
+    }
+
+    /// <summary>One of the horse's textures by folder and name; its absence is logged.</summary>
+    public static Texture? LoadHorseTexture(string root, string name)
+    {
+        Texture? texture = HorseTextures.Find(root, name);
+        if (texture is null)
+            Logger.Error($"Can't find HorseTextures/{root}/{name} as texture");
+        return texture;
+    }
+
+    /// <summary>The patterns that show on the coat with their colours, the lowest layer first.</summary>
+    internal static OrderedDictionary<string, Color> ParsePhenotype(HorsePhenotype phenotype)
+    {
+        var layers = new OrderedDictionary<string, Color>();
+        Color dun = ((phenotype.BaseColor + HorseColor.Black) / 2).ToEngineColor();
+        Add(phenotype.BayPattern != BayType.None, phenotype.BayPattern.ToString(), phenotype.BayColor.ToEngineColor());
+        Add(phenotype.HasDorsalStripe, "DunDorsalStripe", dun);
+        Add(phenotype.HasLegBarring, "DunLegBarring", dun);
+        Add(phenotype.IsSooty, "Sooty", Black);
+        Add(phenotype.IsRabicano, "Rabicano", White);
+        Add(phenotype.IsRoan, "Roan", White);
+        Add(phenotype.IsSabino, "Sabino", White);
+        Add(phenotype.IsDoubleSabino, "DoubleSabino", White);
+        Add(phenotype.IsTobiano, "Tobiano", White);
+        Add(phenotype.IsOvero, "Overo", White);
+        Add(phenotype.IsSplashed, "Splashed", White);
+        Add(phenotype.IsDoubleSplashed, "DoubleSplashed", White);
+        Add(phenotype.IsVarnishRoan, "VarnishRoan", White);
+        Add(phenotype.IsDoubleVarnishRoan, "DoubleVarnishRoan", White);
+        Add(phenotype.IsBlanketAppaloosa, "BlanketAppaloosa", White);
+        Add(phenotype.IsDoubleLeopardAppaloosa, "DoubleLeopardAppaloosa", White);
+        Add(phenotype.IsFewSpotAppaloosa, "FewspotAppaloosa", White);
+        Add(phenotype.IsLeopardAppaloosa, "LeopardAppaloosa", White);
+        Add(phenotype.IsSnowCapAppaloosa, "SnowcapAppaloosa", White);
+        return layers;
+
+        void Add(bool shows, string key, Color color)
+        {
+            if (shows)
+                layers.Add(key, color);
+        }
+    }
+
+    protected override void OnSingletonDestroy()
+    {
+        foreach (Coat coat in _cache.Values)
+            coat.Texture.Dispose();
+        _cache.Clear();
+    }
+
+    /// <summary>One coat at a time: each uses all cores and a good deal of memory.</summary>
+    void Paint(HorsePhenotype phenotype, PackedTexture texture)
+    {
+        lock (_paintLock)
+        {
+            Texture ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
+            _merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
+            foreach ((string key, Color color) in ParsePhenotype(phenotype))
+                _merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
+            texture.Fill(_merger.MergeTextures());
+        }
+    }
+
+    /// <summary>What the whole horse looks like from afar, until its coat is painted.</summary>
+    static Color32 FirstColor(HorsePhenotype phenotype)
+    {
+        Color color = (phenotype.BayPattern is BayType.Bay or BayType.WildBay ? phenotype.BayColor : phenotype.BaseColor).ToEngineColor();
+        return color.WithAlpha(1);
+    }
+
+    /// <summary>A coat on show is never freed, even if that keeps more than usual.</summary>
+    void MakeRoom()
+    {
+        IEnumerable<KeyValuePair<HorsePhenotype, Coat>> unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && entry.Value.Texture.LastShown < Clock.UnscaledTime - 1);
+        foreach ((HorsePhenotype phenotype, Coat coat) in unused.OrderBy(entry => entry.Value.Texture.LastShown).Take(_cache.Count - MostCoats + 1).ToList())
+        {
+            _cache.Remove(phenotype);
+            coat.Texture.Dispose();
+        }
+    }
+
+    sealed record Coat(PackedTexture Texture, Task Painting);
+}

@@ -1,0 +1,105 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>
+/// The racing silks a player can choose from. A pattern says which of the three team colours shows at a place;
+/// the picture holds them as shares in red (base), green (crest) and blue (trim).
+/// </summary>
+static class SilkPatterns
+{
+    const int Base = 0;
+    const int Crest = 1;
+    const int Trim = 2;
+
+    public const string Crested = "Shirt_B_Brackwell";
+
+    /// <summary>The same shirt for races that are shown mirrored.</summary>
+    public const string CrestedReversed = Crested + "_Reversed";
+
+    public static IReadOnlyDictionary<string, Func<SilkPlace, int>> All { get; } = new Dictionary<string, Func<SilkPlace, int>>
+    {
+        ["Shirt_B_01"] = at => at.IsCollar || at.IsCuff ? Crest : Base,
+        ["Shirt_B_02"] = at => Hoops(at.IsSleeve ? at.Sleeve * 1.25f : at.Up, 3) ? Crest : Base,
+        ["Shirt_B_03"] = at => at.IsSleeve ? Hoops(at.Sleeve, 3) ? Crest : Base : at.Up is > 0.38f and < 0.66f ? Crest : Base,
+        ["Shirt_B_04"] = at => !at.IsSleeve && Wave(at.X / 0.075f) < 0.5f ? Crest : at.IsSleeve ? Trim : Base,
+        ["Shirt_B_05"] = at => !at.IsSleeve && Within(at.X * 2.1f + (at.Up - 0.52f) * 0.62f, 0.10f) ? Crest : at.IsCuff ? Trim : Base,
+        ["Shirt_B_06"] = at => !at.IsSleeve && Within(at.Side * 2.1f - MathF.Abs(at.Up - 0.5f) * 0.66f, 0.075f) ? Crest : at.IsSleeve && at.Sleeve > 0.5f ? Trim : Base,
+        ["Shirt_B_07"] = at => at.X > 0 ? Base : Crest,
+        ["Shirt_B_08"] = at => at.IsSleeve ? at.X > 0 ? Crest : Base : at.X > 0 == at.Up > 0.5f ? Base : Crest,
+        ["Shirt_B_09"] = at => Wave((at.IsSleeve ? at.Sleeve * 3 : at.Up * 2.6f) + at.Side * (at.IsSleeve ? 0 : 5.5f)) < 0.5f ? Crest : Base,
+        ["Shirt_B_10"] = at => !at.IsSleeve && Within(at.Up - 0.72f + at.Side * 2.4f, 0.11f) ? Crest : at.IsSleeve && Within(at.Sleeve - 0.4f, 0.09f) ? Trim : Base,
+        ["Shirt_B_11"] = at => Diamonds(at, 0.105f, 0.36f) ? Crest : at.IsCuff || at.IsCollar ? Trim : Base,
+        ["Shirt_B_12"] = at => Spots(at, 0.092f, 0.30f) ? Crest : at.IsCuff ? Trim : Base,
+        ["Shirt_B_13"] = at => Stars(at) ? Crest : at.IsSleeve ? Trim : Base,
+        ["Shirt_B_14"] = at => (Wave(Across(at) / 0.13f) < 0.5f) == (Wave(Along(at) / 0.13f) < 0.5f) ? Crest : Base,
+        ["Shirt_B_15"] = at => at.IsSleeve ? at.Sleeve < 0.10f ? Trim : Crest : at.Up > 0.70f && at.Side > 0.075f ? Trim : Base,
+        ["Shirt_B_16"] = at => !at.IsSleeve && Within(at.Side - 0.075f, 0.019f) ? Crest : at.IsSleeve && Wave(at.Sleeve * 2.5f + 0.2f) < 0.4f ? Trim : Base,
+        [Crested] = at => Monogram(at, 1),
+        [CrestedReversed] = at => Monogram(at, -1),
+    };
+
+    public static Bitmap Draw(SurfaceMap shirt, string pattern)
+    {
+        Func<SilkPlace, int> colorAt = All[pattern];
+        return shirt.Paint(texel => Share(colorAt(new SilkPlace(texel))));
+    }
+
+    /// <summary>Gores of the cap take turns, the button and the peak show the trim.</summary>
+    public static Bitmap DrawCap(SurfaceMap cap) => cap.Paint(texel =>
+    {
+        Vector3 place = texel.Place - RiderJoints.Head;
+        bool isPeak = place.Z > 0.104f && place.Y < 0.052f, isButton = place.Y > 0.1325f;
+        return Share(isPeak || isButton ? Crest : Base);
+    });
+
+    static Vector4 Share(int color) => new(color == Base ? 1 : 0, color == Crest ? 1 : 0, color == Trim ? 1 : 0, 1);
+
+    static int Monogram(SilkPlace at, int reading)
+    {
+        if (at.IsSleeve)
+            return at.Sleeve is > 0.28f and < 0.42f ? Crest : at.IsCuff ? Trim : Base;
+        if (at.IsCollar)
+            return Trim;
+        var onBack = new Vector2(at.X * reading, (at.Up - 0.50f) * 0.42f);
+        if (onBack.Length() > 0.105f)
+            return Base;
+        bool isLetter = Glyph.Cover("B", new Vector2(onBack.X / 0.115f + 0.5f, onBack.Y / 0.115f + 0.5f), 0.01f) > 0.5f;
+        return isLetter && at.IsBack ? Base : onBack.Length() > 0.094f ? Trim : Crest;
+    }
+
+    static bool Hoops(float along, int count) => Wave(along * count + 0.1f) < 0.45f;
+
+    static float Wave(float x) => x - MathF.Floor(x);
+
+    static bool Within(float x, float reach) => MathF.Abs(x) < reach;
+
+    /// <summary>Metres along the shirt or the sleeve, and around it.</summary>
+    static float Along(SilkPlace at) => at.IsSleeve ? at.Sleeve * 0.55f : at.Up * 0.42f;
+
+    static float Across(SilkPlace at) => at.IsSleeve ? at.X * 1.6f : at.X;
+
+    static Vector2 InGrid(SilkPlace at, float size, float offset)
+    {
+        float row = MathF.Floor(Along(at) / size + offset);
+        return new Vector2(Wave(Across(at) / size + (row % 2 == 0 ? 0.5f : 0)) - 0.5f, Wave(Along(at) / size + offset) - 0.5f);
+    }
+
+    static bool Diamonds(SilkPlace at, float size, float reach)
+    {
+        Vector2 place = Vector2.Abs(InGrid(at, size, 0.2f));
+        return place.X + place.Y * 0.8f < reach;
+    }
+
+    static bool Spots(SilkPlace at, float size, float reach) => InGrid(at, size, 0.35f).Length() < reach;
+
+    static bool Stars(SilkPlace at)
+    {
+        if (at.IsSleeve)
+            return false;
+        Vector2 place = InGrid(at, 0.135f, 0.3f);
+        float angle = MathF.Atan2(place.X, place.Y), point = MathF.Abs(Wave(angle / MathF.Tau * 5 + 0.5f) - 0.5f) * 2;
+        return place.Length() < 0.40f - 0.235f * point;
+    }
+}

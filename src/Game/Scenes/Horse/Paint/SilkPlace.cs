@@ -1,0 +1,44 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>A place on the rider's shirt, in the terms a tailor would use.</summary>
+readonly struct SilkPlace
+{
+    static readonly Vector3 Waist = new(0, 1.81f, 0.03f);
+    static readonly Vector3 Collar = new(0, 1.985f, 0.415f);
+
+    public SilkPlace(SurfaceTexel texel)
+    {
+        Vector3 place = texel.Place;
+        X = place.X;
+        Side = MathF.Abs(X);
+        Vector3 spine = Collar - Waist;
+        Up = Vector3.Dot(place - Waist, spine) / spine.LengthSquared();
+        Vector3 shoulder = RiderJoints.Shoulder, elbow = RiderJoints.Elbow, wrist = RiderJoints.Wrist, right = place with { X = Side };
+        float upper = Vector3.Dot(right - shoulder, elbow - shoulder) / (elbow - shoulder).LengthSquared();
+        float lower = Vector3.Dot(right - elbow, wrist - elbow) / (wrist - elbow).LengthSquared();
+        Sleeve = lower > 0.08f && place.Y < 1.80f ? 0.5f + 0.5f * lower : Math.Clamp(upper, 0, 1) * 0.5f;
+        IsSleeve = Side > 0.162f + 0.10f * (place.Y - 1.9f) + 0.06f * (0.35f - place.Z) || place.Y < 1.80f && place.Z > 0.28f;
+        IsBack = texel.Normal.Y > -0.1f;
+        IsCollar = !IsSleeve && Up > 0.955f && Side < 0.075f;
+        IsCuff = IsSleeve && Sleeve > 0.875f;
+    }
+
+    /// <summary>Metres from the middle, positive on the rider's right.</summary>
+    public float X { get; }
+
+    public float Side { get; }
+
+    /// <summary>0 at the waist, 1 at the collar.</summary>
+    public float Up { get; }
+
+    /// <summary>0 at the shoulder, 1 at the wrist.</summary>
+    public float Sleeve { get; }
+
+    public bool IsSleeve { get; }
+    public bool IsBack { get; }
+    public bool IsCollar { get; }
+    public bool IsCuff { get; }
+}
