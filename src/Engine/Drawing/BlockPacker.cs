@@ -8,34 +8,35 @@ namespace Klavern.Engine;
 /// </summary>
 public static class BlockPacker
 {
-    /// <summary>The picture and all its smaller versions down to 4 x 4, one after another, as the card expects them.</summary>
+    /// <summary>The picture and all its smaller versions down to a single pixel, one after another, as the card expects them.</summary>
     public static (byte[] Blocks, int Levels) Pack(Color32[] pixels, int width, int height)
     {
         var levels = new List<byte[]>();
         while (true)
         {
             levels.Add(PackLevel(pixels, width, height));
-            if (Math.Min(width, height) <= 4) break;
+            if (width == 1 && height == 1) break;
             pixels = Halve(pixels, width, height);
-            (width, height) = (width / 2, height / 2);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
         return ([.. levels.SelectMany(level => level)], levels.Count);
     }
 
     private static byte[] PackLevel(Color32[] pixels, int width, int height)
     {
-        var blocks = new byte[width * height / 2];
-        Parallel.For(0, height / 4, row =>
+        int across = (width + 3) / 4, down = (height + 3) / 4;
+        var blocks = new byte[across * down * 8];
+        Parallel.For(0, down, row =>
         {
             Span<Vector3> colors = stackalloc Vector3[16];
-            for (int column = 0; column < width / 4; column++)
+            for (int column = 0; column < across; column++)
             {
                 for (int i = 0; i < 16; i++)
                 {
-                    var pixel = pixels[(row * 4 + i / 4) * width + column * 4 + i % 4];
+                    var pixel = pixels[Math.Min(row * 4 + i / 4, height - 1) * width + Math.Min(column * 4 + i % 4, width - 1)];
                     colors[i] = new Vector3(pixel.R, pixel.G, pixel.B);
                 }
-                PackBlock(colors, blocks.AsSpan((row * (width / 4) + column) * 8, 8));
+                PackBlock(colors, blocks.AsSpan((row * across + column) * 8, 8));
             }
         });
         return blocks;
@@ -103,14 +104,15 @@ public static class BlockPacker
 
     private static Color32[] Halve(Color32[] pixels, int width, int height)
     {
-        var half = new Color32[width / 2 * (height / 2)];
-        Parallel.For(0, height / 2, y =>
+        int across = Math.Max(1, width / 2), down = Math.Max(1, height / 2), right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
+        var half = new Color32[across * down];
+        Parallel.For(0, down, y =>
         {
-            for (int x = 0; x < width / 2; x++)
+            for (int x = 0; x < across; x++)
             {
                 int at = y * 2 * width + x * 2;
-                Color32 a = pixels[at], b = pixels[at + 1], c = pixels[at + width], d = pixels[at + width + 1];
-                half[y * (width / 2) + x] = new Color32((byte)((a.R + b.R + c.R + d.R + 2) / 4), (byte)((a.G + b.G + c.G + d.G + 2) / 4), (byte)((a.B + b.B + c.B + d.B + 2) / 4));
+                Color32 a = pixels[at], b = pixels[at + right], c = pixels[at + below], d = pixels[at + below + right];
+                half[y * across + x] = new Color32((byte)((a.R + b.R + c.R + d.R + 2) / 4), (byte)((a.G + b.G + c.G + d.G + 2) / 4), (byte)((a.B + b.B + c.B + d.B + 2) / 4));
             }
         });
         return half;

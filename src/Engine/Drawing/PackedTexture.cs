@@ -34,16 +34,20 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
             LastShown = Clock.UnscaledTime;
             if (_id != 0 && _waiting == null) return _id;
             Free();
+            Rlgl.ActiveTextureSlot(UploadSlot);
             if (_waiting is not { } packed)
             {
                 var color = firstColor;
-                return _id = Rlgl.LoadTexture(&color, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+                _id = Rlgl.LoadTexture(&color, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+                Rlgl.ActiveTextureSlot(0);
+                return _id;
             }
             fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.CompressedDxt1Rgb, packed.Levels);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+            Rlgl.ActiveTextureSlot(0);
             _waiting = null;
             return _id;
         }

@@ -101,9 +101,13 @@ public class Texture : IDisposable
     internal virtual bool IsPremultiplied => false;
     internal virtual bool IsUpsideDown => false;
 
+    /// <summary>Pixels can arrive while a scene is being drawn: a slot of their own keeps the textures bound so far in place.</summary>
+    private protected const int UploadSlot = 7;
+
     private unsafe void Upload()
     {
         _pixelsChanged = false;
+        Rlgl.ActiveTextureSlot(UploadSlot);
         fixed (Color32* data = GetPixels())
         {
             if (_id == 0) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -112,6 +116,7 @@ public class Texture : IDisposable
         int mipmaps = 1;
         if (_filter == TextureFilter.Trilinear) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
         ApplySampling(_id);
+        Rlgl.ActiveTextureSlot(0);
     }
 
     protected void ApplySampling(uint id)

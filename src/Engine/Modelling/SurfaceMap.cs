@@ -35,7 +35,9 @@ public sealed class SurfaceMap
     }
 
     /// <summary>Paints the whole texture, left side included, on all cores.</summary>
-    public Bitmap Paint(Func<SurfaceTexel, Vector4> color) => Bitmap.Paint(Size, Size, (x, y) => color(At(x, y)));
+    /// <param name="every">2 paints at half the size, and so on.</param>
+    public Bitmap Paint(Func<SurfaceTexel, Vector4> color, int every = 1) =>
+        Bitmap.Paint(Size / every, Size / every, (x, y) => color(At(x * every, y * every)));
 
     /// <summary>Like <see cref="Paint"/>, with one value from 0 to 1 per texel.</summary>
     public byte[] PaintMask(Func<SurfaceTexel, float> value)

@@ -19,11 +19,10 @@ public sealed class HorseModel
     /// <summary>The pieces by level of detail: 0 for portraits and the barn, 1 for riders close to the camera, 2 for the field.</summary>
     public required IReadOnlyList<IReadOnlyList<SkinnedMeshData>> Levels { get; init; }
 
-    /// <summary>Horse and rider in one closed piece, only for casting shadows.</summary>
+    /// <summary>The horse in one coarse, closed piece that is only there to cast its shadow.</summary>
     public required SkinnedMeshData Shadow { get; init; }
 
-    /// <summary>Shadow of a horse without rider.</summary>
-    public required SkinnedMeshData BareShadow { get; init; }
+    public required SkinnedMeshData RiderShadow { get; init; }
 
     /// <summary>
     /// By the piece's name: normals in the space of the rest pose (red, green, blue from -1 to 1) with ambient occlusion in alpha.

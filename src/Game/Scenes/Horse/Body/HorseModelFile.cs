@@ -61,7 +61,7 @@ static class HorseModelFile
                 piece.Write(writer);
         }
         model.Shadow.Write(writer);
-        model.BareShadow.Write(writer);
+        model.RiderShadow.Write(writer);
         Write(writer, model.Reliefs);
         Write(writer, model.Paintings);
         writer.Write(model.Maps.Count);
@@ -92,7 +92,7 @@ static class HorseModelFile
         {
             Levels = levels,
             Shadow = SkinnedMeshData.Read(reader),
-            BareShadow = SkinnedMeshData.Read(reader),
+            RiderShadow = SkinnedMeshData.Read(reader),
             Reliefs = ReadPictures(reader),
             Paintings = ReadPictures(reader),
             Maps = Enumerable.Range(0, reader.ReadInt32()).Select(_ => reader.ReadString()).ToDictionary(name => name, name => MapIn(folder, name)),

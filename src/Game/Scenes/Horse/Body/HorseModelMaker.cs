@@ -48,11 +48,12 @@ public sealed class HorseModelMaker
         return new HorseModel
         {
             Levels = levels,
-            Shadow = maker.MakeShadow(withRider: true),
-            BareShadow = maker.MakeShadow(withRider: false),
+            Shadow = maker.MakeShadow(),
+            RiderShadow = maker.MakeRiderShadow(),
             Reliefs = maker.Sculptures().ToDictionary(piece => piece.Name, piece => ReliefPicture.Draw(piece.Sculpture.Map)),
             Paintings = new Dictionary<string, Bitmap>
             {
+                [HorseParts.Body] = MarkingsPicture.Draw(maker.body.Map),
                 [HorseParts.Mane] = HairPicture.Draw(3, 0.45f),
                 [HorseParts.Tail] = HairPicture.Draw(4, 0.65f),
                 [HorseParts.Eyes] = EyeMaker.Draw(),
@@ -187,11 +188,9 @@ public sealed class HorseModelMaker
         return weights;
     }
 
-    SkinnedMeshData MakeShadow(bool withRider)
-    {
-        var pieces = new List<SkinnedMeshData> { Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(coarse: true)) };
-        if (withRider)
-            pieces.AddRange(riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels]))));
-        return SkinnedMeshData.Join("Shadow", pieces);
-    }
+    SkinnedMeshData MakeShadow() =>
+        SkinnedMeshData.Join("Shadow", [Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(coarse: true))]);
+
+    SkinnedMeshData MakeRiderShadow() => SkinnedMeshData.Join("RiderShadow",
+        [.. riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels])))]);
 }

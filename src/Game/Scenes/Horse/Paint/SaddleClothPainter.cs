@@ -9,6 +9,12 @@ namespace Klavern;
 /// </summary>
 static class SaddleClothPainter
 {
+    /// <summary>The part of the cloth behind the rider's leg, in metres.</summary>
+    public const float Length = 0.36f;
+
+    const float Drop = 0.40f;
+    const float NumberHeight = 0.21f;
+
     static readonly Vector3 Linen = new(0.95f, 0.95f, 0.93f);
     static readonly Vector3 Ink = new(0.06f, 0.06f, 0.08f);
     static readonly Vector3 Piping = new(0.12f, 0.20f, 0.42f);
@@ -19,7 +25,7 @@ static class SaddleClothPainter
         bool isLeftSide = place.Y < 0.5f;
         // Both hems are at the outer edges, and each side is read with the horse's spine on top.
         float up = isLeftSide ? place.Y * 2 : (1 - place.Y) * 2, across = isLeftSide ? 1 - place.X : place.X;
-        Vector2 box = new((across - 0.5f) * 0.92f + 0.5f, (up - 0.10f) / 0.62f);
+        Vector2 box = new((across - 0.5f) * Length / NumberHeight + 0.5f, (up * Drop - 0.07f) / NumberHeight);
         float ink = box.Y is > -0.05f and < 1.05f ? Glyph.Cover(number.ToString(), box, 0.02f) : 0;
         float edge = MathF.Min(up * 1.1f, place.X * 0.8f);
         float weave = 0.97f + 0.03f * Noise.Value(new Vector3(x * 0.9f, y * 0.9f, 0));

@@ -6,13 +6,20 @@ namespace Klavern;
 /// <summary>The numbered saddle cloth, and the racing saddle with its girth.</summary>
 static class SaddleMaker
 {
-    /// <summary>U runs from the tail to the head, v over the back from the left hem to the right one.</summary>
+    const float ClothLength = 0.66f;
+
+    /// <summary>
+    /// U runs from the tail towards the head, v over the back from the left hem to the right one.
+    /// The picture ends where the rider's leg begins, so the number is never hidden.
+    /// </summary>
     public static MeshSketch Cloth(SkinPath skin, bool coarse)
     {
         var cloth = new MeshSketch();
-        cloth.AddSheet(coarse ? 5 : 12, coarse ? 10 : 26, (u, v) => skin.Down(-0.42f + 0.66f * u, (v * 2 - 1) * 0.40f, coarse ? 0.022f : 0.0095f));
+        cloth.AddSheet(coarse ? 5 : 12, coarse ? 10 : 26, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, coarse ? 0.022f : 0.0095f));
         cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
         cloth.ComputeNormals(0, 0);
+        for (int i = 0; i < cloth.Count; i++)
+            cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(1, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
         return cloth;
     }
 

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>
+/// Builds the nodes of one horse, adult with rider or foal: a root whose first child, "3D Model", holds everything visible
+/// and the <see cref="SkinnedModel"/> that poses it. Each piece is a node named as in <see cref="HorseParts"/>;
+/// what comes and goes with the rider is tagged "Jockey".
+/// </summary>
+public static class HorseFigure
+{
+    public const string ModelNode = "3D Model";
+    public const string JockeyTag = "Jockey";
+    public const string PlayerTag = "Player";
+    public const string OnlinePlayerTag = "OnlinePlayerIndicator";
+
+    /// <summary>Below these shares of the picture's height a figure shows its next coarser level.</summary>
+    static readonly float[] LevelShares = [0.95f, 0.36f, 0];
+
+    public static Node Build(bool isFoal)
+    {
+        HorseShaders.Register();
+        HorseMeshes meshes = isFoal ? HorseMeshes.Foal : HorseMeshes.Adult;
+        Node figure = Node.Detached(isFoal ? "Foal" : "Horse"), body = Node.Detached(ModelNode);
+        body.SetParent(figure);
+        var model = new SkinnedModel { RestBounds = isFoal ? new Ball(new Vector3(0, 0.7f, 0), 1.0f) : new Ball(new Vector3(0, 1.1f, 0.15f), 1.65f) };
+        body.AddComponent(model);
+        model.SetSkeleton(meshes.Skeleton);
+
+        AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(), HorseMaterials.Hair(HorseParts.Mane));
+        AddPiece(body, meshes, HorseParts.Tail, HorseMaterials.Hair(HorseParts.Tail));
+        AddPiece(body, meshes, HorseParts.Eyes, HorseMaterials.Eyes);
+        AddShadow(body, "Shadow", meshes.Shadow);
+        if (!isFoal)
+            AddRider(body, meshes);
+        AddMarker(figure, PlayerTag);
+        AddMarker(figure, OnlinePlayerTag);
+        return figure;
+    }
+
+    static void AddRider(Node body, HorseMeshes meshes)
+    {
+        Node[] pieces =
+        [
+            AddPiece(body, meshes, HorseParts.Saddle, HorseMaterials.Cloth()), AddPiece(body, meshes, HorseParts.Tack, HorseMaterials.Tack),
+            AddPiece(body, meshes, HorseParts.Outfit, HorseMaterials.Outfit), AddPiece(body, meshes, HorseParts.Face, HorseMaterials.Face()),
+            AddPiece(body, meshes, HorseParts.Shirt, HorseMaterials.Silk(HorseParts.Shirt)), AddPiece(body, meshes, HorseParts.Cap, HorseMaterials.Silk(HorseParts.Cap)),
+            AddShadow(body, "RiderShadow", meshes.RiderShadow),
+        ];
+        foreach (Node piece in pieces)
+            piece.Tag = JockeyTag;
+    }
+
+    /// <summary>All levels of detail share one list of materials: a change shows from near and far.</summary>
+    static Node AddPiece(Node body, HorseMeshes meshes, string name, params List<Material> materials)
+    {
+        Node node = Node.Detached(name);
+        for (int level = 0; level < meshes.LevelCount; level++)
+        {
+            if (meshes.At(level, name) is not { } mesh)
+                continue;
+            node.AddComponent(new SkinnedRenderer
+            {
+                Mesh = mesh,
+                Materials = materials,
+                Shadows = ShadowCasting.Off,
+                SmallestShare = LevelShares[level],
+                LargestShare = level == 0 ? float.PositiveInfinity : LevelShares[level - 1],
+            });
+        }
+        node.SetParent(body);
+        return node;
+    }
+
+    static Node AddShadow(Node body, string name, Mesh mesh)
+    {
+        Node node = Node.Detached(name);
+        node.AddComponent(new SkinnedRenderer { Mesh = mesh, Shadows = ShadowCasting.Only });
+        node.SetParent(body);
+        return node;
+    }
+
+    static void AddMarker(Node figure, string tag)
+    {
+        Node marker = Node.Detached(tag);
+        marker.Tag = tag;
+        marker.LocalPosition = new Vector3(0, 2.6f, 0);
+        marker.SetParent(figure);
+    }
+}

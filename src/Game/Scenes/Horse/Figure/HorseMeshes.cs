@@ -1,0 +1,44 @@
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>The meshes of all horses, in the graphics memory once.</summary>
+sealed class HorseMeshes
+{
+    static HorseMeshes? _adult;
+    static HorseMeshes? _foal;
+
+    readonly List<Dictionary<string, Mesh>> levels = [];
+
+    HorseMeshes(HorseModel model, Skeleton skeleton, Func<SkinnedMeshData, SkinnedMeshData> shape, Func<string, bool> isWorn)
+    {
+        Skeleton = skeleton;
+        foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)
+        {
+            Dictionary<string, SkinnedMeshData> pieces = level.Where(piece => isWorn(piece.Name)).Select(shape).ToDictionary(piece => piece.Name);
+            var meshes = new Dictionary<string, Mesh> { [HorseParts.Body] = Mesh.FromModel(HorseParts.Body, pieces[HorseParts.Body], pieces[HorseParts.Mane]) };
+            foreach ((string name, SkinnedMeshData piece) in pieces)
+            {
+                if (name is not (HorseParts.Body or HorseParts.Mane))
+                    meshes[name] = Mesh.FromModel(name, piece);
+            }
+            levels.Add(meshes);
+        }
+        Shadow = Mesh.FromModel("Shadow", shape(model.Shadow));
+        RiderShadow = Mesh.FromModel("RiderShadow", model.RiderShadow);
+    }
+
+    public static HorseMeshes Adult => _adult ??= new HorseMeshes(HorseModel.Current, HorseSkeleton.Adult, piece => piece, _ => true);
+
+    public static HorseMeshes Foal => _foal ??= new HorseMeshes(HorseModel.Current, FoalShape.Skeleton, FoalShape.Shape,
+        name => name is HorseParts.Body or HorseParts.Mane or HorseParts.Tail or HorseParts.Eyes);
+
+    public Skeleton Skeleton { get; }
+    public Mesh Shadow { get; }
+    public Mesh RiderShadow { get; }
+    public int LevelCount => levels.Count;
+
+    /// <summary>The piece at a level of detail, or null where it is too small to show.</summary>
+    public Mesh? At(int level, string piece) => levels[level].GetValueOrDefault(piece);
+}

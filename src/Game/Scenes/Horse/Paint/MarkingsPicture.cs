@@ -1,0 +1,26 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+using static Klavern.Engine.Modelling.Curves;
+
+namespace Klavern;
+
+/// <summary>
+/// Where every texel lies for white markings: along the face, off its middle and up the leg, each with the unevenness
+/// that hair gives an edge. The coat's shader draws each horse's own markings from it.
+/// </summary>
+static class MarkingsPicture
+{
+    /// <summary>Metres that a full channel stands for; the shader multiplies by the same numbers.</summary>
+    const float FaceLength = 0.65f;
+
+    const float FaceHalfWidth = 0.12f;
+    const float LegHeight = 0.8f;
+
+    public static Bitmap Draw(SurfaceMap body) => body.Paint(texel =>
+    {
+        var at = new CoatPlace(texel);
+        float front = at.Head * Smooth(-0.105f, -0.080f, at.OverFace);
+        float offMiddle = front > 0.5f ? at.Side + at.HairyEdge * 0.7f : FaceHalfWidth;
+        return new Vector4(at.AlongFace / FaceLength, offMiddle / FaceHalfWidth, (at.Height + at.HairyEdge * 1.2f) / LegHeight, at.IsForehand ? 1 : 0);
+    }, every: 2);
+}
