@@ -22,7 +22,7 @@ public abstract class Component : ILiving
         {
             if (_enabled == value) return;
             _enabled = value;
-            if (Node.ActiveInHierarchy && IsCreated) SetShown(value);
+            if (IsCreated && Node.ActiveInHierarchy) SetShown(value);
         }
     }
 

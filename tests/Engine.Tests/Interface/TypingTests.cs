@@ -122,6 +122,7 @@ public sealed class TypingTests : InterfaceTest
     {
         var node = Box(Root, 0, 0, 300, 60);
         var field = node.AddComponent<InputField>();
+        field.Label = Box(node, 0, 0, 200, 30).AddComponent<Text>();
         field.Placeholder = Box(node, 0, 0, 200, 30).AddComponent<Text>();
         field.Counter = Box(node, 0, 0, 60, 30).AddComponent<Text>();
         field.OnChange += _changes.Add;

@@ -6,7 +6,7 @@ public sealed class PageDots : Component
     private readonly List<Node> _dots = [];
     private int _shown = -1;
 
-    /// <summary>Without one, the nearest carousel around the dots or beside them.</summary>
+    /// <summary>Without one, the carousel that is nearest in the tree.</summary>
     public Carousel? Carousel;
 
     /// <summary>Call it after dots were added or removed.</summary>
@@ -25,11 +25,18 @@ public sealed class PageDots : Component
 
     private void Follow()
     {
-        Carousel ??= Node.GetComponentInParent<Carousel>() ?? Node.Parent?.GetComponentInChildren<Carousel>();
+        Carousel ??= FindNearest();
         int page = Carousel is { IsAlive: true } ? Carousel.CurrentPage : 0;
         if (page == _shown) return;
         _shown = page;
         for (int i = 0; i < _dots.Count; i++) Mark(_dots[i], isCurrent: i == page);
+    }
+
+    private Carousel? FindNearest()
+    {
+        for (var above = Node.Parent; above != null; above = above.Parent)
+            if (above.GetComponentInChildren<Carousel>() is { } carousel) return carousel;
+        return null;
     }
 
     private static void Mark(Node dot, bool isCurrent)
