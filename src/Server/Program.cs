@@ -1,1 +1,21 @@
-Console.WriteLine("The local server is not here yet.");
+using System.Text.Json;
+using Klavern.Server;
+
+// The server on its own: Klavern.Server [data folder] [port] [content folder] [file with development settings]
+string dataFolder = args.ElementAtOrDefault(0) ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "server");
+int port = int.Parse(args.ElementAtOrDefault(1) ?? "5000", System.Globalization.CultureInfo.InvariantCulture);
+var settings = new ServerSettings();
+if (args.ElementAtOrDefault(2) is { } contentFolder) settings = settings with { ContentFolder = contentFolder };
+if (args.ElementAtOrDefault(3) is { } settingsFile)
+    settings.Development = JsonSerializer.Deserialize<DevelopmentSettings>(File.ReadAllText(settingsFile), JsonSerializerOptions.Web)!;
+
+await using LocalServer server = LocalServer.Start(dataFolder, settings, port);
+Console.WriteLine($"Klavern Turf server at {server.BaseAddress}");
+var stop = new TaskCompletionSource();
+Console.CancelKeyPress += (_, press) =>
+{
+    press.Cancel = true;
+    stop.TrySetResult();
+};
+await stop.Task;
+await server.StopAsync();

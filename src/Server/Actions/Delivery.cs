@@ -1,0 +1,102 @@
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>Hands out awards and tells what arose: inventory entries in the order given, and the cards of packs.</summary>
+sealed class Delivery
+{
+    readonly Turn _turn;
+
+    public OrderedDictionary<string, uint> NewItems { get; } = [];
+    public List<RollResult> Rolls { get; } = [];
+
+    Delivery(Turn turn) => _turn = turn;
+
+    public static Delivery Of(Turn turn, IEnumerable<AwardEnvelope> awards)
+    {
+        var delivery = new Delivery(turn);
+        foreach (AwardEnvelope envelope in awards) delivery.Give(envelope.Award);
+        return delivery;
+    }
+
+    public static bool CanGive(Turn turn, IEnumerable<AwardEnvelope> awards) => awards.All(envelope => envelope.Type switch
+    {
+        AwardTypes.BreedingContract => envelope.Award is BreedingContractAward right && turn.Rules.Studs.BreedersByID.ContainsKey(right.HorseId),
+        AwardTypes.TrainingBoost => envelope.Award is TrainingBoostAward boost && turn.Rules.Boosts.GetTrainingBoost(boost.BoostId) is not null,
+        AwardTypes.GachaAward => envelope.Award is GachaAward pack && pack.RollIDs.All(turn.Rules.Rolls.ContainsKey),
+        AwardTypes.VirtualCurrencyBundle or AwardTypes.Food or AwardTypes.RejuvenationItem or AwardTypes.ActionPack or AwardTypes.Lease => true,
+        _ => false,
+    });
+
+    void Give(Award? award)
+    {
+        Player player = _turn.Player;
+        switch (award)
+        {
+            case VirtualCurrencyBundleAward money:
+                for (uint i = 0; i < money.Count; i++) Wallet.Credit(player.Game, money);
+                break;
+            case FoodAward food:
+                Keep(InventoryTypes.Food, new Model.Items.Food { FoodType = FoodName(food.Type) }, food.Count);
+                break;
+            case RejuvenationAward rest:
+                Keep(InventoryTypes.Rejuvenation, new RejuvenationItem { RechargeAmount = rest.RechargeAmount, MonthsTillEffect = rest.MonthsUntilEffect }, rest.Count);
+                break;
+            case ActionPackAward { UseInstantly: true } pack:
+                Wallet.Credit(player.Game, new VirtualCurrencyBundle(actions: (uint)pack.AmountGained * pack.Count));
+                break;
+            case ActionPackAward pack:
+                Keep(InventoryTypes.ActionPack, new ActionPack { AmountGained = pack.AmountGained }, pack.Count);
+                break;
+            case LeaseAward lease:
+                Stalls.Lease(player.Stable, lease.NumberSlotsUnlocked * lease.Count, lease.DurationInMonths, player.Game.CompletedMonths);
+                _turn.Count(Deeds.RenewLease);
+                break;
+            case TrainingBoostAward boost:
+                Keep(InventoryTypes.TrainingBoost, _turn.Rules.Boosts.GetTrainingBoost(boost.BoostId)!, boost.Count);
+                break;
+            case BreedingContractAward right:
+                Keep(InventoryTypes.BreedingContract, new Model.Items.BreedingContract { HorseId = right.HorseId }, right.Count);
+                player.Inventory.AcquiredBreedingRights.Add(right.HorseId);
+                break;
+            case GachaAward pack:
+                for (uint i = 0; i < pack.Count; i++)
+                    foreach (string rollId in pack.RollIDs) Roll(_turn.Rules.Rolls[rollId]);
+                break;
+            default: throw new Refusal(PurchaseErrorMessages.BadAwardType);
+        }
+    }
+
+    void Keep(string type, object item, uint count)
+    {
+        string entry = ItemBox.Add(_turn.Player, type, item, count);
+        NewItems[entry] = NewItems.GetValueOrDefault(entry) + count;
+    }
+
+    /// <summary>One card: first the bucket by its chance, then one of its contents, each as likely as the others.</summary>
+    void Roll(GachaRoll roll)
+    {
+        double luck = _turn.Random.NextDouble() * roll.BucketChances.Values.Sum();
+        string bucketId = roll.BucketChances.Keys.Last();
+        foreach (var (id, chance) in roll.BucketChances)
+            if ((luck -= chance) < 0)
+            {
+                bucketId = id;
+                break;
+            }
+        var contents = _turn.Rules.Buckets[bucketId].Contents;
+        AwardEnvelope drawn = contents[_turn.Random.Next(contents.Count)];
+        Rolls.Add(new RollResult { BucketSelected = bucketId, GachaEnvelope = drawn });
+        Give(drawn.Award);
+    }
+
+    /// <summary>Awards and inventory write the same foods differently.</summary>
+    static string FoodName(string awardName) => awardName switch
+    {
+        Klavern.FoodTypes.Water => Model.FoodTypes.Water,
+        Klavern.FoodTypes.Hay => Model.FoodTypes.Hay,
+        Klavern.FoodTypes.Oats => Model.FoodTypes.Oats,
+        Klavern.FoodTypes.Treats => Model.FoodTypes.Treats,
+        _ => throw new Refusal(PurchaseErrorMessages.BadAwardType),
+    };
+}

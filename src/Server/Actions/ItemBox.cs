@@ -1,0 +1,33 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>The player's items. Equal items share one entry, which goes when the last is used.</summary>
+static class ItemBox
+{
+    /// <summary>Adds items and returns the id of their entry.</summary>
+    public static string Add(Player player, string type, object item, uint count)
+    {
+        JsonObject record = JsonSerializer.SerializeToNode(item, item.GetType(), KlavernJson.Options)!.AsObject();
+        List<InventoryItem> entries = player.Inventory.Items;
+        InventoryItem? entry = entries.Find(other => other.MyType == type && JsonNode.DeepEquals(other.Item, record));
+        if (entry is null)
+        {
+            entry = new InventoryItem { Id = $"item{++player.Notes.LastEntryId}", Item = record, MyType = type };
+            entries.Add(entry);
+        }
+        entry.Number = (uint)Math.Min((ulong)entry.Number + count, uint.MaxValue);
+        return entry.Id;
+    }
+
+    /// <summary>Uses one item of an entry, which must be the player's own and of the expected type.</summary>
+    public static T Take<T>(Player player, string? entryId, string type)
+    {
+        InventoryItem entry = player.Inventory.Items.Find(item => item.Id == entryId && item.MyType == type)
+            ?? throw new Refusal("You do not own this item.");
+        if (--entry.Number == 0) player.Inventory.Items.Remove(entry);
+        return entry.Item.Deserialize<T>(KlavernJson.Options)!;
+    }
+}

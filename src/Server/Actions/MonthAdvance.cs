@@ -1,0 +1,50 @@
+using Klavern.Configuration;
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>A game month passes: horses rest, age, grow up and retire, leases end.</summary>
+static class MonthAdvance
+{
+    public static AdvanceMonthResponse Run(Turn turn, AdvanceMonthRequest request)
+    {
+        if (request.CompletedTutorialSteps is null) throw new Refusal("The tutorial steps are missing.");
+        ActionPoints.Charge(turn, ActionTypes.AdvanceMonthAction);
+        turn.Player.Game.CompletedMonths++;
+
+        var reply = new AdvanceMonthResponse { MaturedHorseIds = [], RetiredHorseIds = [] };
+        foreach (Horse horse in turn.Player.Stable.Horses)
+        {
+            Recover(horse, turn.Rules.Runtime);
+            horse.CurrentAgeMonths++;
+            horse.Value = HorseMaker.ValueOf(horse);
+            if (horse.RacingStatus == RacingStatus.Foal && horse.CurrentAgeMonths >= horse.AdultAgeMonths)
+            {
+                horse.RacingStatus = RacingStatus.NotInStable;
+                reply.MaturedHorseIds.Add(horse.ID);
+            }
+            else if (horse.RacingStatus is RacingStatus.Racing or RacingStatus.NotInStable && horse.CurrentAgeMonths >= horse.RetirementAgeMonths)
+            {
+                horse.RacingStatus = RacingStatus.Retired;
+                Stalls.Leave(turn.Player.Stable, horse.ID);
+                reply.RetiredHorseIds.Add(horse.ID);
+            }
+        }
+        Stalls.EndLeases(turn.Player.Stable, turn.Player.Game.CompletedMonths);
+        return reply;
+    }
+
+    static void Recover(Horse horse, RuntimeConfiguration runtime)
+    {
+        bool rested = horse.LastRacedMonth != horse.CurrentAgeMonths && horse.LastTrainedMonth != horse.CurrentAgeMonths;
+        horse.Change(HorseAttributes.Energy, runtime.EnergyChangePerMonth + (rested ? runtime.EnergyRestBonusChange : 0));
+        horse.Change(HorseAttributes.Weight, runtime.WeightChangePerMonth + (rested ? runtime.WeightRestBonusChange : 0));
+        horse.Change(HorseAttributes.Form, runtime.FormChangePerMonth);
+
+        if (horse.RejuvenationItem is not { } item) return;
+        if (item.MonthsTillEffect > 0) item.MonthsTillEffect--;
+        if (item.MonthsTillEffect > 0) return;
+        horse.Change(HorseAttributes.Energy, (int)item.RechargeAmount);
+        horse.RejuvenationItem = null;
+    }
+}

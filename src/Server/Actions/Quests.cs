@@ -1,0 +1,89 @@
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>Progress on quests. Only the server moves a quest from open to complete to claimed.</summary>
+static class Quests
+{
+    const string BalanceParameter = "vs_points_balance";
+
+    /// <summary>Gives every quest of a running list its entry, starts recurring lists anew and drops what has ended.</summary>
+    public static void Renew(Turn turn)
+    {
+        GameState game = turn.Player.Game;
+        var periods = turn.Player.Notes.QuestPeriods;
+        foreach (string type in (string[])["daily", "weekly", "monthly"])
+        {
+            DateTime end = EndOfPeriod(type, turn.Now);
+            if (periods.TryGetValue(type, out DateTime known) && known >= end) continue;
+            periods[type] = end;
+            foreach (string id in turn.Rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key)) game.ActiveQuests.Remove(id);
+        }
+        foreach (string id in game.ActiveQuests.Keys.Where(id => !turn.Rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, turn.Now)).ToArray())
+            game.ActiveQuests.Remove(id);
+        foreach (var (id, (quest, list)) in turn.Rules.Quests)
+            if (IsRunning(list, turn.Now) && !game.ActiveQuests.ContainsKey(id))
+                game.ActiveQuests[id] = new QuestProgress(id, turn.Now) { TotalStepsRequired = Math.Max(1, quest.CriteriaList.Sum(criterion => criterion.count)) };
+    }
+
+    /// <summary>Counts this action's deeds.</summary>
+    public static void Progress(Turn turn)
+    {
+        GameState game = turn.Player.Game;
+        // The first deed is none at all: it lets the quests that ask for a balance look at it.
+        var deeds = new Queue<(string Action, string Detail, string? ListId)>([("", "", null), .. turn.Deeds.Select(deed => (deed.Action, deed.Detail, (string?)null))]);
+        while (deeds.TryDequeue(out var deed))
+            foreach (var (id, progress) in game.ActiveQuests)
+            {
+                if (progress.Status != QuestStatus.InProgress) continue;
+                var (quest, list) = turn.Rules.Quests[id];
+                if (deed.ListId is not null && deed.ListId != list.ID) continue;
+                if (!Advance(quest, progress, deed.Action, deed.Detail, game.VersusPointsBalance)) continue;
+                progress.MarkComplete();
+                deeds.Enqueue((Deeds.CompleteQuest, id, list.ID));
+            }
+    }
+
+    public static ClaimQuestAwardResponse Claim(Turn turn, ClaimQuestAwardRequest request)
+    {
+        var reply = new ClaimQuestAwardResponse { GachaResults = [] };
+        foreach (string id in (request.questIds ?? []).Distinct())
+        {
+            if (turn.Player.Game.ActiveQuests.GetValueOrDefault(id) is not { Status: QuestStatus.Complete } progress) continue;
+            progress.MarkClaimed();
+            Delivery delivered = Delivery.Of(turn, turn.Rules.Quests[id].Quest.Awards);
+            reply.GachaResults.AddRange(delivered.Rolls);
+        }
+        return reply;
+    }
+
+    /// <summary>True when the quest is done with this deed.</summary>
+    static bool Advance(Quest quest, QuestProgress progress, string deed, string detail, uint versusPoints)
+    {
+        for (int i = 0; i < quest.CriteriaList.Count; i++)
+        {
+            QuestCriteria criterion = quest.CriteriaList[i];
+            string block = i.ToString(System.Globalization.CultureInfo.InvariantCulture);
+            int done = progress.CompletedCriteriaBlocks.GetValueOrDefault(block);
+            if (criterion.Params?.ContainsKey(BalanceParameter) == true) done = (int)Math.Min(versusPoints, (uint)criterion.count);
+            else if (criterion.action == deed && Fits(criterion, detail) && done < criterion.count) done++;
+            if (done > 0) progress.CompletedCriteriaBlocks[block] = done;
+        }
+        progress.TotalStepsComplete = progress.CompletedCriteriaBlocks.Values.Sum();
+        return progress.TotalStepsComplete >= progress.TotalStepsRequired;
+    }
+
+    static bool Fits(QuestCriteria criterion, string detail) =>
+        criterion.Params?.GetValueOrDefault("race_id") is not { } raceId || raceId == detail;
+
+    static bool IsRunning(QuestList list, BkDateTime now) =>
+        list.Type is "daily" or "weekly" or "monthly"
+        || ((list.StartDate is null || now >= list.StartDate) && (list.ExpirationDate is null || now <= list.ExpirationDate));
+
+    static DateTime EndOfPeriod(string type, BkDateTime now) => type switch
+    {
+        "daily" => TimeKeeper.EndOfDay(now),
+        "weekly" => TimeKeeper.EndOfWeek(now),
+        _ => TimeKeeper.EndOfMonth(now),
+    };
+}

@@ -1,0 +1,55 @@
+using Klavern.Model;
+using Klavern.Model.Online;
+
+namespace Klavern.Server;
+
+/// <summary>The start of a session and what the player says about himself.</summary>
+static class Session
+{
+    static readonly TimeSpan SeasonLength = TimeSpan.FromDays(7);
+
+    /// <summary>The languages the game has texts in, by the names it sends.</summary>
+    static readonly HashSet<string> Languages =
+    [
+        "English", "French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian",
+        "Turkish", "Indonesian", "ChineseTraditional", "Korean",
+    ];
+
+    public static InitializeSessionResponse Initialize(Turn turn, InitializeSessionRequest request)
+    {
+        Describe(turn.Player.Demographics, request.DemographicUpdates);
+        turn.KnownSignatures = request.DataHunkIds ?? [];
+        return new InitializeSessionResponse
+        {
+            AuthoritativeTime = turn.Now,
+            SeasonPeriodConfig = new SeasonPeriodConfig { OnlinePeriodDuration = SeasonLength },
+            ConfigDataRoot = turn.ContentRoot,
+            ConfigurationSpecifications = [.. turn.Rules.Files.Select(file =>
+                new ConfigurationSpecification { Type = file.Type, Url = file.Address, Signature = file.Signature })],
+            DebugErrorMessage = "",
+        };
+    }
+
+    public static SetDemographicsResponse SetDemographics(Turn turn, SetDemographicsRequest request)
+    {
+        if (!Describe(turn.Player.Demographics, request.DemographicUpdates)) throw new Refusal("No such age or language.");
+        return new SetDemographicsResponse();
+    }
+
+    /// <summary>Takes over what is valid and says whether everything was; other keys are none of the server's business.</summary>
+    static bool Describe(Demographics demographics, Dictionary<string, string>? updates)
+    {
+        bool allValid = true;
+        if (updates?.GetValueOrDefault(DemographicKeys.MinimumAge) is { } age)
+        {
+            if (uint.TryParse(age, out uint years) && years <= 99) demographics.MinimumAge = years;
+            else allValid = false;
+        }
+        if (updates?.GetValueOrDefault(DemographicKeys.Language) is { } language)
+        {
+            if (Languages.Contains(language)) demographics.Language = language;
+            else allValid = false;
+        }
+        return allValid;
+    }
+}

@@ -1,0 +1,44 @@
+using Klavern.Model;
+using Klavern.Offers;
+
+namespace Klavern.Server;
+
+/// <summary>Buying offers, and using what was bought to refill action points.</summary>
+static class Shop
+{
+    public static PurchaseResponse Purchase(Turn turn, PurchaseRequest request)
+    {
+        NamedOffer offer = Find(turn, request.OfferId);
+        var bought = turn.Player.Ledger.PurchaseCounts;
+        uint earlier = bought.GetValueOrDefault(offer.ID);
+        if (offer.PurchaseCap is { } cap && earlier >= cap) throw new Refusal(PurchaseErrorMessages.PurchaseCapped);
+
+        // A card pack's price and content can depend on how often it was bought; the shop shows them so.
+        Offer sold = offer is GachaOffer pack ? pack.ApplyModifier(earlier) : offer;
+        var awards = sold.AwardEnvelopes ?? [];
+        if (awards.Count == 0 || !Delivery.CanGive(turn, awards)) throw new Refusal(PurchaseErrorMessages.BadAwardType);
+        if (sold.IapProductId is null) Wallet.Charge(turn.Player.Game, sold.VcPrice);
+        else Receipts.Redeem(turn, sold.IapProductId, request.IAPData);
+
+        bought[offer.ID] = earlier + 1;
+        Delivery delivered = Delivery.Of(turn, awards);
+        return new PurchaseResponse { NewInventoryItems = delivered.NewItems, GachaResults = delivered.Rolls };
+    }
+
+    public static UseActionPackResponse UseActionPack(Turn turn, UseActionPackRequest request)
+    {
+        var pack = ItemBox.Take<ActionPack>(turn.Player, request.ItemID, InventoryTypes.ActionPack);
+        Wallet.Credit(turn.Player.Game, new VirtualCurrencyBundle(actions: (uint)pack.AmountGained));
+        return new UseActionPackResponse();
+    }
+
+    static NamedOffer Find(Turn turn, string? id)
+    {
+        MasterOfferList offers = turn.Rules.Offers;
+        NamedOffer? offer = offers.StoreOffers.FirstOrDefault(offer => offer.ID == id)
+            ?? offers.GachaOffers.FirstOrDefault(offer => offer.ID == id)
+            ?? offers.StaticOffers.FirstOrDefault(offer => offer.ID == id);
+        bool isOnSale = offer is not null && (offer.StartDate is null || turn.Now >= offer.StartDate) && (offer.ExpirationDate is null || turn.Now <= offer.ExpirationDate);
+        return isOnSale ? offer! : throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
+    }
+}

@@ -1,0 +1,27 @@
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>All actions that this server carries out.</summary>
+public static class ActionTable
+{
+    public static readonly IReadOnlyDictionary<string, GameAction> Actions = new GameAction[]
+    {
+        GameAction.Of<InitializeSessionRequest, InitializeSessionResponse>(GameActions.InitializeSession, Session.Initialize) with { IsQuery = true, SendsGame = true },
+        GameAction.Of<SetDemographicsRequest, SetDemographicsResponse>(GameActions.SetDemographics, Session.SetDemographics),
+        GameAction.Of<CompleteTutorialStepsRequest, CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, Tutorial.Complete) with { IsQuietAboutSeasons = true },
+        GameAction.Of<SetTeamColorsRequest, SetTeamColorsResponse>(GameActions.SetTeamColors, StableNames.SetTeamColors),
+        GameAction.Of<AdvanceMonthRequest, AdvanceMonthResponse>(GameActions.AdvanceMonth, MonthAdvance.Run),
+        GameAction.Of<TrainHorseRequest, TrainHorseResponse>(GameActions.TrainHorse, HorseCare.Train),
+        GameAction.Of<FeedRequest, FeedResponse>(GameActions.FeedHorse, HorseCare.Feed),
+        GameAction.Of<RejuvenateHorseRequest, RejuvenateHorseResponse>(GameActions.RejuvenateHorse, HorseCare.Rest),
+        GameAction.Of<ManageHorsesRequest, ManageHorsesResponse>(GameActions.ManageHorses, HorseTrade.Manage),
+        GameAction.Of<RaceRequest, RaceResponse>(GameActions.Race, RaceDay.Run),
+        GameAction.Of<PurchaseRequest, PurchaseResponse>(GameActions.Purchase, Shop.Purchase),
+        GameAction.Of<UseActionPackRequest, UseActionPackResponse>(GameActions.UseActionPack, Shop.UseActionPack),
+        GameAction.Of<ClaimQuestAwardRequest, ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, Quests.Claim),
+        GameAction.Of<UpdateQuestsRequest, UpdateQuestsResponse>(GameActions.UpdateQuests, (_, _) => new()) with { IsQuery = true, SendsGame = true, IsQuietAboutSeasons = true },
+        GameAction.Of<UpdateInboxRequest, UpdateInboxResponse>(GameActions.UpdateInbox, (_, _) => new()) with { IsQuery = true, IsQuietAboutSeasons = true },
+        GameAction.Of<RefreshOnlineStateRequest, RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, (_, _) => new()) with { IsQuery = true },
+    }.ToDictionary(action => action.Name, StringComparer.Ordinal);
+}

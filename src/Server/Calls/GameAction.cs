@@ -1,0 +1,23 @@
+using System.Text.Json;
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>An action of the game API: how its request is read and what it does to the player.</summary>
+public sealed record GameAction(string Name, Func<JsonElement, object> Read, Func<Turn, object, object> Run)
+{
+    /// <summary>Asking again changes nothing, so such calls need no memory.</summary>
+    public bool IsQuery { get; init; }
+
+    /// <summary>The reply always carries the game hunk, whose durations have aged.</summary>
+    public bool SendsGame { get; init; }
+
+    /// <summary>The reply never carries season updates, whatever the game's stamps say.</summary>
+    public bool IsQuietAboutSeasons { get; init; }
+
+    public static GameAction Of<TRequest, TReply>(string name, Func<Turn, TRequest, TReply> run)
+        where TRequest : class where TReply : class =>
+        new(name,
+            payload => payload.Deserialize<TRequest>(KlavernJson.Options) ?? throw new JsonException("The payload is null."),
+            (turn, request) => run(turn, (TRequest)request));
+}

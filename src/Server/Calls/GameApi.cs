@@ -1,0 +1,210 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>
+/// Answers the game's requests. Each player's actions run one after the other; the new state is on the disk before its
+/// reply leaves, and a call that arrives twice does its work once.
+/// </summary>
+public sealed class GameApi
+{
+    const int RememberedCalls = 16;
+
+    readonly Installation _installation;
+    readonly ServerSettings _settings;
+    readonly ServerClock _clock;
+    readonly Identities _identities;
+    readonly ServerLog _log;
+    readonly PlayerStore _store;
+    readonly ContentHost _content;
+    readonly Companions _companions;
+    readonly string _contentRoot;
+    volatile RuleBook _rules;
+
+    public GameApi(Installation installation, ServerSettings settings, ServerClock clock, Identities identities,
+        ContentHost content, ServerLog log, string dataFolder, string contentRoot)
+    {
+        (_installation, _settings, _clock, _identities, _content, _log, _contentRoot) =
+            (installation, settings, clock, identities, content, log, contentRoot);
+        _store = new PlayerStore(dataFolder, installation, log);
+        _companions = new Companions(settings.Development.Seed ?? installation.Seed);
+        _rules = new RuleBook(content.Configuration, settings.Development);
+    }
+
+    /// <summary>Takes changed development settings into the rules.</summary>
+    public void ApplySettings() => _rules = new RuleBook(_content.Configuration, _settings.Development);
+
+    /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
+    public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)
+    {
+        if (!TryReadEnvelope(body, out string name, out JsonElement payload)) return Failure("MALFORMED_REQUEST", "This is not a request.");
+        var rules = _settings.Development.Answers;
+        AnswerRule? special = rules.GetValueOrDefault(name) ?? rules.GetValueOrDefault("*");
+        if (special is null) return await Answer(identityId, callKey, name, payload);
+
+        if (special.DelaySeconds > 0) await Task.Delay(TimeSpan.FromSeconds(special.DelaySeconds));
+        if (special.Refuse) return null;
+        if (special.ErrorType is { } errorType) return Failure(errorType, special.ErrorMessage);
+        byte[] reply = await Answer(identityId, callKey, name, payload);
+        return special.LoseReply ? null : reply;
+    }
+
+    async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload)
+    {
+        if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Failure("INVALID_ACTION", $"There is no action \"{name}\".");
+        object request;
+        try
+        {
+            request = action.Read(payload);
+        }
+        catch (Exception problem) when (problem is JsonException or FormatException or NotSupportedException)
+        {
+            return Failure("MALFORMED_REQUEST", $"The payload does not fit \"{name}\".");
+        }
+
+        PlayerStore.PlayerFile file = _store.Open(identityId);
+        await file.Gate.WaitAsync();
+        try
+        {
+            return CarryOut(file, identityId, callKey, action, request);
+        }
+        catch (Refusal refusal)
+        {
+            return Failure("INVALID_REQUEST", refusal.Message);
+        }
+        catch (Exception problem)
+        {
+            string reference = Guid.NewGuid().ToString("N")[..8];
+            _log.Write($"{reference}: {name} failed: {problem}");
+            return Failure("SYSTEM", $"Something went wrong; reference {reference}.");
+        }
+        finally
+        {
+            file.Gate.Release();
+        }
+    }
+
+    byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request)
+    {
+        var now = new BkDateTime(_clock.UtcNow);
+        PlayerDocument? stored = _store.Load(file);
+        var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
+        if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
+            return Success(Unpack(earlier.Reply), stored, earlier.ChangedHunks, Seasons.Updates(now, stamps));
+
+        Turn turn = Begin(stored ?? NewPlayer.Create(identityId, _rules, now, Chance(identityId, 0)), now);
+        Settlement.Settle(turn);
+        if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
+        JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
+        Quests.Progress(turn);
+
+        PlayerDocument after = turn.Player.Close(now, action.SendsGame, out string[] changed);
+        Check(turn, changed, stored is null ? after : null);
+        if (!action.IsQuery)
+            after = after with { Calls = [.. after.Calls.TakeLast(RememberedCalls - 1), new(callKey, action.Name, Pack(reply), changed)] };
+        if (!action.IsQuery || changed.Length > 0 || stored is null) _store.Save(file, after);
+
+        IEnumerable<string> sent = turn.KnownSignatures is { } known ? after.Hunks.Keys.Where(id => known.GetValueOrDefault(id) != Signature(after, id)) : changed;
+        return Success(reply, after, sent, Seasons.Updates(now, stamps, isSessionStart: turn.KnownSignatures is not null));
+    }
+
+    /// <summary>A bad value undoes the action: sent, it could cost the player the whole stable.</summary>
+    static void Check(Turn turn, string[] changed, PlayerDocument? newPlayer)
+    {
+        var validator = new Validator(new ValidationContext
+        {
+            Now = turn.Now,
+            StudIds = turn.Rules.Studs.BreedersByID.Keys,
+            QuestIds = turn.Rules.QuestIds,
+            FormerHorseIds = changed.Contains(DataHunkIDs.Stable) ? [.. (turn.Player.Logbook.LoggedHorses ?? []).Select(horse => horse.ID)] : [],
+        });
+        Violation[] violations = newPlayer is null
+            ? [.. changed.SelectMany(id => validator.Check(id, turn.Player.Opened[id]))]
+            : [.. newPlayer.Hunks.SelectMany(hunk => validator.CheckContent(hunk.Key, hunk.Value.Content))];
+        if (violations.Length > 0) throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5)));
+    }
+
+    Turn Begin(PlayerDocument document, BkDateTime now)
+    {
+        var player = new Player(document);
+        player.Notes.ActionNumber++;
+        return new Turn(player, _rules, now, Chance(document.IdentityId, player.Notes.ActionNumber))
+        {
+            PublicToken = _identities.PublicToken(document.IdentityId),
+            Development = _settings.Development,
+            Companions = _companions,
+            ContentRoot = _contentRoot,
+        };
+    }
+
+    /// <summary>The same action of the same player always meets the same luck, so killing the game and trying again gains nothing.</summary>
+    Random Chance(string identityId, ulong actionNumber)
+    {
+        string who = _settings.Development.Seed is null ? identityId : "";
+        byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{_settings.Development.Seed ?? _installation.Seed}|{who}|{actionNumber}"));
+        return new Random(BinaryPrimitives.ReadInt32LittleEndian(hash));
+    }
+
+    string Signature(PlayerDocument document, string hunkId)
+    {
+        StoredHunk hunk = document.Hunks[hunkId];
+        return RequestSignature.Hex(_installation.Hash("hunk", $"{document.IdentityId}|{hunkId}|{hunk.Version}|{hunk.Content}").AsSpan(0, 16));
+    }
+
+    byte[] Success(JsonObject reply, PlayerDocument document, IEnumerable<string> hunkIds, JsonNode updateCommands)
+    {
+        if (reply.ContainsKey("snapshot"))
+        {
+            reply["snapshot"] = JsonSerializer.SerializeToNode(new Snapshot
+            {
+                DataHunks = [.. hunkIds.Select(id => new DataHunk { Id = id, Signature = Signature(document, id), Content = document.Hunks[id].Content })],
+            }, KlavernJson.Options);
+        }
+        foreach (string key in (string[])["updateCommands", "UpdateCommands"])
+            if (reply.ContainsKey(key)) reply[key] = updateCommands;
+        return Envelope("SUCCESS", "", reply);
+    }
+
+    static byte[] Failure(string type, string message) => Envelope(type, message, []);
+
+    static byte[] Envelope(string errorType, string errorMessage, JsonObject payload) => JsonSerializer.SerializeToUtf8Bytes(new JsonObject
+    {
+        ["errorType"] = errorType, ["errorMessage"] = errorMessage, ["payload"] = payload, ["httpStatus"] = null,
+    }, KlavernJson.Options);
+
+    static bool TryReadEnvelope(byte[] body, out string action, out JsonElement payload)
+    {
+        (action, payload) = ("", default);
+        try
+        {
+            JsonElement envelope = JsonSerializer.Deserialize<JsonElement>(body);
+            if (envelope.ValueKind != JsonValueKind.Object || !envelope.TryGetProperty("action", out JsonElement name)) return false;
+            if (name.ValueKind != JsonValueKind.String || !envelope.TryGetProperty("payload", out payload)) return false;
+            action = name.GetString()!;
+            return payload.ValueKind == JsonValueKind.Object;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    static byte[] Pack(JsonObject reply)
+    {
+        using var packed = new MemoryStream();
+        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) JsonSerializer.Serialize(stream, reply, KlavernJson.Options);
+        return packed.ToArray();
+    }
+
+    static JsonObject Unpack(byte[] packed)
+    {
+        using var stream = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
+        return JsonNode.Parse(stream)!.AsObject();
+    }
+}

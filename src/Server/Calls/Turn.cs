@@ -1,0 +1,32 @@
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>One action of one player: the working copy it may change, the rules, the time and the chance it may use.</summary>
+public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random random)
+{
+    readonly List<(string Action, string Detail)> _deeds = [];
+
+    public Player Player => player;
+    public RuleBook Rules => rules;
+    public BkDateTime Now => now;
+    public Random Random => random;
+
+    /// <summary>How other players know this one.</summary>
+    public required string PublicToken { get; init; }
+    public required DevelopmentSettings Development { get; init; }
+    public required Companions Companions { get; init; }
+
+    /// <summary>Where the game finds the rule files.</summary>
+    public required string ContentRoot { get; init; }
+
+    /// <summary>The hunk signatures that the game already has; set by a session start, which sends all others.</summary>
+    public IReadOnlyDictionary<string, string>? KnownSignatures { get; set; }
+
+    /// <summary>What quests count of this action, with the id of the race concerned.</summary>
+    public IReadOnlyList<(string Action, string Detail)> Deeds => _deeds;
+    public void Count(string deed, string detail = "") => _deeds.Add((deed, detail));
+
+    public Horse OwnHorse(string? id) =>
+        player.Stable.Horses.Find(horse => horse.ID == id) ?? throw new Refusal("This horse is not yours.");
+}

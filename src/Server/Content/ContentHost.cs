@@ -1,0 +1,57 @@
+using System.Security.Cryptography;
+using Microsoft.AspNetCore.Http;
+
+namespace Klavern.Server;
+
+/// <summary>One rule file as it is offered: its type, its address under the content root and the hash of its bytes.</summary>
+public sealed record ConfigurationFile(string Type, string Address, string Signature, byte[] Bytes);
+
+/// <summary>
+/// Serves rule files and pictures. A rule file's address holds its hash, so it may be kept for ever; a request can only
+/// name what was found at start, never a path.
+/// </summary>
+public sealed class ContentHost
+{
+    readonly Dictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
+
+    public IReadOnlyList<ConfigurationFile> Configuration { get; }
+
+    /// <summary>A rule file's name is its type, optionally a part name, and its kind: "offermodule.store.json".</summary>
+    public ContentHost(string contentFolder)
+    {
+        string configFolder = Path.Combine(contentFolder, "config");
+        if (!Directory.Exists(configFolder)) throw new DirectoryNotFoundException($"There are no rule files at {configFolder}.");
+        var configuration = new List<ConfigurationFile>();
+        foreach (string path in Directory.GetFiles(configFolder).Order(StringComparer.Ordinal))
+        {
+            byte[] bytes = File.ReadAllBytes(path);
+            string signature = Convert.ToHexStringLower(SHA1.HashData(bytes));
+            string type = Path.GetFileName(path).Split('.')[0], address = $"{type}/{signature}{Path.GetExtension(path)}";
+            configuration.Add(new ConfigurationFile(type, address, signature, bytes));
+            _files[address] = (path.EndsWith(".csv", StringComparison.Ordinal) ? "text/csv" : "application/json", () => bytes);
+        }
+        Configuration = configuration;
+
+        string pictures = Path.Combine(contentFolder, "pictures");
+        if (!Directory.Exists(pictures)) return;
+        foreach (string path in Directory.GetFiles(pictures, "*.png", SearchOption.AllDirectories))
+        {
+            string address = "pictures/" + Path.GetRelativePath(pictures, path).Replace(Path.DirectorySeparatorChar, '/');
+            _files[address] = ("image/png", () => File.ReadAllBytes(path));
+        }
+    }
+
+    public async Task Serve(HttpContext context, string address)
+    {
+        if (!_files.TryGetValue(address, out var file))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        byte[] bytes = file.Read();
+        context.Response.ContentType = file.MediaType;
+        context.Response.ContentLength = bytes.Length;
+        context.Response.Headers.CacheControl = "public, max-age=31536000, immutable";
+        await context.Response.Body.WriteAsync(bytes);
+    }
+}

@@ -1,0 +1,190 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+using Klavern.Genes;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Klavern.Server;
+
+/// <summary>
+/// All remote services of the game on one port of this machine. Runs inside the game's process or alone; only programs
+/// on this machine can reach it.
+/// </summary>
+public sealed class LocalServer : IAsyncDisposable
+{
+    const long LargestBody = 1024 * 1024;
+    const int PortAttempts = 10;
+
+    readonly WebApplication _web;
+    readonly ServerSettings _settings;
+    readonly ServerLog _log;
+    readonly ServerClock _clock = new();
+    readonly ContentHost _content;
+    readonly PublisherBackend _publisher;
+    readonly ProfanityService _profanity;
+    readonly Identities _identities;
+    readonly SignatureCheck _signatures;
+    readonly GameApi _game;
+
+    public int Port { get; }
+    public Uri BaseAddress => new($"http://localhost:{Port}/");
+
+    /// <summary>Starts the server and returns once it answers. A port of 0 takes any free one.</summary>
+    public static LocalServer Start(string dataFolder, ServerSettings? settings = null, int port = 0)
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            var server = new LocalServer(dataFolder, settings ?? new ServerSettings(), port == 0 ? FreePort() : port);
+            try
+            {
+                server._web.StartAsync().GetAwaiter().GetResult();
+                return server;
+            }
+            catch (IOException) when (port == 0 && attempt < PortAttempts)
+            {
+                // Another program took the port between our finding and our using it.
+                server.DisposeAsync().AsTask().GetAwaiter().GetResult();
+            }
+        }
+    }
+
+    LocalServer(string dataFolder, ServerSettings settings, int port)
+    {
+        GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+        Port = port;
+        _settings = settings;
+        _log = new ServerLog(dataFolder);
+        _clock.StartAt(settings.Development.Calendar);
+        Installation installation = Installation.LoadOrCreate(dataFolder);
+        _identities = new Identities(installation);
+        _signatures = new SignatureCheck(_identities);
+        _content = new ContentHost(settings.ContentFolder);
+        _publisher = new PublisherBackend(installation, settings, _clock, dataFolder);
+        _profanity = new ProfanityService(settings.ContentFolder);
+        _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
+
+        WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.ListenLocalhost(port);
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = LargestBody;
+        });
+        builder.Services.Configure<Microsoft.Extensions.Hosting.HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
+        _web = builder.Build();
+        _web.Run(Answer);
+    }
+
+    public Task StopAsync() => _web.StopAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await _web.DisposeAsync();
+        _log.Dispose();
+    }
+
+    static int FreePort()
+    {
+        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)socket.LocalEndPoint!).Port;
+    }
+
+    async Task Answer(HttpContext context)
+    {
+        try
+        {
+            if (!IsOurHost(context.Request.Host)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            else await Route(context);
+        }
+        catch (BadHttpRequestException problem)
+        {
+            context.Response.StatusCode = problem.StatusCode;
+        }
+        catch (Exception problem) when (problem is JsonException or FormatException or InvalidOperationException or InvalidDataException)
+        {
+            _log.Write($"{context.Request.Method} {context.Request.Path}: {problem}");
+            if (!context.Response.HasStarted) context.Response.StatusCode = StatusCodes.Status400BadRequest;
+        }
+    }
+
+    /// <summary>A web page can reach this port under a name of its own; such a name is not ours.</summary>
+    bool IsOurHost(HostString host) => host.Port == Port && host.Host is "localhost" or "127.0.0.1" or "[::1]" && host.Port == Port;
+
+    async Task Route(HttpContext context)
+    {
+        string method = context.Request.Method, path = (context.Request.Path.Value ?? "/").TrimStart('/');
+        string service = path.Split('/')[0], rest = path.Length > service.Length ? path[(service.Length + 1)..] : "";
+        switch (method, service)
+        {
+            case ("GET", ""): await context.Response.WriteAsync("Klavern Turf"); break;
+            case ("POST", "game"): await AnswerGame(context); break;
+            case ("POST", "identity"): await AnswerIdentity(context); break;
+            case ("GET", "content"): await _content.Serve(context, rest); break;
+            case (_, "publisher"): await _publisher.Serve(context, rest, await ReadBody(context)); break;
+            case ("GET", "services"): await _profanity.Serve(context); break;
+            case ("POST", "control"): await AnswerControl(context, rest); break;
+            default: context.Response.StatusCode = StatusCodes.Status404NotFound; break;
+        }
+    }
+
+    async Task AnswerGame(HttpContext context)
+    {
+        byte[] body = await ReadBody(context);
+        SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, DateTime.UtcNow);
+        if (caller.IdentityId is null)
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            await context.Response.WriteAsync(caller.Problem);
+            return;
+        }
+        string callId = context.Request.Headers["x-call-id"].ToString();
+        if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body) is not { } reply)
+        {
+            context.Abort();
+            return;
+        }
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = reply.Length;
+        await context.Response.Body.WriteAsync(reply);
+    }
+
+    async Task AnswerIdentity(HttpContext context)
+    {
+        using JsonDocument request = JsonDocument.Parse(await ReadBody(context));
+        string secret = request.RootElement.GetProperty("secret").GetString() ?? "";
+        if (secret.Length is < 32 or > 256)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        Credentials credentials = _identities.Issue(_identities.IdentityOf(secret), DateTime.UtcNow);
+        context.Response.ContentType = "application/json";
+        await context.Response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(credentials));
+    }
+
+    async Task AnswerControl(HttpContext context, string what)
+    {
+        string token = context.Request.Headers["x-control-token"].ToString();
+        if (_settings.ControlToken is not { } expected || !Identities.SameText(expected, token) || what != "settings")
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        DevelopmentSettings changed = JsonSerializer.Deserialize<DevelopmentSettings>(await ReadBody(context), JsonSerializerOptions.Web)
+            ?? throw new JsonException("Settings must be an object.");
+        if (changed.Calendar != _settings.Development.Calendar) _clock.StartAt(changed.Calendar);
+        _settings.Development = changed;
+        _game.ApplySettings();
+    }
+
+    static async Task<byte[]> ReadBody(HttpContext context)
+    {
+        using var body = new MemoryStream((int)(context.Request.ContentLength is > 0 and <= LargestBody and var length ? length : 0));
+        await context.Request.Body.CopyToAsync(body);
+        return body.ToArray();
+    }
+}

@@ -1,0 +1,54 @@
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>A stable run by the server.</summary>
+public sealed record Companion(string Token, string Name, TeamColors Colors, string Flag, uint Level);
+
+/// <summary>The other stables of this installation. They follow from its seed and are never stored.</summary>
+public sealed class Companions
+{
+    const int Count = 500;
+
+    static readonly string[] Places =
+    [
+        "Ashford", "Briar", "Cedar", "Dunmore", "Elmwood", "Foxglove", "Glen", "Hazel", "Ivy", "Juniper", "Kingsley", "Linden", "Maple",
+        "Northgate", "Oakham", "Prairie", "Quill", "Ridge", "Stonebrook", "Thorn", "Umber", "Valley", "Willow", "Yarrow", "Zephyr",
+    ];
+
+    static readonly string[] Kinds =
+        ["Stables", "Farm", "Racing", "Stud", "Paddocks", "Acres", "Meadows", "Lodge", "Yard", "Bloodstock", "Ranch", "Hill", "Court", "Park", "Downs", "House", "Field", "Gate", "Manor", "Grove"];
+
+    static readonly string[] Colors = Enum.GetNames<ColorEnum>();
+
+    public IReadOnlyList<Companion> All { get; }
+
+    public Companions(ulong seed)
+    {
+        var random = new Random((int)(seed ^ seed >> 32));
+        All = [.. Enumerable.Range(0, Count).Select(number => new Companion(
+            $"{random.NextInt64():x16}",
+            $"{Places[number % Places.Length]} {Kinds[number / Places.Length]}",
+            Silks(random),
+            CountryFlags.Codes[random.Next(CountryFlags.Codes.Count)],
+            (uint)random.Next(1, 8)))];
+    }
+
+    public Companion[] Draw(Random random, int count)
+    {
+        var drawn = new HashSet<int>();
+        while (drawn.Count < count) drawn.Add(random.Next(All.Count));
+        return [.. drawn.Select(number => All[number])];
+    }
+
+    static TeamColors Silks(Random random) => new()
+    {
+        Pattern = JockeySilk.TextureList[random.Next(JockeySilk.TextureList.Count)],
+        JockeyBaseColor = Color(random),
+        JockeyCrestColor = Color(random),
+        JockeyTrimColor = Color(random),
+        EditablePattern = true,
+    };
+
+    static string Color(Random random) => Colors[random.Next(Colors.Length)];
+}

@@ -1,0 +1,69 @@
+using Klavern.Model;
+using Klavern.Model.Online;
+
+namespace Klavern.Server;
+
+/// <summary>
+/// A working copy of one player for the length of one action. Records are read from the document when they are first
+/// asked for; the document itself never changes, so an action that fails leaves no trace.
+/// </summary>
+public sealed class Player(PlayerDocument document)
+{
+    readonly Dictionary<string, object> _open = [];
+
+    public string IdentityId => document.IdentityId;
+    public PlayerNotes Notes { get; } = document.Notes.Copy();
+
+    public Demographics Demographics => Open<Demographics>(DataHunkIDs.Demographics);
+    public GameState Game => Open<GameState>(DataHunkIDs.GameState);
+    public Stable Stable => Open<Stable>(DataHunkIDs.Stable);
+    public Inventory Inventory => Open<Inventory>(DataHunkIDs.Inventory);
+    public Inbox Inbox => Open<Inbox>(DataHunkIDs.Inbox);
+    public Ledger Ledger => Open<Ledger>(DataHunkIDs.Ledger);
+    public Logbook Logbook => Open<Logbook>(DataHunkIDs.Logbook);
+    public OnlineActivity OnlineActivity => Open<OnlineActivity>(DataHunkIDs.OnlineActivity);
+    public OnlineProfile OnlineProfile => Open<OnlineProfile>(DataHunkIDs.OnlineProfile);
+
+    /// <summary>The records that this action has looked at; only these can have changed.</summary>
+    public IReadOnlyDictionary<string, object> Opened => _open;
+
+    public static StoredHunk FirstVersion(object record) => new(1, KlavernJson.Write(record));
+
+    /// <summary>The document with this action's changes, and the ids of the hunks that it changed.</summary>
+    public PlayerDocument Close(BkDateTime now, bool renewsGame, out string[] changed)
+    {
+        if (renewsGame) SetPeriodEnds(Game, now);
+        var hunks = new Dictionary<string, StoredHunk>(document.Hunks);
+        var differing = new List<string>();
+        foreach (var (id, record) in _open)
+        {
+            string content = KlavernJson.Write(record);
+            if (content == hunks[id].Content) continue;
+            if (record is GameState game)
+            {
+                // The three durations age on their own: they are set whenever the hunk goes out for another reason.
+                SetPeriodEnds(game, now);
+                content = KlavernJson.Write(game);
+            }
+            hunks[id] = new StoredHunk(hunks[id].Version + 1, content);
+            differing.Add(id);
+        }
+        changed = [.. differing];
+        return document with { Hunks = hunks, Notes = Notes };
+    }
+
+    static void SetPeriodEnds(GameState game, BkDateTime now)
+    {
+        game.TimeTilEndOfDay = TimeKeeper.EndOfDay(now) - now;
+        game.TimeTilEndOfWeek = TimeKeeper.EndOfWeek(now) - now;
+        game.TimeTilEndOfMonth = TimeKeeper.EndOfMonth(now) - now;
+    }
+
+    T Open<T>(string id) where T : class
+    {
+        if (_open.TryGetValue(id, out object? record)) return (T)record;
+        T read = KlavernJson.Read<T>(document.Hunks[id].Content) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
+        _open[id] = read;
+        return read;
+    }
+}

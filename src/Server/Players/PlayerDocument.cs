@@ -1,0 +1,44 @@
+namespace Klavern.Server;
+
+/// <summary>
+/// Everything kept of one player, as one file. The hunks are stored as the very texts that the game receives, so a
+/// hunk that an action never opens costs nothing and cannot change by accident.
+/// </summary>
+public sealed record PlayerDocument
+{
+    public const int CurrentFormat = 1;
+
+    public int Format { get; init; } = CurrentFormat;
+    public required string IdentityId { get; init; }
+    public required Dictionary<string, StoredHunk> Hunks { get; init; }
+    public required PlayerNotes Notes { get; init; }
+
+    /// <summary>The last calls that changed something, oldest first.</summary>
+    public List<RememberedCall> Calls { get; init; } = [];
+}
+
+/// <summary>One version of a data hunk; the content is the hunk's record as JSON text.</summary>
+public sealed record StoredHunk(long Version, string Content);
+
+/// <summary>What the server needs to remember about a player and never sends.</summary>
+public sealed record PlayerNotes
+{
+    /// <summary>Running number of the player's actions; random results follow from it.</summary>
+    public ulong ActionNumber { get; set; }
+    public int LastHorseId { get; set; }
+    public long LastEntryId { get; set; }
+
+    /// <summary>First results of store transactions, by transaction id.</summary>
+    public Dictionary<string, string> Transactions { get; set; } = [];
+
+    /// <summary>When the current run of each recurring quest list began, by list type.</summary>
+    public Dictionary<string, DateTime> QuestPeriods { get; set; } = [];
+
+    public PlayerNotes Copy() => this with { Transactions = new(Transactions), QuestPeriods = new(QuestPeriods) };
+}
+
+/// <summary>
+/// A call that was carried out: the reply's own members (packed) and the hunks it changed. The same call sent again gets
+/// them once more, with the hunks as they stand by then.
+/// </summary>
+public sealed record RememberedCall(string Key, string Action, byte[] Reply, string[] ChangedHunks);

@@ -1,0 +1,89 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+using HorseTiers = Klavern.Scheduling.HorseTiers;
+
+namespace Klavern.Server;
+
+/// <summary>What a race leaves behind: prize money, a tired horse, and what horse and stable learned from it.</summary>
+static class Aftermath
+{
+    /// <summary>The training surface that the first win in each class opens.</summary>
+    static readonly Dictionary<HorseTiers, string> SurfaceByWin = new()
+    {
+        [HorseTiers.ROOKIE] = TrainingSurfaces.Grass,
+        [HorseTiers.AMATEUR] = TrainingSurfaces.Hill,
+        [HorseTiers.PROFESSIONAL] = TrainingSurfaces.Gate,
+        [HorseTiers.EXPERT] = TrainingSurfaces.Water,
+    };
+
+    public static void Apply(Turn turn, Horse horse, OfflineRaceEvent race, RaceResponse reply, bool exhausts)
+    {
+        HorseResult result = reply.Results[reply.UserSignature];
+        bool won = result.FinishPosition == 1;
+        Record(turn, horse, race, result);
+        if (UnlockedSurface(turn, horse, won) is { } surface && turn.Player.Stable.UnlockedTrainingSurfaces.Add(surface)) reply.UnlockedTrainingSurfaces.Add(surface);
+        if (RevealedSkill(turn, horse, race) is { } skill) reply.LearnedSkills.Add(skill);
+        Promote(horse, race, won);
+
+        horse.Change(HorseAttributes.Energy, turn.Rules.RaceValues.Energy);
+        horse.Change(HorseAttributes.Form, turn.Rules.RaceValues.Form);
+        if (exhausts) horse.LastRacedMonth = horse.CurrentAgeMonths;
+    }
+
+    static void Record(Turn turn, Horse horse, OfflineRaceEvent race, HorseResult result)
+    {
+        (horse.RaceHistory ??= []).Add(new HistoricRace
+        {
+            RaceName = race.Name,
+            FinishPosition = result.FinishPosition,
+            Time = (float)result.FurlongTimes.Sum(),
+            Furlongs = (uint)race.Conditions.Distance!.Value,
+            Winnings = result.Winnings.Cash,
+            MonthsOld = (uint)horse.CurrentAgeMonths,
+            Surface = race.Conditions.Surface?.ToString() ?? "",
+            Direction = race.Conditions.Direction?.ToString() ?? "",
+        });
+        Stable stable = turn.Player.Stable;
+        stable.Starts++;
+        stable.RaceWinnings += result.Winnings.Cash;
+        Wallet.Credit(turn.Player.Game, result.Winnings);
+        turn.Player.Game.LastHorseRaced = horse.ID;
+        turn.Player.Game.LastRaceRan = race.ID;
+        turn.Count(Deeds.RaceStart, race.ID);
+        if (result.FinishPosition != 1) return;
+        stable.Wins++;
+        turn.Count(Deeds.RaceWin, race.ID);
+    }
+
+    /// <summary>Nothing new opens while the tutorial still leads from one light training on dirt to the next.</summary>
+    static string? UnlockedSurface(Turn turn, Horse horse, bool won)
+    {
+        GameState game = turn.Player.Game;
+        bool isOldCourse = game.TutorialVersion == "V2";
+        if (!isOldCourse && !Tutorial.IsDone(game)) return null;
+        if (!turn.Player.Stable.UnlockedTrainingSurfaces.Contains(TrainingSurfaces.Gravel))
+        {
+            if (isOldCourse) ItemBox.Add(turn.Player, InventoryTypes.Food, new Model.Items.Food { FoodType = Model.FoodTypes.Treats }, 5);
+            return TrainingSurfaces.Gravel;
+        }
+        return won ? SurfaceByWin.GetValueOrDefault(TierOf(horse)) : null;
+    }
+
+    static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
+    {
+        Skill[] hidden = [.. StrongestEffect.TestedSkills(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
+        if (hidden.Length == 0 || turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
+        Skill revealed = hidden[turn.Random.Next(hidden.Length)];
+        revealed.IsKnown = true;
+        return revealed.Name;
+    }
+
+    static void Promote(Horse horse, OfflineRaceEvent race, bool won)
+    {
+        HorseTiers tier = TierOf(horse);
+        if (won && TierRemapper.ToQualifiedTiers(tier).Contains(race.Tier)) horse.RaceTier = HorseProgress.GetNextRaceTier(tier).ToString();
+        else if (tier == HorseTiers.NEWCOMER) horse.RaceTier = Model.HorseTiers.Maiden;
+    }
+
+    static HorseTiers TierOf(Horse horse) => Enum.Parse<HorseTiers>(horse.RaceTier);
+}

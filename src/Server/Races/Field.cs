@@ -1,0 +1,85 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+
+namespace Klavern.Server;
+
+/// <summary>Makes the rivals of an offline race, so that their odds on the board make sense beside the player's.</summary>
+static class Field
+{
+    const long FirstRivalId = 1000000001;
+    const int GradedRaceSpread = 550;
+
+    public static List<Runner> Assemble(Turn turn, Horse horse, OfflineRaceEvent race)
+    {
+        int rivals = race.Requirements.MaxEntrants - 1;
+        int[] stalls = [.. Enumerable.Range(1, rivals + 1)];
+        turn.Random.Shuffle(stalls);
+        var field = new List<Runner>
+        {
+            Enter(turn, race, stalls[rivals], horse, turn.PublicToken, turn.Player.OnlineProfile.UserName, turn.Player.Stable.Colors,
+                turn.Player.OnlineProfile.FlagCode, turn.Player.OnlineActivity.OwnerLevel, isPlayer: true),
+        };
+        Companion[] owners = turn.Companions.Draw(turn.Random, rivals);
+        for (int i = 0; i < rivals; i++)
+            field.Add(Enter(turn, race, stalls[i], Rival(turn, horse, race, FirstRivalId + i), owners[i].Token, owners[i].Name, owners[i].Colors, owners[i].Flag, owners[i].Level));
+        return field;
+    }
+
+    static Runner Enter(Turn turn, OfflineRaceEvent race, int stall, Horse horse, string key, string? owner, TeamColors colors, string? flag, uint level, bool isPlayer = false) =>
+        new(key, new RegistrationData
+        {
+            Signature = key,
+            UserName = owner ?? "",
+            OwnerLevel = level,
+            ProfilePicture = "",
+            PostPosition = stall,
+            FlagCode = flag,
+            Colors = colors,
+            Horse = horse,
+        }, RaceOdds.Of(horse, race, turn.Rules.RaceTuning), isPlayer);
+
+    static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id)
+    {
+        Random random = turn.Random;
+        var rating = player.Rating();
+        int target = RaceOdds.TargetRating(player, race, turn.Rules.RaceTuning);
+        bool isGraded = race.Opponents?.TargetGrade is > 0;
+        int minimum = isGraded ? target - GradedRaceSpread : rating.Minimum, maximum = isGraded ? target + GradedRaceSpread : rating.Maximum;
+        int value = Math.Clamp((int)random.Normal(target + 35, 100), minimum, maximum);
+
+        Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), HorseNames.Draw(random), random);
+        SpreadAround(horse, value, minimum, maximum, random);
+        horse.SetCondition(Clamped(85, 10, 40), Clamped(85, 12, 45), (int)random.Normal(horse.IdealWeight, 5));
+        horse.Skills = HorseMaker.DrawSkills(random, knownShare: 0.7);
+        int distance = race.Conditions.Distance!.Value;
+        horse.Distance = new Range(Math.Max(2, distance - random.Next(3)), Math.Min(12, distance + random.Next(3)));
+        horse.RaceTier = TierRemapper.ToRequiredTier(race.Tier).ToString();
+        horse.RacingStatus = RacingStatus.Racing;
+        horse.CurrentAgeMonths = Age(race.Requirements.AgeRange, horse, random);
+        horse.Value = HorseMaker.ValueOf(horse);
+        return horse;
+
+        int Clamped(double mean, double deviation, int least) => Math.Clamp((int)random.Normal(mean, deviation), least, 100);
+    }
+
+    /// <summary>Six attributes that differ but average to the value: what one gains, its partner loses.</summary>
+    static void SpreadAround(Horse horse, int value, int minimum, int maximum, Random random)
+    {
+        string[] names = [.. HorseRating.GradedAttributes];
+        random.Shuffle(names);
+        int room = Math.Min(150, Math.Min(value - minimum, maximum - value));
+        for (int i = 0; i < names.Length; i += 2)
+        {
+            int offset = random.Next(room + 1);
+            horse.SetAttribute(names[i], value + offset, minimum, maximum);
+            horse.SetAttribute(names[i + 1], value - offset, minimum, maximum);
+        }
+    }
+
+    static int Age(Range? years, Horse horse, Random random)
+    {
+        int youngest = Math.Max(horse.AdultAgeMonths, (years?.MinValue ?? 0) * 12);
+        int oldest = Math.Min(horse.RetirementAgeMonths - 1, years is null ? int.MaxValue : years.MaxValue * 12 + 11);
+        return random.Next(youngest, oldest + 1);
+    }
+}

@@ -1,0 +1,63 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+
+namespace Klavern.Server;
+
+/// <summary>Turns an order of arrival into a race worth watching: every runner's seconds over each furlong.</summary>
+public static class FurlongTimes
+{
+    /// <summary>The times by place. Their sums follow the order, and no two are equal.</summary>
+    public static double[][] Run(IReadOnlyList<Runner> order, RaceEvent race, RaceValues values, Random random)
+    {
+        int furlongs = race.Conditions.Distance!.Value;
+        double[] pace = Pace(race, furlongs, values, random), gaps = Gaps(order.Count, values, random);
+        return [.. order.Select((runner, place) => Runner(runner.Horse, pace, gaps[place], values, random))];
+    }
+
+    /// <summary>What the whole field shares.</summary>
+    static double[] Pace(RaceEvent race, int furlongs, RaceValues values, Random random)
+    {
+        double furlong = values.Furlong + values.FurlongPerDistance * furlongs + values.FurlongPerTier * (int)race.Tier;
+        if (race.Conditions.Weather == WeatherConditions.RAINY) furlong += values.FurlongInRain;
+        if (race.Conditions.Surface == TrackSurfaces.GRASS) furlong += values.FurlongOnGrass;
+        double[] pace = [.. Enumerable.Range(0, furlongs).Select(_ => random.Normal(furlong, values.PaceNoise))];
+        pace[0] += values.FurlongFromGate;
+        return pace;
+    }
+
+    /// <summary>Seconds behind the winner, in whole milliseconds so that rounding never makes two runners equal.</summary>
+    static double[] Gaps(int runners, RaceValues values, Random random)
+    {
+        double[] gaps = new double[runners];
+        for (int place = 1; place < runners; place++)
+            gaps[place] = gaps[place - 1] + values.GapLeast + Math.Min(values.GapMost, random.Exponential(values.GapMean));
+        double scale = Math.Min(1, values.FieldLength / gaps[^1]);
+        return [.. gaps.Select(gap => Math.Round(gap * scale, 3))];
+    }
+
+    static double[] Runner(Horse horse, double[] pace, double gap, RaceValues values, Random random)
+    {
+        int furlongs = pace.Length;
+        int style = horse.RunStyle switch
+        {
+            RunningStyle.Pacesetter => 1,
+            RunningStyle.Stalker => 0,
+            RunningStyle.Closer => -1,
+            _ => random.Next(-1, 2),
+        };
+        double[] noise = [.. pace.Select(_ => random.Normal(0, values.RunnerNoise))];
+        double mean = noise.Average();
+        double total = Math.Round(pace.Sum(), 3) + gap, run = 0;
+        double[] times = new double[furlongs];
+        for (int i = 0; i < furlongs - 1; i++)
+        {
+            // The gap opens late: its share grows with the cube of the way.
+            double share = Math.Pow((i + 1.0) / furlongs, 3) - Math.Pow((double)i / furlongs, 3);
+            double ahead = style * values.StyleSpread / furlongs * ((i + 0.5) / furlongs - 0.5);
+            times[i] = Math.Round(pace[i] + gap * share + ahead + noise[i] - mean, 3);
+            run += times[i];
+        }
+        times[^1] = Math.Round(total - run, 3);
+        return times;
+    }
+}

@@ -1,0 +1,75 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+
+namespace Klavern.Server;
+
+/// <summary>An offline race from entry to prize.</summary>
+static class RaceDay
+{
+    static readonly double[] PurseShares = [0.60, 0.20, 0.12, 0.08];
+
+    public static RaceResponse Run(Turn turn, RaceRequest request)
+    {
+        Horse horse = turn.OwnHorse(request.HorseID);
+        OfflineRaceEvent race = turn.Rules.Races.GetValueOrDefault(request.RaceID ?? "") as OfflineRaceEvent ?? throw new Refusal("There is no such race.");
+        bool exhausts = request.ExhaustsHorse || !IsEventTask(turn, race.ID);
+        CheckEntry(turn, horse, race, exhausts);
+        Wallet.Charge(turn.Player.Game, race.EntryFee);
+
+        List<Runner> field = Field.Assemble(turn, horse, race);
+        Runner[] order = FinishOrder.Draw(field, turn.Random);
+        int place = Array.FindIndex(order, runner => runner.IsPlayer) + 1;
+        // A career begins with prize money; the chance to win stays what the odds say.
+        if (turn.Player.Stable.Starts == 0 && place > PurseShares.Length) FinishOrder.MovePlayer(order, turn.Random.Next(2, PurseShares.Length + 1));
+        if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
+        place = Array.FindIndex(order, runner => runner.IsPlayer) + 1;
+
+        var reply = new RaceResponse
+        {
+            // The game shows the field as it stood at the start, so the horse is copied before the race tires it.
+            Entrants = new(field.Select(runner => KeyValuePair.Create(runner.Key, runner.Entry with { Horse = KlavernJson.Read<Horse>(KlavernJson.Write(runner.Horse))! }))),
+            Results = Results(order, race, turn),
+            UserSignature = turn.PublicToken,
+            LearnedSkills = [],
+            UnlockedTrainingSurfaces = [],
+            StrongestEffect = StrongestEffect.Of(horse, race, won: place == 1),
+        };
+        Aftermath.Apply(turn, horse, race, reply, exhausts);
+        return reply;
+    }
+
+    static void CheckEntry(Turn turn, Horse horse, OfflineRaceEvent race, bool exhausts)
+    {
+        if (exhausts && race is MonthlyRaceEvent monthly && (uint)monthly.Month != turn.Player.Game.CompletedMonths % 12) throw new Refusal("This race is not run this month.");
+        if (horse.RacingStatus != RacingStatus.Racing) throw new Refusal("Only a horse in a stall can race.");
+        if (horse.RejuvenationItem is not null) throw new Refusal("This horse is resting.");
+        if (!RaceQualification.IsQualified(horse, race, ignoreRacedToday: !exhausts)) throw new Refusal("This horse does not qualify for the race.");
+    }
+
+    /// <summary>Races of a running event can be run at any time and leave the horse its race of the month.</summary>
+    static bool IsEventTask(Turn turn, string raceId) => turn.Player.Game.ActiveQuests.Any(entry =>
+        entry.Value.Status == QuestStatus.InProgress
+        && turn.Rules.Quests[entry.Key] is { List.Type: "series" } task
+        && task.Quest.CriteriaList.Any(criterion => criterion.Params?.GetValueOrDefault("race_id") == raceId));
+
+    static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race, Turn turn)
+    {
+        double[][] times = FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random);
+        var results = new OrderedDictionary<string, HorseResult>();
+        for (int i = 0; i < order.Length; i++)
+            results[order[i].Key] = new HorseResult
+            {
+                FinishPosition = (uint)i + 1,
+                FurlongTimes = times[i],
+                Winnings = i < PurseShares.Length ? Share(race.Purse, PurseShares[i]) : new VirtualCurrencyBundle(),
+                Odds = order[i].Odds,
+            };
+        return results;
+    }
+
+    static VirtualCurrencyBundle Share(VirtualCurrencyBundle purse, double share)
+    {
+        return new VirtualCurrencyBundle(Part(purse.Horseshoes), Part(purse.Cash), Part(purse.Actions), Part(purse.VersusPoints));
+        uint Part(VirtualCurrency amount) => (uint)Math.Floor(amount.Value * share + 1e-9);
+    }
+}

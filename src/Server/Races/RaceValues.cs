@@ -1,0 +1,36 @@
+using Klavern.Configuration;
+
+namespace Klavern.Server;
+
+/// <summary>The numbers that shape a race, as the race tuning file holds them.</summary>
+public sealed class RaceValues(RaceTuningConfiguration tuning)
+{
+    double this[string name] => tuning.ActiveEffects is { } values && values.TryGetValue(name, out double value)
+        ? value : throw new InvalidDataException($"The race tuning lacks \"{name}\".");
+
+    /// <summary>What a race costs a horse.</summary>
+    public int Energy => (int)this["raceEnergy"];
+    public int Form => (int)this["raceForm"];
+
+    /// <summary>The chance that a race reveals one of the skills it tested.</summary>
+    public double SkillRevealed => this["skillRevealed"];
+
+    /// <summary>Seconds for a furlong, and what changes them.</summary>
+    public double Furlong => this["furlong"];
+    public double FurlongPerDistance => this["furlongPerDistance"];
+    public double FurlongPerTier => this["furlongPerTier"];
+    public double FurlongInRain => this["furlongInRain"];
+    public double FurlongOnGrass => this["furlongOnGrass"];
+    public double FurlongFromGate => this["furlongFromGate"];
+    public double PaceNoise => this["paceNoise"];
+    public double RunnerNoise => this["runnerNoise"];
+
+    /// <summary>Seconds between one horse and the next at the finish.</summary>
+    public double GapLeast => this["gapLeast"];
+    public double GapMean => this["gapMean"];
+    public double GapMost => this["gapMost"];
+    public double FieldLength => this["fieldLength"];
+
+    /// <summary>How far pacesetters lead and closers trail before the last furlongs.</summary>
+    public double StyleSpread => this["styleSpread"];
+}

@@ -1,0 +1,45 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+
+namespace Klavern.Server;
+
+/// <summary>The largest cause of the player's result, as the race report names it.</summary>
+static class StrongestEffect
+{
+    const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
+
+    public static string Of(Horse horse, RaceEvent race, bool won)
+    {
+        string bad = Burden(horse, race), good = Terrain(horse, race, HorseSkillLevel.Great, "lovedTerrain");
+        return won ? FirstOf(good, bad) : FirstOf(bad, good);
+    }
+
+    static string Burden(Horse horse, RaceEvent race)
+    {
+        int pounds = horse.Attributes[HorseAttributes.Weight].Value - (int)horse.IdealWeight;
+        if (horse.Energy() < TiredBelow) return "tired";
+        if (horse.Attributes[HorseAttributes.Form].Value < OutOfFormBelow) return "outOfForm";
+        if (pounds >= PoundsOff) return "overweight";
+        if (pounds <= -PoundsOff) return "underweight";
+        if (!horse.Distance.IsInRange(race.Conditions.Distance ?? 0)) return "wrongDistance";
+        return Terrain(horse, race, HorseSkillLevel.Bad, "dislikedTerrain");
+    }
+
+    static string Terrain(Horse horse, RaceEvent race, string level, string effect)
+    {
+        foreach (var (skill, key) in TestedSkills(race.Conditions))
+            if (horse.Skills[skill].Level == level) return $"{effect}|{key}";
+        return "";
+    }
+
+    /// <summary>The skills that a race's conditions ask for, each with the key of the condition's text.</summary>
+    public static IEnumerable<(string Skill, string TextKey)> TestedSkills(RaceConditions conditions)
+    {
+        if (conditions.Weather == WeatherConditions.RAINY) yield return (HorseSkillName.Mudder, nameof(WeatherConditions.RAINY));
+        yield return conditions.Surface == TrackSurfaces.DIRT ? (HorseSkillName.Dirt, nameof(TrackSurfaces.DIRT)) : (HorseSkillName.Grass, nameof(TrackSurfaces.GRASS));
+        yield return conditions.Direction == TrackDirections.TURN_LEFT
+            ? (HorseSkillName.LeftTurn, nameof(TrackDirections.TURN_LEFT)) : (HorseSkillName.RightTurn, nameof(TrackDirections.TURN_RIGHT));
+    }
+
+    static string FirstOf(string one, string other) => one.Length > 0 ? one : other;
+}

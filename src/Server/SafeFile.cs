@@ -1,0 +1,23 @@
+namespace Klavern.Server;
+
+/// <summary>Files that survive a process killed at any moment.</summary>
+public static class SafeFile
+{
+    /// <summary>
+    /// Replaces the file whole: when this returns, the new content is on the disk; when the process dies before,
+    /// the old one is. The previous content stays beside it as a backup.
+    /// </summary>
+    public static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        string temporary = path + ".new";
+        using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        if (File.Exists(path)) File.Replace(temporary, path, BackupOf(path));
+        else File.Move(temporary, path);
+    }
+
+    public static string BackupOf(string path) => path + ".old";
+}

@@ -1,0 +1,29 @@
+using System.Globalization;
+
+namespace Klavern.Server;
+
+/// <summary>The server's own log: one file beside the players' documents, started anew when it has grown large.</summary>
+public sealed class ServerLog : IDisposable
+{
+    const long LargestSize = 4 * 1024 * 1024;
+    readonly StreamWriter _writer;
+
+    public ServerLog(string dataFolder)
+    {
+        Directory.CreateDirectory(dataFolder);
+        string path = Path.Combine(dataFolder, "server.log");
+        if (File.Exists(path) && new FileInfo(path).Length > LargestSize) File.Delete(path);
+        _writer = new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+    }
+
+    public void Write(string line)
+    {
+        string stamp = DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture);
+        lock (_writer) _writer.WriteLine($"{stamp} {line}");
+    }
+
+    public void Dispose()
+    {
+        lock (_writer) _writer.Dispose();
+    }
+}

@@ -1,0 +1,55 @@
+using Klavern.Server;
+
+namespace Klavern.Server.Tests;
+
+/// <summary>A server with a data folder of its own, reached like the game reaches it.</summary>
+public sealed class ServerFixture : IAsyncDisposable
+{
+    readonly List<SignedClient> _clients = [];
+
+    public string DataFolder { get; }
+    public LocalServer Server { get; private set; }
+    public ServerSettings Settings { get; }
+
+    public ServerFixture(DevelopmentSettings? development = null, string? dataFolder = null)
+    {
+        DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("klavern-server-").FullName;
+        Settings = new ServerSettings { ContentFolder = ContentFolder, ControlToken = "control", Development = development ?? new() };
+        Server = LocalServer.Start(DataFolder, Settings);
+    }
+
+    /// <summary>The content of the repository, found from the test's own folder upwards.</summary>
+    public static string ContentFolder
+    {
+        get
+        {
+            for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+                if (File.Exists(Path.Combine(folder.FullName, "Klavern.slnx"))) return Path.Combine(folder.FullName, "content");
+            throw new DirectoryNotFoundException("The tests run outside the repository.");
+        }
+    }
+
+    /// <summary>Signs in and starts a session.</summary>
+    public async Task<SignedClient> Join(string? secret = null)
+    {
+        SignedClient client = await SignedClient.Connect(Server.BaseAddress, secret);
+        _clients.Add(client);
+        await client.StartSession();
+        return client;
+    }
+
+    public async Task Restart()
+    {
+        await Server.StopAsync();
+        await Server.DisposeAsync();
+        Server = LocalServer.Start(DataFolder, Settings);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        foreach (SignedClient client in _clients) client.Dispose();
+        await Server.StopAsync();
+        await Server.DisposeAsync();
+        Directory.Delete(DataFolder, recursive: true);
+    }
+}

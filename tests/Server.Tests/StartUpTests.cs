@@ -1,0 +1,49 @@
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json.Nodes;
+using Klavern.Model;
+using Klavern.Model.Online;
+
+namespace Klavern.Server.Tests;
+
+public class StartUpTests
+{
+    /// <summary>What the game asks before its first screen, in the game's order.</summary>
+    [Fact]
+    public async Task The_start_up_conversation_reaches_the_first_screen()
+    {
+        await using var fixture = new ServerFixture();
+        using var http = new HttpClient { BaseAddress = fixture.Server.BaseAddress };
+        Assert.True((await http.GetAsync("")).IsSuccessStatusCode);
+
+        string device = Convert.ToBase64String(Encoding.UTF8.GetBytes("""{"primary_id":"install-1"}"""));
+        string first = await Register(), second = await Register();
+        Assert.Equal(first, second);
+        double time = double.Parse(await http.GetStringAsync("publisher/time"), System.Globalization.CultureInfo.InvariantCulture);
+        Assert.InRange(time, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - 5000, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() + 5000);
+
+        SignedClient client = await SignedClient.Connect(fixture.Server.BaseAddress);
+        InitializeSessionResponse session = await client.StartSession("German");
+        Assert.Equal(9, session.Snapshot!.DataHunks.Count);
+        Assert.Equal("German", client.Read<Demographics>(DataHunkIDs.Demographics).Language);
+        Assert.Equal(SeasonStateChunks.CHUNKS, session.UpdateCommands!.Select(command => command.UpdateTarget));
+        Assert.Equal(TimeSpan.FromDays(7), session.SeasonPeriodConfig.OnlinePeriodDuration);
+        Assert.Equal(20, session.ConfigurationSpecifications.Select(file => file.Type).Distinct().Count());
+        foreach (ConfigurationSpecification file in session.ConfigurationSpecifications)
+        {
+            byte[] bytes = await http.GetByteArrayAsync(new Uri(new Uri(session.ConfigDataRoot), file.Url));
+            Assert.Equal(file.Signature, Convert.ToHexStringLower(SHA1.HashData(bytes)));
+        }
+
+        // A device that has everything gets only the game hunk, whose durations have aged.
+        InitializeSessionResponse again = await client.StartSession("German");
+        Assert.Equal([DataHunkIDs.GameState], again.Snapshot!.DataHunks.Select(hunk => hunk.Id));
+
+        async Task<string> Register()
+        {
+            var reply = await http.PostAsync("publisher/register", new StringContent(new JsonObject { ["data"] = device }.ToJsonString()));
+            string data = (string)JsonNode.Parse(await reply.Content.ReadAsStringAsync())!["data"]!;
+            return (string)JsonNode.Parse(Convert.FromBase64String(data))!["vtdid"]!;
+        }
+    }
+}

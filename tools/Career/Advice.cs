@@ -1,0 +1,57 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+using Klavern.Server;
+
+namespace Klavern.Career;
+
+/// <summary>The recommendations that the game's screens give.</summary>
+static class Advice
+{
+    /// <summary>The race with the best chance; of equal ones the one with the larger purse.</summary>
+    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month)
+    {
+        MonthlyRaceEvent? best = null;
+        float bestChance = 0;
+        foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>().Where(race => (uint)race.Month == month % 12))
+        {
+            if (!RaceQualification.IsQualified(horse, race)) continue;
+            float chance = RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning);
+            bool isEqual = best is not null && Math.Abs(chance - bestChance) < 1e-6f * Math.Max(chance, bestChance);
+            if (isEqual ? race.Purse.Cash > best!.Purse.Cash : chance > bestChance) (best, bestChance) = (race, chance);
+        }
+        return best;
+    }
+
+    /// <summary>The surface and competition that gain most, and an exertion that leads towards the ideal weight.</summary>
+    public static (string Surface, string Competition, string Exertion) RecommendedTraining(RuleBook rules, Horse horse, ICollection<string> surfaces)
+    {
+        (string Surface, string Competition) best = (TrainingSurfaces.Dirt, TrainingCompetitions.Solo);
+        int bestGain = 0;
+        string[] order = [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
+        foreach (string surface in order.Where(surfaces.Contains))
+            foreach (string competition in (string[])[TrainingCompetitions.Solo, TrainingCompetitions.HeadToHead])
+            {
+                int gain = Gain(horse, rules.FindTraining(surface, competition, TrainingExertions.Light)!);
+                if (gain > bestGain) (best, bestGain) = ((surface, competition), gain);
+            }
+        string exertion = Deficit(horse) switch { >= 15 => TrainingExertions.Light, >= 5 => TrainingExertions.Normal, _ => TrainingExertions.Heavy };
+        return (best.Surface, best.Competition, exertion);
+    }
+
+    static int Gain(Horse horse, TrainingOption training)
+    {
+        var trained = training.ResultFor(horse, boost: null);
+        return HorseRating.GradedAttributes.Sum(name => trained[name].Value - horse.Attributes[name].Value);
+    }
+
+    public static string? RecommendedFood(Horse horse) => Deficit(horse) switch
+    {
+        >= 15 => Model.FoodTypes.Treats,
+        >= 10 => Model.FoodTypes.Oats,
+        >= 5 => Model.FoodTypes.Hay,
+        _ => null,
+    };
+
+    /// <summary>Pounds under the ideal weight.</summary>
+    static int Deficit(Horse horse) => (int)horse.IdealWeight - horse.Attributes[HorseAttributes.Weight].Value;
+}

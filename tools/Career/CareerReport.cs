@@ -1,0 +1,109 @@
+using System.Collections.Concurrent;
+using Klavern.Model;
+using Klavern.Scheduling;
+using Klavern.Server;
+
+namespace Klavern.Career;
+
+/// <summary>What many careers have in common; filled by all trainers at once.</summary>
+public sealed class CareerReport
+{
+    readonly Lock _lock = new();
+    readonly SortedDictionary<int, (double Cash, int Count, Dictionary<string, int> Tiers, double Trained)> _months = [];
+    readonly int[] _places = new int[9];
+    double _expectedWins, _variance, _expectedRivalWins, _prize, _leadChanges;
+    int _wins, _rivalWins, _races, _trainings, _tooDear;
+
+    /// <summary>Values that must never have been sent, with their paths.</summary>
+    public ConcurrentBag<string> Violations { get; } = [];
+
+    public int Races => _races;
+    public int Wins => _wins;
+    public double ExpectedWins => _expectedWins;
+
+    /// <summary>How many standard deviations the wins are from what the odds promised.</summary>
+    public double WinError => (_wins - _expectedWins) / Math.Sqrt(_variance);
+
+    public void RaceRun(RaceResponse reply, RaceEvent race)
+    {
+        foreach (Violation violation in Validator.Check(reply, race)) Violations.Add(violation.ToString());
+        HorseResult own = reply.Results[reply.UserSignature];
+        lock (_lock)
+        {
+            _races++;
+            _places[own.FinishPosition]++;
+            _prize += own.Winnings.Cash;
+            _leadChanges += LeadChanges(reply.Results.Values);
+            foreach (var (key, result) in reply.Results)
+            {
+                double chance = Runner.ChanceOf(result.Odds);
+                if (key != reply.UserSignature)
+                {
+                    _expectedRivalWins += chance;
+                    _rivalWins += result.FinishPosition == 1 ? 1 : 0;
+                    continue;
+                }
+                _expectedWins += chance;
+                _variance += chance * (1 - chance);
+                _wins += result.FinishPosition == 1 ? 1 : 0;
+            }
+        }
+    }
+
+    public void TrainingDone() => Interlocked.Increment(ref _trainings);
+    public void TrainingTooDear() => Interlocked.Increment(ref _tooDear);
+
+    public void MonthPassed(int month, Stable stable, GameState game)
+    {
+        Horse horse = stable.Horses[0];
+        var rating = horse.Rating();
+        lock (_lock)
+        {
+            var sum = _months.TryGetValue(month, out var known) ? known : (0, 0, [], 0);
+            sum.Cash += game.CashBalance;
+            sum.Count++;
+            sum.Trained += (rating.Value - rating.Minimum) / (double)(rating.Maximum - rating.Minimum);
+            sum.Tiers[horse.RaceTier] = sum.Tiers.GetValueOrDefault(horse.RaceTier) + 1;
+            _months[month] = sum;
+        }
+    }
+
+    public void Validate(SignedClient client, RuleBook rules)
+    {
+        var validator = new Validator(new ValidationContext { Now = new BkDateTime(DateTime.UtcNow.AddSeconds(5)), StudIds = rules.Studs.BreedersByID.Keys, QuestIds = rules.Quests.Keys.ToArray() });
+        foreach (var (id, hunk) in client.Hunks)
+            foreach (Violation violation in validator.CheckContent(id, hunk.Content)) Violations.Add(violation.ToString());
+    }
+
+    public void Print(TextWriter output)
+    {
+        output.WriteLine($"Races              {_races}");
+        output.WriteLine($"Wins               {_wins}, the odds promised {_expectedWins:0.0} ({WinError:+0.0;-0.0} standard deviations); one race of {(double)_races / _wins:0.0}");
+        output.WriteLine($"Rivals' wins       {_rivalWins}, their odds promised {_expectedRivalWins:0.0} ({100.0 * _rivalWins / _expectedRivalWins - 100:+0;-0} %)");
+        output.WriteLine($"Places 1 to 8      {string.Join("  ", _places.Skip(1).Select(count => $"{100.0 * count / _races:0}%"))}; first four {100.0 * _places.Skip(1).Take(4).Sum() / _races:0}%");
+        output.WriteLine($"Prize money        {_prize / _races:0} a race");
+        output.WriteLine($"Changes of lead    {_leadChanges / _races:0.0} a race");
+        output.WriteLine($"Trainings          {_trainings}, too dear {_tooDear}");
+        output.WriteLine($"Validator          {(Violations.IsEmpty ? "no findings" : $"{Violations.Count} findings")}");
+        foreach (string violation in Violations.Distinct().Take(10)) output.WriteLine("  " + violation);
+        output.WriteLine();
+        output.WriteLine("Month     Cash  Trained  Tiers");
+        foreach (var (month, sum) in _months.Where(entry => entry.Key % 6 == 5 || entry.Key == 0))
+            output.WriteLine($"{month + 1,5} {sum.Cash / sum.Count,8:0} {100 * sum.Trained / sum.Count,7:0}%  {string.Join(", ", sum.Tiers.OrderByDescending(tier => tier.Value).Select(tier => $"{tier.Key} {100 * tier.Value / sum.Count}%"))}");
+    }
+
+    static int LeadChanges(IReadOnlyCollection<HorseResult> results)
+    {
+        double[][] times = [.. results.Select(result => result.FurlongTimes)];
+        double[] run = new double[times.Length];
+        int leader = -1, changes = 0;
+        for (int furlong = 0; furlong < times[0].Length; furlong++)
+        {
+            for (int i = 0; i < run.Length; i++) run[i] += times[i][furlong];
+            int first = Array.IndexOf(run, run.Min());
+            if (leader >= 0 && first != leader) changes++;
+            leader = first;
+        }
+        return changes;
+    }
+}

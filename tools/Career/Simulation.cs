@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using Klavern.Server;
+
+namespace Klavern.Career;
+
+/// <summary>Many careers at once against one server, through its real address.</summary>
+public static class Simulation
+{
+    /// <summary>Action points enough for every month, so that nobody waits for them.</summary>
+    static readonly DevelopmentSettings Settings = new() { PointCap = 1_000_000 };
+
+    public static async Task<CareerReport> Run(int stables, int months, TextWriter output, int restBelow = 65)
+    {
+        string folder = Directory.CreateTempSubdirectory("klavern-career-").FullName;
+        string content = ContentFolder();
+        await using LocalServer server = LocalServer.Start(folder, new ServerSettings { ContentFolder = content, Development = Settings });
+        var rules = new RuleBook(new ContentHost(content).Configuration, Settings);
+        var report = new CareerReport();
+
+        SignedClient[] clients = await Task.WhenAll(Enumerable.Range(0, stables).Select(_ => SignedClient.Connect(server.BaseAddress)));
+        var watch = Stopwatch.StartNew();
+        await Task.WhenAll(clients.Select(client => new Trainer(client, rules, report, restBelow).Play(months)));
+        double[] times = [.. clients.SelectMany(client => client.AnswerTimes).Select(time => time.TotalMilliseconds).Order()];
+        output.WriteLine($"{stables} stables, {months} months: {times.Length} requests in {watch.Elapsed.TotalSeconds:0.0} s, "
+            + $"{times.Length / watch.Elapsed.TotalSeconds:0} a second; median {times[times.Length / 2]:0.0} ms, 99th percentile {times[times.Length * 99 / 100]:0.0} ms");
+
+        TimeSpan[] alone = await Alone(server, rules);
+        output.WriteLine($"One stable alone: median {alone.Order().ElementAt(alone.Length / 2).TotalMilliseconds:0.0} ms an action");
+        output.WriteLine();
+        foreach (SignedClient client in clients) client.Dispose();
+        await server.StopAsync();
+        Directory.Delete(folder, recursive: true);
+        return report;
+    }
+
+    static async Task<TimeSpan[]> Alone(LocalServer server, RuleBook rules)
+    {
+        using SignedClient client = await SignedClient.Connect(server.BaseAddress);
+        await new Trainer(client, rules, new CareerReport()).Play(12);
+        return [.. client.AnswerTimes];
+    }
+
+    /// <summary>The content folder of the repository that this runs in.</summary>
+    public static string ContentFolder()
+    {
+        for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
+            if (File.Exists(Path.Combine(folder.FullName, "Klavern.slnx"))) return Path.Combine(folder.FullName, "content");
+        throw new DirectoryNotFoundException("Run this inside the repository.");
+    }
+}

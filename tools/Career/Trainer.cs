@@ -1,0 +1,79 @@
+using Klavern.Model;
+using Klavern.Scheduling;
+using Klavern.Server;
+
+namespace Klavern.Career;
+
+/// <summary>
+/// One player who does what the game recommends: enters the recommended race, trains and feeds as advised, and leaves a
+/// horse in the paddock for a month when it has less than 65 energy.
+/// </summary>
+public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport report, int restBelow = 65)
+{
+    GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
+    Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
+
+    public async Task Play(int months)
+    {
+        await client.StartSession();
+        for (int month = 0; month < months; month++)
+        {
+            foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
+            {
+                if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < restBelow) continue;
+                await Race(id);
+                await Train(id);
+                await Feed(id);
+            }
+            await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
+            report.MonthPassed(month, Stable, Game);
+        }
+        report.Validate(client, rules);
+    }
+
+    static List<string> TutorialDone => [TutorialSteps.V3.ChecklistIntro];
+
+    Horse HorseOf(string id) => Stable.Horses.First(horse => horse.ID == id);
+
+    async Task Race(string id)
+    {
+        Horse horse = HorseOf(id);
+        if (Advice.RecommendedRace(rules, horse, Game.CompletedMonths) is not { } race) return;
+        if (Game.CashBalance < race.EntryFee.Cash) return;
+        RaceResponse result = await client.Do<RaceResponse>(GameActions.Race,
+            new RaceRequest { HorseID = id, RaceID = race.ID, ExhaustsHorse = true, CompletedTutorialSteps = TutorialDone });
+        report.RaceRun(result, race);
+    }
+
+    async Task Train(string id)
+    {
+        Horse horse = HorseOf(id);
+        var (surface, competition, exertion) = Advice.RecommendedTraining(rules, horse, Stable.UnlockedTrainingSurfaces);
+        if (Game.CashBalance < rules.FindTraining(surface, competition, exertion)!.PriceFor(horse, boost: null).Cash)
+        {
+            report.TrainingTooDear();
+            return;
+        }
+        await client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest
+        {
+            HorseId = id, Surface = surface, Competition = competition, Exertion = exertion, CompletedTutorialSteps = TutorialDone,
+        });
+        report.TrainingDone();
+    }
+
+    async Task Feed(string id)
+    {
+        Horse horse = HorseOf(id);
+        string? food = Advice.RecommendedFood(horse);
+        if (food is null) return;
+        string? entry = client.Read<Inventory>(DataHunkIDs.Inventory).Items
+            .Find(item => item.MyType == InventoryTypes.Food && (string?)item.Item["food"] == food)?.Id;
+        if (entry is null)
+        {
+            Answer bought = await client.Call(GameActions.Purchase, new PurchaseRequest { OfferId = $"food_{food.ToLowerInvariant()}_1" });
+            if (!bought.IsSuccess) return;
+            entry = bought.Payload["new_inventory"]!.AsObject().First().Key;
+        }
+        await client.Do<FeedResponse>(GameActions.FeedHorse, new FeedRequest { HorseId = id, InventoryId = entry });
+    }
+}

@@ -1,0 +1,96 @@
+namespace Klavern.ContentGenerator;
+
+/// <summary>
+/// The racing year: five races for each month and tier. The first of them is always open to every horse of the tier and
+/// costs nothing, so no horse ever finds a month without a race.
+/// </summary>
+static class Calendar
+{
+    sealed record Course(int Location, string Name, bool LeftTurns, double Rain, double Grass);
+
+    sealed record Tier(string Name, int Purse, int? TargetGrade, string[] Kinds, int[] Courses);
+
+    static readonly Course[] Courses =
+    [
+        new(0, "Tres Pueblos", true, 0.05, 0.2), new(7, "Pawnee Park", true, 0.2, 0.3), new(31, "Des Moines", false, 0.25, 0.4),
+        new(32, "Sooner Meadows", true, 0.15, 0.5), new(33, "Mescalero", true, 0.03, 0.1), new(39, "Fort Apache", false, 0.05, 0.2),
+        new(9, "Diamond State", true, 0.3, 0.3), new(11, "Ohio River", false, 0.35, 0.4), new(19, "Steel Country", true, 0.3, 0.2),
+        new(22, "Liberty Park", true, 0.3, 0.5), new(25, "Asbury Park", false, 0.35, 0.5), new(38, "Buckeye Park", true, 0.3, 0.4),
+        new(13, "New Orleans", true, 0.4, 0.4), new(18, "Vancouver", false, 0.45, 0.6), new(28, "Hot Spring", true, 0.2, 0.3),
+        new(34, "Pasadena", true, 0.08, 0.5), new(2, "Mile High", false, 0.2, 0.3), new(14, "Great Lakes", true, 0.35, 0.4),
+        new(1, "Brooklyn", true, 0.3, 0.4), new(4, "Long Island", true, 0.3, 0.5), new(6, "Louisville", true, 0.25, 0.3),
+        new(12, "Maury Bay", true, 0.15, 0.6), new(35, "Gotham Springs", false, 0.3, 0.5), new(46, "Meydan", true, 0.02, 0.4),
+        new(42, "Abu Dhabi", false, 0.02, 0.7),
+    ];
+
+    static readonly Tier[] Tiers =
+    [
+        new("introductory", 1000, null, ["Debut", "Plate", "Paddock", "Pursuit", "Prelude"], [0, 1, 2, 3, 4, 5]),
+        new("rookie", 1500, null, ["Plate", "Dash", "Purse", "Gallop", "Challenge"], [3, 4, 5, 6, 7, 8]),
+        new("amateur", 2500, null, ["Handicap", "Dash", "Challenge", "Salver", "Gallop"], [6, 7, 8, 9, 10, 11]),
+        new("professional", 4000, null, ["Handicap", "Salver", "Invitational", "Challenge", "Memorial"], [9, 10, 11, 12, 13, 14]),
+        new("expert", 6000, null, ["Stakes", "Invitational", "Memorial", "Handicap", "Salver"], [12, 13, 14, 15, 16, 17]),
+        new("giii", 9000, 3300, ["Stakes", "Mile", "Shield", "Memorial", "Sprint"], [15, 16, 17, 18, 19, 20]),
+        new("gii", 14000, 4000, ["Stakes", "Classic", "Shield", "Sprint", "Oaks"], [18, 19, 20, 21, 22, 24]),
+        new("gi", 25000, 4700, ["Derby", "Classic", "Crown", "Oaks", "Championship"], [18, 20, 21, 22, 23, 24]),
+    ];
+
+    static readonly string[] Seasons = ["Winter", "Frost", "Equinox", "Blossom", "Meadow", "Solstice", "Firefly", "Harvest", "Copper", "Lantern", "Ember", "Yule"];
+
+    // Extra purse and a better field go together; the third race is the easy one with the small purse.
+    static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
+    static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
+
+    public static void Write(Output output, Texts texts)
+    {
+        var random = new Random(2018);
+        var races = new List<object>();
+        for (int month = 0; month < 12; month++)
+            for (int tier = 0; tier < Tiers.Length; tier++)
+                for (int slot = 0; slot < PurseFactors.Length; slot++)
+                    races.Add(Race(month, tier, slot, random, texts));
+        output.Json("schedulemodule", new { name = "racing year", rcs = races });
+    }
+
+    static object Race(int month, int tierNumber, int slot, Random random, Texts texts)
+    {
+        Tier tier = Tiers[tierNumber];
+        Course course = Courses[tier.Courses[(slot + month) % tier.Courses.Length]];
+        bool isNewcomersMonth = tierNumber == 0 && month == 0 && slot < 3;
+        int distance = isNewcomersMonth ? 6 + slot % 2 : Distance(tierNumber, slot, random);
+        double rain = random.NextDouble(), light = random.NextDouble(), ground = random.NextDouble();
+        bool wintry = month is 0 or 1 or 2 or 10 or 11;
+        int weather = isNewcomersMonth ? 0 : rain < course.Rain * (wintry ? 1.3 : 0.8) ? 2 : rain < course.Rain * 2.2 ? 1 : 0;
+        int time = slot == 0 || light < 0.6 ? 0 : light < 0.82 ? 1 : 2;
+        bool hasFee = slot == 3 && !isNewcomersMonth;
+        int purse = (int)(tier.Purse * PurseFactors[slot] / 50) * 50;
+        return new
+        {
+            id = $"{tier.Name}_{month + 1:00}_{slot + 1}",
+            name = texts.AddWords($"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{tier.Kinds[(slot + month) % tier.Kinds.Length]}"),
+            tier = tierNumber,
+            req = new { mxe = 8, rtr = true, lvl = (int?)null, age = AgeLimits(slot, month), grd = (object?)null, rtk = false },
+            con = new { wea = weather, time, sur = ground < course.Grass && !isNewcomersMonth ? 1 : 0, dir = course.LeftTurns ? 1 : 0, dis = distance },
+            loc = course.Location,
+            fee = hasFee ? (object)new { cash = purse / 20 } : new { },
+            prs = new { cash = purse },
+            lid = (string?)null,
+            opp = new { mod = isNewcomersMonth ? 0 : FieldModifiers[slot], tgr = tier.TargetGrade },
+            mon = month,
+        };
+    }
+
+    /// <summary>Short, middle and long races in every month, so that a horse finds one near its own distance.</summary>
+    static int Distance(int tier, int slot, Random random) => slot switch
+    {
+        0 => random.Next(6, 8),
+        1 => random.Next(4, 7),
+        2 => random.Next(7, 10),
+        3 => random.Next(8, 11),
+        _ => tier < 4 ? random.Next(5, 9) : random.Next(10, 13),
+    };
+
+    /// <summary>The last race of a month is for young horses in spring and autumn and for old ones otherwise.</summary>
+    static object? AgeLimits(int slot, int month) =>
+        slot != 4 ? null : month % 6 is 2 or 3 ? new { minValue = 2, maxValue = 3 } : new { minValue = 3, maxValue = 6 };
+}

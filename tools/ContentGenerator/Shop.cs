@@ -1,0 +1,126 @@
+namespace Klavern.ContentGenerator;
+
+/// <summary>Everything the player can buy, and what the card packs hold.</summary>
+static class Shop
+{
+    sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades);
+
+    static readonly Pack[] Packs =
+    [
+        new("bronze", "Bronze pack", 5, 100, new() { ["stud_d"] = 0.7, ["stud_c"] = 0.3 }, [1499, 2332]),
+        new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }, [2332, 3499]),
+        new("gold", "Gold pack", 3, 600, new() { ["stud_c"] = 0.45, ["stud_b"] = 0.45, ["stud_a"] = 0.1 }, [2832, 3499, 4299]),
+        new("diamond", "Diamond pack", 2, 1500, new() { ["stud_b"] = 0.45, ["stud_a"] = 0.45, ["stud_s"] = 0.1 }, [3832, 4499, 5166]),
+    ];
+
+    public static void Write(Output output, Texts texts, IReadOnlyList<Stud> studs)
+    {
+        output.Json("gacha", Gacha(texts, studs));
+        output.Json("offermodule", new
+        {
+            name = "shop",
+            androidProductIds = Products.Select(product => product.Id),
+            iosProductIds = Array.Empty<string>(),
+            bannerOffers = Array.Empty<object>(),
+            interstitialOffers = Array.Empty<object>(),
+            storeOffers = StoreOffers(texts),
+            staticOffers = StaticOffers(),
+            gachaOffers = PackOffers(texts),
+        });
+    }
+
+    static readonly (string Id, int Horseshoes, string Note)[] Products =
+    [
+        ("klavern.turf.horseshoes.100", 100, ""), ("klavern.turf.horseshoes.300", 300, "mostPopular"), ("klavern.turf.horseshoes.700", 700, ""),
+        ("klavern.turf.horseshoes.1600", 1600, "greatDeal"), ("klavern.turf.horseshoes.4000", 4000, "bestValue"),
+    ];
+
+    static object Gacha(Texts texts, IReadOnlyList<Stud> studs) => new
+    {
+        gachaRolls = Packs.Select(pack => new { rollID = "roll_" + pack.Id, name = pack.Name, bucketChances = pack.Chances })
+            .Append(new { rollID = "roll_tutorial", name = "First pack", bucketChances = new Dictionary<string, double> { ["stud_c"] = 1 } }),
+        gachaBuckets = studs.GroupBy(stud => Stats.Grade.ToLetter(stud.Rating)).Select(band => new
+        {
+            bucketID = texts.Add("stud_" + band.Key.ToLowerInvariant(), $"Grade {band.Key} breeding right"),
+            bucketName = $"Grade {band.Key}",
+            contents = band.Select(stud => Award.BreedingRight(stud.Id)),
+        }),
+    };
+
+    static IEnumerable<object> PackOffers(Texts texts)
+    {
+        yield return PackOffer(texts, "gacha_tutorial_single", "first", "First breeding right", 150, 1, 3, [2332, 2832], ["roll_tutorial"]);
+        foreach (Pack pack in Packs)
+        {
+            yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1, pack.Tier, pack.Grades, ["roll_" + pack.Id]);
+            yield return PackOffer(texts, $"gacha_{pack.Id}_five", pack.Id, pack.Name, pack.Price * 9 / 2, 5, pack.Tier, pack.Grades,
+                [.. Enumerable.Repeat("roll_" + pack.Id, 5)]);
+        }
+    }
+
+    static object PackOffer(Texts texts, string offerId, string groupId, string name, int horseshoes, int countDisplay, int tier, int[] dgr, string[] rolls) => new
+    {
+        offerId, groupId, tier, dgr, countDisplay,
+        tags = (string[])["gacha_pack"],
+        title = texts.Add("offer_pack_" + groupId, name),
+        description = texts.Add(countDisplay == 1 ? "offer_pack_one" : "offer_pack_five", countDisplay == 1 ? "Draw one" : "Draw five"),
+        sprite = countDisplay == 1 ? "GachaSingle" : "GachaMulti",
+        vcPrice = new { horseshoes },
+        awards = (object[])[Award.Rolls(rolls)],
+    };
+
+    static IEnumerable<object> StoreOffers(Texts texts)
+    {
+        foreach (var (id, horseshoes, note) in Products)
+            yield return Offer(texts, $"horseshoes_{horseshoes}", "{countDisplay} horseshoes", horseshoes, "gold01", "premium", null, [Award.Horseshoes(horseshoes)], id, note);
+        foreach (var (cash, price) in ((int, int)[])[(1000, 10), (2500, 22), (6000, 50), (15000, 115), (40000, 280)])
+            yield return Offer(texts, $"cash_{cash}", "{countDisplay} cash", cash, "cash01", "cash", new { horseshoes = price }, [Award.Cash(cash)]);
+
+        yield return Offer(texts, "action_full_recharge_1", "Full recharge", 48, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)]);
+        foreach (var (points, price) in ((int, int)[])[(12, 6), (24, 11), (100, 38), (250, 85)])
+            yield return Offer(texts, $"action_pack_{points}", "{countDisplay} action points", points, "action_full_recharge", "actions", new { horseshoes = price }, [Award.ActionPack(points, useInstantly: true)]);
+
+        foreach (var (name, count, price) in ((string, int, int)[])[("water", 1, 0), ("hay", 1, 10), ("oats", 1, 25), ("treats", 1, 40), ("hay", 5, 45), ("oats", 5, 110), ("treats", 5, 175)])
+            yield return Offer(texts, $"food_{name}_{count}", $"{char.ToUpperInvariant(name[0])}{name[1..]}" + (count > 1 ? " x{countDisplay}" : ""), count, "food_" + name, "food",
+                new { cash = price }, [Award.Food("FOOD_" + name.ToUpperInvariant(), count)]);
+
+        yield return Offer(texts, "rest_paddock", "Two months in the paddock", 1, "rest_large", "rejuvenation", new { }, [Award.Rest(30, 2)]);
+        yield return Offer(texts, "rest_massage", "A month with the masseur", 1, "rest_large", "rejuvenation", new { cash = 500 }, [Award.Rest(70, 1)]);
+        yield return Offer(texts, "rest_spa", "Spa day, fresh at once", 1, "rest_large", "rejuvenation", new { horseshoes = 10 }, [Award.Rest(100, 0)]);
+
+        foreach (string attribute in (string[])["START", "BURST", "TEMPER", "HEART", "STAMINA", "SPEED"])
+        {
+            string name = char.ToUpperInvariant(attribute[0]) + attribute[1..].ToLowerInvariant();
+            yield return Offer(texts, "training_" + Stables.BoostId(attribute), $"{name} boost", 1, Stables.BoostId(attribute), "training", new { cash = 150 }, [Award.Boost(Stables.BoostId(attribute))]);
+        }
+        // The carousel opens on the last offer of its tag, which must be the free one.
+        yield return Offer(texts, "training_boost_noboost", "No boost", 1, "boost_none", "training", new { }, [Award.Boost("boost_none")]);
+
+        yield return Offer(texts, "bundle_starter", "Starter bundle", 1, "DefaultLogo", "featured", new { horseshoes = 40 },
+            [Award.Cash(3000), Award.Food("FOOD_OATS", 5), Award.Rest(100, 0)], note: "greatDeal", cap: 1, extraTag: "bundle");
+        yield return Offer(texts, "bundle_trainer", "Trainer's bundle", 1, "DefaultLogo", "featured", new { horseshoes = 60 },
+            [Award.Boost("boost_speed", 3), Award.Boost("boost_stamina", 3), Award.ActionPack(24)], extraTag: "bundle");
+        yield return Offer(texts, "bundle_feed", "Feed store", 1, "DefaultLogo", "featured", new { cash = 400 },
+            [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
+    }
+
+    static object Offer(Texts texts, string offerId, string title, int countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
+        string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null) => new
+    {
+        offerId, countDisplay, sprite, awards, iapProductId,
+        vcPrice = vcPrice ?? new { },
+        purchaseCap = cap,
+        tags = extraTag is null ? [tag] : new[] { tag, extraTag },
+        title = texts.Add("offer_" + offerId, title),
+        description = (string?)null,
+        mostPopular = note == "mostPopular", greatDeal = note == "greatDeal", bestValue = note == "bestValue",
+    };
+
+    static IEnumerable<object> StaticOffers()
+    {
+        yield return new { offerId = "move_horse_to_stable", tags = Array.Empty<string>(), vcPrice = new { cash = 300 }, awards = Array.Empty<object>() };
+        yield return new { offerId = "lease_stall_12", tags = (string[])["lease"], vcPrice = new { horseshoes = 40 }, awards = (object[])[Award.Lease(1, 12)] };
+        for (int hidden = 1; hidden <= 5; hidden++)
+            yield return new { offerId = $"genetic_test_kit_{hidden}", tags = (string[])["kits"], vcPrice = new { cash = 200 + 100 * (5 - hidden) }, awards = Array.Empty<object>() };
+    }
+}
