@@ -35,6 +35,7 @@ public static class GameLoop
         Routines.RunFrame();
         Tweens.RunFrame();
         Lifecycle.RunLateFrames();
+        Run(ImmediateGui.RunPass);
         LayoutPass.RunPending();
         Run(Draw);
         Routines.RunEndOfFrame();

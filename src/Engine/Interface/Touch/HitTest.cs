@@ -9,7 +9,7 @@ public static class HitTest
     {
         var roots = World.RootNodes;
         for (int i = roots.Count - 1; i >= 0; i--)
-            if (Find(roots[i], worldPoint) is { } hit) return hit;
+            if (roots[i].Rect != null && Find(roots[i], worldPoint) is { } hit) return hit;
         return null;
     }
 

@@ -1,0 +1,43 @@
+namespace Klavern.Engine;
+
+/// <summary>Plays a clip: a layout whose <see cref="Timeline"/> tells when it is over.</summary>
+public sealed class ClipPlayer : Component
+{
+    private Template? _clip;
+    private Node? _playing;
+
+    /// <summary>The clip has come to its end; not raised when it was stopped.</summary>
+    public BkEvent OnEnded { get; set; } = new();
+
+    public bool IsPlaying => _playing is { IsAlive: true };
+
+    /// <summary>False when there is no layout of that name.</summary>
+    public bool Load(string layout)
+    {
+        Stop();
+        _clip = Layouts.Template(layout);
+        return _clip != null;
+    }
+
+    /// <summary>From the beginning. Without a clip it ends at once, on the next frame.</summary>
+    public void Play()
+    {
+        Stop();
+        _playing = _clip?.Instantiate(Node);
+        if (_playing?.GetComponentInChildren<Timeline>() is { } timeline) timeline.OnEnd += End;
+        else Tweens.Call(0, End);
+    }
+
+    public void Stop()
+    {
+        _playing?.Destroy();
+        _playing = null;
+    }
+
+    private void End()
+    {
+        if (!IsAlive) return;
+        Stop();
+        OnEnded.Raise();
+    }
+}
