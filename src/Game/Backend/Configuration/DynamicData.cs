@@ -1,0 +1,128 @@
+using System.Security.Cryptography;
+using System.Text;
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>
+/// The configuration files on the device. A refresh fetches those whose signature is new, all at once, and deletes
+/// those that the server no longer names. What a failed refresh did fetch stays, so the next one asks for less.
+/// </summary>
+public static class DynamicData
+{
+    /// <summary>Joins the files of one type in the preference store; no file contains it.</summary>
+    private const char Separator = '\u2021';
+    private const int Retries = 3;
+
+    private static readonly EngineLogger Log = new("DynamicData");
+    private static readonly Dictionary<string, List<DataFile>> Files = [];
+
+    /// <summary>Raised after each file that arrived.</summary>
+    public static BkEvent<DownloadProgressTracker> OnRefreshProgress = new();
+
+    public static void InitializeFromCache(string configurationType) =>
+        Files[configurationType] = [.. ReadData(configurationType).Select(bytes => new DataFile(GetSignature(bytes), bytes))];
+
+    /// <summary>Each file of the type that holds anything.</summary>
+    public static List<string> GetData(string configurationType) =>
+        [.. Files.GetValueOrDefault(configurationType, []).Where(file => file.Bytes.Length > 0).Select(file => Encoding.UTF8.GetString(file.Bytes))];
+
+    public static void Refresh(NestedMap<string, ConfigurationSpecification> configSpecs, Uri dataRoot, Action? onSuccess, Action? onFailure)
+    {
+        List<ConfigurationSpecification> wanted = [.. configSpecs.Values.SelectMany(specs => specs).Where(IsMissing)];
+        DeleteOutdated(configSpecs);
+        if (wanted.Count == 0)
+        {
+            onSuccess?.Invoke();
+            return;
+        }
+        new DataRefresh(wanted, onSuccess, onFailure).Start(dataRoot);
+    }
+
+    internal static string GetCacheKey(string id) => $"DynamicData-{id}";
+
+    internal static string GetSignature(byte[] data) => StringFormatter.ToLowerCaseHex(SHA1.HashData(data));
+
+    /// <summary>Forgets what was read, as a new start does. For tests.</summary>
+    internal static void Reset() => Files.Clear();
+
+    private static bool IsMissing(ConfigurationSpecification spec) =>
+        !Files.GetValueOrDefault(spec.Type, []).Exists(file => file.Signature == spec.Signature);
+
+    private static void DeleteOutdated(NestedMap<string, ConfigurationSpecification> configSpecs)
+    {
+        foreach (var (type, files) in Files)
+        {
+            var named = configSpecs.GetValueOrDefault(type, []);
+            if (files.RemoveAll(file => !named.Exists(spec => spec.Signature == file.Signature)) > 0) WriteData(type);
+        }
+    }
+
+    private static List<byte[]> ReadData(string type) =>
+        [.. Preferences.GetText(GetCacheKey(type)).Split(Separator).Select(Encoding.UTF8.GetBytes)];
+
+    private static void WriteData(string type) =>
+        Preferences.SetText(GetCacheKey(type), string.Join(Separator, Files[type].Select(file => Encoding.UTF8.GetString(file.Bytes))));
+
+    private sealed record DataFile(string Signature, byte[] Bytes);
+
+    /// <summary>One refresh: ends with its last file, or with its first failure.</summary>
+    private sealed class DataRefresh(List<ConfigurationSpecification> wanted, Action? onSuccess, Action? onFailure)
+    {
+        private readonly DownloadProgressTracker _tracker = new();
+        private int _outstanding = wanted.Count;
+        private bool _hasFailed;
+
+        public void Start(Uri dataRoot)
+        {
+            foreach (var spec in wanted)
+            {
+                try { Request(spec, new Uri(dataRoot, spec.Url)); }
+                catch (UriFormatException e)
+                {
+                    Log.Exception(e);
+                    Fail();
+                }
+            }
+        }
+
+        private void Request(ConfigurationSpecification spec, Uri uri)
+        {
+            string address = uri.AbsoluteUri;
+            _tracker.SetProgress(address);
+            WebApi.Get(address, (_, response) => Take(spec, address, response), (type, message) =>
+            {
+                Log.Error($"Failed to obtain '{spec.Type}' configuration from url: {spec.Url}");
+                Log.Error($"ErrorType: '{type} ErrorMessage: '{message}'");
+                Fail();
+            }, Retries);
+        }
+
+        private void Take(ConfigurationSpecification spec, string address, HttpResponse response)
+        {
+            string signature = GetSignature(response.Body);
+            if (signature != spec.Signature)
+            {
+                // An error page, or a damaged file: keeping it would break the session that reads it.
+                Log.Error($"Signatures for '{spec.Type}' do not match.  Local {signature} vs Remote {spec.Signature}");
+                Fail();
+                return;
+            }
+            _tracker.SetProgress(address, response.WireLength, response.WireLength);
+            OnRefreshProgress.Raise(_tracker);
+
+            if (!Files.TryGetValue(spec.Type, out var files)) Files[spec.Type] = files = [];
+            files.Add(new DataFile(signature, response.Body));
+            WriteData(spec.Type);
+            if (--_outstanding == 0 && !_hasFailed) onSuccess?.Invoke();
+        }
+
+        private void Fail()
+        {
+            if (_hasFailed) return;
+            _hasFailed = true;
+            onFailure?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,12 @@
+using System.Text.RegularExpressions;
+
+namespace Klavern;
+
+public static partial class WebAddress
+{
+    /// <summary>The address without the values of keys and tokens: log lines travel in support mails.</summary>
+    public static string ForLog(Uri address) => Secrets.Replace(address.AbsoluteUri, "$1***");
+
+    [GeneratedRegex("([?&][^=&]*(?:key|token|secret|signature|password)[^=&]*=)[^&#]*", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex Secrets { get; }
+}

@@ -1,0 +1,10 @@
+namespace Klavern;
+
+/// <summary>What a horse is fed.</summary>
+public enum FoodType
+{
+    FOOD_WATER = 0,
+    FOOD_HAY = 1,
+    FOOD_OATS = 2,
+    FOOD_TREATS = 3,
+}
