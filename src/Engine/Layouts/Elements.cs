@@ -11,7 +11,7 @@ namespace Klavern.Engine;
 internal static class Elements
 {
     private const string ControlFolder = "Controls/";
-    private static readonly string[] PlacingOrder = ["at", "size", "margin", "shift"];
+    private static readonly string[] PlacingOrder = ["at", "anchors", "size", "margin", "shift"];
 
     /// <summary>What can be pressed is a panel too, and holds its icon and label in a row.</summary>
     public static IEnumerable<string> ComponentsOf(string element) => element switch
@@ -32,7 +32,7 @@ internal static class Elements
     /// <summary>A rectangle that says nothing about its place fills its parent.</summary>
     public static void Prepare(Node node, XElement element)
     {
-        if (node.Rect != null && element.Attribute("at") == null && element.Attribute("size") == null) LayoutRect.Hang(node.Rect, "fill");
+        if (node.Rect != null && element.Attribute("at") == null && element.Attribute("anchors") == null && element.Attribute("size") == null) LayoutRect.Hang(node.Rect, "fill");
         if (element.Name == "Button" || element.Name == "Toggle") PrepareFace(node, element);
     }
 
@@ -58,7 +58,8 @@ internal static class Elements
         }
         if ((element.Attribute("text") ?? element.Attribute("key")) is { } label)
             yield return new XElement("Text", new XAttribute("name", "Label"), new XAttribute(label.Name, label.Value),
-                new XAttribute("style", element.Attribute("text-style")?.Value ?? "button"), new XAttribute("size", "auto"), new XAttribute("takes-touches", "false"));
+                new XAttribute("style", element.Attribute("text-style")?.Value ?? "button"),
+                new XAttribute("text-size", element.Attribute("text-size")?.Value ?? "0"), new XAttribute("takes-touches", "false"));
     }
 
     /// <summary>The place comes first: the others start from it.</summary>
@@ -74,13 +75,14 @@ internal static class Elements
         switch (name)
         {
             case "name" or "is" or "active" or "layout": return true;
-            case "icon" or "icon-size" or "text" or "text-style" or "key" when node.GetComponent<Button>() != null || node.GetComponent<Toggle>() != null: return true;
+            case "icon" or "icon-size" or "text" or "text-style" or "text-size" or "key" when node.GetComponent<Button>() != null || node.GetComponent<Toggle>() != null: return true;
             case "tag": node.Tag = value; return true;
             case "layer": node.Layer = (RenderLayer)LayoutValues.Parse(value, typeof(RenderLayer))!; return true;
             case "position": node.LocalPosition = Triple(value); return true;
             case "rotation": node.LocalEulerAngles = value.Contains(',') ? Triple(value) : new Vector3(0, 0, LayoutValues.Float(value)); return true;
             case "scale": node.LocalScale = value.Contains(',') ? Triple(value) with { Z = 1 } : Triple(value); return true;
             case "key": AddLabel(node, value); return true;
+            case "text-size" when node.GetComponent<Text>() is { } text: text.Size = LayoutValues.Float(value); return true;
             case "text" when node.GetComponent<Text>() is { } text: text.Value = value; return true;
         }
         return node.Rect != null && (ApplyRect(node.Rect, name, value) || ApplyToGroup(node, element, name, value));
@@ -100,9 +102,17 @@ internal static class Elements
             case "size": SetSize(rect, value); return true;
             case "margin": LayoutRect.Inset(rect, LayoutRect.Sides(value)); return true;
             case "shift": rect.AnchoredPosition += (Vector2)LayoutValues.Parse(value, typeof(Vector2))!; return true;
+            case "anchors": SetAnchors(rect, LayoutValues.Floats(value)); return true;
             case "pivot": rect.Pivot = (Vector2)LayoutValues.Parse(value, typeof(Vector2))!; return true;
             default: return false;
         }
+    }
+
+    /// <summary>"left,bottom,right,top" as shares of the parent.</summary>
+    private static void SetAnchors(UiRect rect, float[] shares)
+    {
+        if (shares.Length != 4) throw new FormatException("anchors are four shares: left,bottom,right,top");
+        rect.Hang(new Vector2(shares[0], shares[1]), new Vector2(shares[2], shares[3]));
     }
 
     /// <summary>What a node asks of the row, column or grid around it.</summary>

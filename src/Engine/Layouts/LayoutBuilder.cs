@@ -15,12 +15,14 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
 
     public Node Build(XElement element, bool isInterface)
     {
+        string? nested = Elements.LayoutOf(element, file);
         var root = Node.Detached(element.Name.LocalName, isInterface && element.Name != "Object");
         _scope = new LayoutScope(root);
-        Fill(root, element);
+        if (nested != null) Nest(root, element, nested);
+        else Fill(root, element);
         foreach (var (_, attribute, apply) in _references) Try(attribute, apply);
         foreach (var (component, set, at) in _bound) Bind(component, set, at);
-        return root;
+        return nested != null && root.Children.Count > 0 ? root.Children[0] : root;
     }
 
     public static string Pascal(string name) =>
@@ -104,9 +106,24 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         List<Component> components = [.. node.Components];
         var set = components.ToDictionary(component => component, _ => new HashSet<string>());
         foreach (var attribute in Elements.InOrder(element))
-            Try(attribute, () => Apply(node, components, set, attribute));
+            Try(attribute, () => ApplyToNested(node, components, set, attribute));
         if (element.Attribute("active")?.Value is { } active) node.SetActive(active != "false");
         foreach (var child in element.Elements()) Report(child, "what a nested layout holds stands in its own file");
+    }
+
+    /// <summary>"Label.key" reaches the node "Label" inside the nested file; everything else is its root's.</summary>
+    private void ApplyToNested(Node root, List<Component> components, Dictionary<Component, HashSet<string>> set, XAttribute attribute)
+    {
+        string[] parts = attribute.Name.LocalName.Split('.');
+        if (parts.Length == 1 || components.Exists(component => component.GetType().Name == parts[0]))
+        {
+            Apply(root, components, set, attribute);
+            return;
+        }
+        var part = root.Subtree().FirstOrDefault(node => node.Name == parts[0]) ?? throw new FormatException($"the layout has no '{parts[0]}'");
+        var element = new XElement("Part", new XAttribute(parts[1], attribute.Value));
+        var own = part.Components.ToList();
+        Apply(part, own, own.ToDictionary(component => component, _ => new HashSet<string>()), element.Attributes().Single());
     }
 
     /// <summary>Fields of the root that the file around this one sets.</summary>

@@ -173,7 +173,7 @@ public sealed class InputField : Control, IDragTarget
     {
         if (Label != null) Label.Value = _value;
         if (Placeholder != null) Placeholder.Enabled = _value.Length == 0;
-        if (Counter != null) Counter.Value = Limit > 0 ? $"{_editor.Length} / {Limit}" : "";
+        if (Counter != null) Counter.Value = Limit > 0 && _editor.Length > 0 ? $"{_editor.Length} / {Limit}" : "";
     }
 
     private void PutCursor(Pointer pointer, bool selects)
