@@ -74,7 +74,13 @@ public sealed class TypingTests : InterfaceTest
         Assert.Equal((false, "x"), (field.IsFocused, string.Concat(ends)));
         Assert.True(StrikeEscape());
 
-        Tap(Vector2.Zero);
+        Strike(Key.Tab);
+        Type(" ");
+        Assert.Equal(" ", field.Value);
+        var cover = Box(Root, 0, 0, 640, 1136);
+        Type("unheard");
+        Assert.Equal(" ", field.Value);
+        cover.Destroy();
         Tap(new Vector2(0, 400));
         Assert.Equal(2, ends.Count);
     }

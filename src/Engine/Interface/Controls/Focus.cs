@@ -22,12 +22,17 @@ public static class Focus
 
     internal static void FollowTouch(Control? control) => Set(control is { IsUsable: true } ? control : null);
 
+    /// <summary>What a popup or an input lock covers hears no keys.</summary>
     internal static void ReadKeys()
     {
         if (Current is { IsActiveAndEnabled: false } or { IsUsable: false }) Clear();
+        if (!Keys.HasNews) return;
         if (Keys.WasStruck(Key.Tab)) Move(Keys.Shift ? -1 : 1);
-        else Current?.OnKeys();
-        if (Current is { } control && IsVisible && WasActivated && HitTest.IsReachable(control.Node)) control.OnActivated();
+        else if (Current is { } control && HitTest.IsReachable(control.Node))
+        {
+            control.OnKeys();
+            if (IsVisible && WasActivated && control.IsAlive) control.OnActivated();
+        }
     }
 
     private static bool WasActivated =>

@@ -30,6 +30,8 @@ public static class Keys
     /// <summary>The release of Escape means "back", unless the key has just left an input field.</summary>
     public static bool Back => WasReleased(Key.Escape) && !_escapeIsSpent;
 
+    internal static bool HasNews => Pressed.Count > 0 || Text.Length > 0 || RepeatsNow;
+
     internal static void SpendEscape() => _escapeIsSpent = true;
 
     private static bool RepeatsNow { get; set; }

@@ -138,7 +138,8 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
 
     public bool OnWheel(Vector2 notches)
     {
-        if (DragAxes == DragAxes.None) return false;
+        if (DragAxes == DragAxes.None || Axis == Axis.Horizontal && notches.X == 0 && ScrollView.StandsInVerticalList(Node)) return false;
+        if (_isMoving && ArePagesLarge) return true;
         float turned = Axis == Axis.Vertical ? notches.Y : notches.X != 0 ? notches.X : -notches.Y;
         GoToPage(CurrentPage + Math.Sign(turned));
         return true;

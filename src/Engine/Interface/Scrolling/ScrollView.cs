@@ -108,12 +108,16 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
 
     public bool OnWheel(Vector2 notches)
     {
-        if (Range <= 0) return false;
+        if (Range <= 0 || Axis == Axis.Horizontal && notches.X == 0 && StandsInVerticalList(Node)) return false;
         float turned = Axis == Axis.Horizontal && notches.X != 0 ? notches.X : notches.Y;
         _wheelWay = Math.Clamp(Offset + _wheelWay - turned * WheelStep, 0, Range) - Offset;
         Velocity = 0;
         return true;
     }
+
+    /// <summary>Then a wheel that turns up and down is meant for the list, not for what moves sideways in it.</summary>
+    internal static bool StandsInVerticalList(Node node) =>
+        node.Parent?.GetComponentInParent<ScrollView>() is { Axis: Axis.Vertical, Range: > 0 };
 
     protected override void OnFrame()
     {
