@@ -4,4 +4,5 @@ namespace Klavern;
 public static class AnalyticsReporter
 {
     public static void ReportFrontEndLoadAsNeeded() { }
+    public static void ReportDailyBonusEarned(List<Gift> gifts) { }
 }

@@ -1,14 +1,124 @@
+using Klavern.Engine;
+using Klavern.Model;
 using Klavern.Model.Online;
 
 namespace Klavern;
 
-public static class OnlineState
+/// <summary>
+/// Online play as the server describes it: seasons, their races, and the player's own runs. Look a race up again after
+/// every update: its object is new.
+/// </summary>
+public static partial class OnlineState
 {
-    /// <summary>Settles an online race that the player left before its result, then goes on.</summary>
-    public static void CheckPendingCompletedRaces(Action onComplete) => onComplete();
+    private const double DailyRolloverDelay = 2, FirstRetryPause = 15, LongestRetryPause = 600;
+    private const int LatestRefresh = 10;
 
-    public static void UpdateGlobalState(List<GlobalSeasonState> chunks) { }
-    public static void UpdateLevelState(List<LevelSeasonState> chunks) { }
-    public static void UpdateLeaderboardState(List<LeaderboardSeasonState> chunks) { }
-    public static void UpdateShard(string lobbyId, Shard shard) { }
+    private static readonly OrderedDictionary<uint, SeasonState> Seasons = [];
+    private static OrderedDictionary<string, Shard> _joinedLobbies = [];
+    private static DelayedCall? _dailyRolloverTimer, _seasonRolloverTimer, _refreshTimer;
+
+    public static BkEvent OnSeasonRollover = new();
+    public static BkEvent OnDailyRollover = new();
+    public static BkEvent OnGlobalSeasonStateUpdate = new();
+    public static BkEvent OnLevelSeasonStateUpdate = new();
+    public static BkEvent OnLeaderboardSeasonStateUpdate = new();
+
+    // Null when the server has not described it.
+    public static SeasonState? CurrentSeason => Seasons.GetValueOrDefault(TimeKeeper.GetPeriodNumber());
+    public static SeasonState? LastSeason => Seasons.GetValueOrDefault(TimeKeeper.GetPeriodNumber() - 1);
+    public static SeasonState? NextSeason => Seasons.GetValueOrDefault(TimeKeeper.GetPeriodNumber() + 1);
+
+    public static BkDateTime? LastLeaderboardUpdateTime { get; private set; }
+
+    /// <summary>Before the state is first published, which this must hear.</summary>
+    public static void Init()
+    {
+        ServerCache.OnOnlineActivityUpdate += OnOnlineActivityUpdate;
+        RollDayOver();
+    }
+
+    /// <summary>As a new start. For tests.</summary>
+    internal static void Reset()
+    {
+        foreach (var timer in new[] { _dailyRolloverTimer, _seasonRolloverTimer, _refreshTimer }) timer?.Cancel();
+        Seasons.Clear();
+        _joinedLobbies = [];
+        LastLeaderboardUpdateTime = null;
+        (OnSeasonRollover, OnDailyRollover) = (new(), new());
+        (OnGlobalSeasonStateUpdate, OnLevelSeasonStateUpdate, OnLeaderboardSeasonStateUpdate) = (new(), new(), new());
+    }
+
+    /// <summary>An empty season when the server has not described it.</summary>
+    public static SeasonState GetSeason(uint seasonNumber) => Seasons.GetValueOrDefault(seasonNumber) ?? new SeasonState(seasonNumber);
+
+    /// <summary>A race with the player's run, when he has entered. The season only says where to look first.</summary>
+    /// <exception cref="KeyNotFoundException">No season has such a race.</exception>
+    public static Lobby GetLobby(string id, uint? seasonNumber = null)
+    {
+        var lobby = (seasonNumber is { } number ? GetSeason(number).GetLobby(id) : null)
+            ?? Seasons.Values.Select(season => season.GetLobby(id)).FirstOrDefault(found => found != null)
+            ?? throw new KeyNotFoundException($"Lobby for ID {id} could not be found.");
+        if (_joinedLobbies.TryGetValue(id, out var shard)) lobby.Update(shard);
+        return lobby;
+    }
+
+    public static void UpdateShard(string lobbyId, Shard shard) => _joinedLobbies[lobbyId] = shard;
+
+    public static void UpdateGlobalState(List<GlobalSeasonState> chunks)
+    {
+        foreach (var chunk in chunks) SeasonOf(chunk).Update(new Online.GlobalSeasonState(chunk));
+        _seasonRolloverTimer?.Cancel();
+        if (CurrentSeason?.SeasonEnd is { } end)
+            _seasonRolloverTimer = BkUtils.CallbackWithDelay(RollSeasonOver, BkDateTime.TimeUntil(end).TotalSeconds);
+        OnGlobalSeasonStateUpdate.Raise();
+    }
+
+    public static void UpdateLevelState(List<LevelSeasonState> chunks)
+    {
+        foreach (var chunk in chunks) SeasonOf(chunk).Update(new Online.LevelSeasonState(chunk));
+        OnLevelSeasonStateUpdate.Raise();
+    }
+
+    public static void UpdateLeaderboardState(List<LeaderboardSeasonState> chunks)
+    {
+        foreach (var chunk in chunks) SeasonOf(chunk).Update(new Online.LeaderboardSeasonState(chunk));
+        LastLeaderboardUpdateTime = BkDateTime.Now;
+        OnLeaderboardSeasonStateUpdate.Raise();
+    }
+
+    private static SeasonState SeasonOf(SeasonStateChunk chunk)
+    {
+        if (!Seasons.TryGetValue(chunk.SeasonNumber, out var season)) Seasons[chunk.SeasonNumber] = season = new SeasonState(chunk.SeasonNumber);
+        return season;
+    }
+
+    private static void OnOnlineActivityUpdate(OnlineActivity? record)
+    {
+        if (record != null) _joinedLobbies = record.SeasonProgress?.SubscribedLobbies ?? [];
+    }
+
+    private static void RollDayOver()
+    {
+        OnDailyRollover.Raise();
+        _dailyRolloverTimer = BkUtils.CallbackWithDelay(RollDayOver, BkDateTime.TimeUntil(TimeKeeper.EndOfDay()).TotalSeconds + DailyRolloverDelay);
+    }
+
+    // Spread over some seconds, since all players' seasons end at once.
+    private static void RollSeasonOver()
+    {
+        AskForNewSeason(SharedRandom.Range(0, LatestRefresh), FirstRetryPause);
+        OnSeasonRollover.Raise();
+    }
+
+    /// <summary>The server needs its time to close a season: asks until the new one and its leaderboard are there.</summary>
+    private static void AskForNewSeason(double delay, double nextPause)
+    {
+        _refreshTimer?.Cancel();
+        _refreshTimer = BkUtils.CallbackWithDelay(() =>
+        {
+            if (CurrentSeason is { SeasonEnd: not null, HasLeaderboard: true }) return;
+            Game.RefreshOnlineStateSilently();
+            AskForNewSeason(nextPause, Math.Min(nextPause * 2, LongestRetryPause));
+        }, delay);
+    }
 }

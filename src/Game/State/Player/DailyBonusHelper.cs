@@ -1,11 +1,56 @@
+using Klavern.Configuration;
+
 namespace Klavern;
 
+/// <summary>
+/// What the daily bonus has for the player. A gift that the bonus gave is named by its collection, a colon, and its own id.
+/// </summary>
 public static class DailyBonusHelper
 {
+    private static DailyBonusConfiguration _loadedConfig = new();
+
+    public static void Init() => _loadedConfig = ConfigurationManager.DailyBonusConfiguration;
+
+    public static string[] SplitID(string globalGiftID) => globalGiftID.Split(':');
+    public static bool IsDailyBonusGift(string giftID) => giftID.Contains(':');
+
     /// <summary>True when a popup opened, which runs the action when it closes; else the action has run.</summary>
-    public static bool CheckForDailyBonus(BkAction onFlowComplete)
+    public static bool CheckForDailyBonus(BkAction? onFlowComplete)
     {
-        onFlowComplete.Execute();
+        if (TutorialManager.IsMyTutorialDone() && User.Inbox.HasNewGifts && GetCollectionsByID(User.Inbox.GetNewGiftSources()) is { Count: > 0 } collections)
+        {
+            PopupLoader.LoadDailyBonus(collections, onFlowComplete, showInboxOnClose: true);
+            return true;
+        }
+        onFlowComplete?.Execute();
         return false;
     }
+
+    public static List<DailyBonusCollection> GetCollectionsByID(IEnumerable<string> collectionIDs) =>
+        [.. collectionIDs.Select(id => _loadedConfig.DailyBonusCollections.Find(collection => collection.ID == id)).OfType<DailyBonusCollection>()];
+
+    public static List<DailyBonusCollection> GetActiveDailyBonusCollections()
+    {
+        var now = BkDateTime.Now;
+        return _loadedConfig.DailyBonusCollections.FindAll(collection => collection.IsActive(now));
+    }
+
+    public static Gift? GetGiftFromCollection(string id) =>
+        _loadedConfig.DailyBonusAwards?.Find(gift => string.Equals(gift.GlobalGiftID, id, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>By day. Days whose gift is not described are left out.</summary>
+    public static List<Gift> GetGifts(DailyBonusCollection collection) => [.. collection.GiftIDs.Select(GetGiftFromCollection).OfType<Gift>()];
+
+    /// <summary>The day of a gift within its collection, from 0; -1 when there is no such gift.</summary>
+    public static int GetGiftProgression(string giftID)
+    {
+        if (SplitID(giftID) is [var collectionId, var gift] &&
+            _loadedConfig.DailyBonusCollections.Find(collection => collection.ID == collectionId && collection.GiftIDs.Contains(gift)) is { } found)
+            return found.GiftIDs.IndexOf(gift);
+        Logger.Error("Failed to parse gift in GetGiftProgression(), ID=" + giftID);
+        return -1;
+    }
+
+    public static int GetNumberOfCollectedItemsFromCollection(DailyBonusCollection collection) =>
+        Math.Min(GetGifts(collection).Count, Math.Max(0, User.Inbox.CollectionProgresses?.GetValueOrDefault(collection.ID) ?? 0));
 }

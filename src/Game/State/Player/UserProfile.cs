@@ -1,6 +1,59 @@
+using Klavern.Engine;
+using Klavern.Model;
+using Klavern.Model.Online;
+
 namespace Klavern;
 
+/// <summary>How the player stands in online play, and how others see him.</summary>
 public sealed class UserProfile
 {
+    private const string NewSeasonPreference = "IsEnteringNewSeason";
+
+    private bool? _isG1Qualified;
+
+    public UserProfile()
+    {
+        ServerCache.OnOnlineActivityUpdate += OnOnlineActivityUpdate;
+        ServerCache.OnOnlineProfileUpdate += OnOnlineProfileUpdate;
+        ServerCache.OnLogbookUpdate += OnLogbookUpdate;
+    }
+
+    public uint OwnerLevel { get; private set; }
+    public string? UserName { get; private set; }
+    public string? FlagCode { get; private set; }
+    public string? PictureURL { get; private set; }
+
+    public bool IsGIQualified => _isG1Qualified ?? false;
+
+    /// <summary>The player has just qualified for the top races. Whoever tells him clears it.</summary>
     public bool HasNewG1Ticket { get; set; }
+
+    /// <summary>Null until the server has spoken of it.</summary>
+    public SeasonProgress? SeasonProgress { get; private set; }
+    public SeasonLog? LastParticipatedSeason { get; private set; }
+
+    /// <summary>Stays true, also over restarts, until the player has seen how the last season ended.</summary>
+    public bool IsEnteringNewSeason => Preferences.Has(NewSeasonPreference);
+
+    public void ClearNewSeasonFlag() => Preferences.Delete(NewSeasonPreference);
+
+    private void OnOnlineActivityUpdate(OnlineActivity? record)
+    {
+        if (record == null) return;
+        OwnerLevel = record.OwnerLevel;
+        if (_isG1Qualified is { } wasQualified) HasNewG1Ticket = !wasQualified && record.IsGIQualified;
+        _isG1Qualified = record.IsGIQualified;
+        if (record.IsEnteringNewSeason) Preferences.SetText(NewSeasonPreference, NewSeasonPreference);
+        SeasonProgress = record.SeasonProgress == null ? new SeasonProgress() : new SeasonProgress(record.SeasonProgress);
+    }
+
+    private void OnOnlineProfileUpdate(OnlineProfile? record)
+    {
+        if (record != null) (UserName, FlagCode, PictureURL) = (record.UserName, record.FlagCode, record.PictureURL);
+    }
+
+    private void OnLogbookUpdate(Logbook? record)
+    {
+        if (record != null) LastParticipatedSeason = record.LoggedSeasons?.Values.LastOrDefault();
+    }
 }

@@ -1,3 +1,4 @@
+using Klavern.Configuration;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -67,6 +68,15 @@ public static partial class PopupLoader
             [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
             [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
         }, immediate: true);
+
+    public static void LoadDailyBonus(List<DailyBonusCollection> collections, BkAction? onClose, bool showInboxOnClose) =>
+        LoadPopup(Popups.Popup_DailyBonus, new ScreenParams
+        {
+            ["hide_close_button"] = true,
+            ["collections"] = collections,
+            ["show_inbox_on_close"] = showInboxOnClose,
+            [ScreenParamHelper.CLOSE_CALLBACK] = onClose,
+        });
 
     public static void LoadOptionsPopup() => LoadPopup(Popups.PopupOptions);
 

@@ -1,0 +1,22 @@
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>The shared racing rules, asked about the game's own horses.</summary>
+public static class HorseUtils
+{
+    public static HorseTiers GetNextRaceTier(HorseTiers tier) => HorseProgress.GetNextRaceTier(tier);
+
+    public static bool IsHorseQualifiedForRace(Horse horse, RaceEvent race, bool ignoreRacedToday = false)
+    {
+        var racing = horse.GetModule<RacingModule>();
+        var entrant = new RaceEntrant(horse.RacedToday, (int)horse.GetModule<AgingModule>().YearsOld, horse.LetterGrade.Value, racing.HorseTier, racing.Energy.Current);
+        return RaceQualification.IsQualified(entrant, race, ignoreRacedToday);
+    }
+
+    public static VirtualCurrencyBundle GetModifiedOnlinePurseForHorse(Horse horse, VirtualCurrencyBundle purse) =>
+        OnlineStakes.GetPurse(purse, horse.LetterGrade.CompoundLetter, ConfigurationManager.RaceTuningConfiguration);
+
+    public static VirtualCurrencyBundle GetModifiedOnlineEntryFeeForHorse(Horse horse, VirtualCurrencyBundle fee) =>
+        OnlineStakes.GetEntryFee(fee, horse.LetterGrade.CompoundLetter, ConfigurationManager.RaceTuningConfiguration);
+}

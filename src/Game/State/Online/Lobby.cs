@@ -1,0 +1,59 @@
+using Klavern.Model.Online;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>One scheduled online race. Who runs is known only for a race that the player has entered.</summary>
+public sealed class Lobby(Model.Online.Lobby record)
+{
+    private string? _userSignature;
+
+    public string ID { get; } = record.ID;
+    public uint SeasonNumber { get; } = record.SeasonNumber;
+    public RaceEvent Race { get; } = record.Race;
+    public BkDateTime RaceTime { get; } = record.RaceTime;
+    public BkDateTime OpenTime { get; } = record.OpenTime;
+    public bool RequiresTicket { get; } = record.RequiresTicket;
+
+    /// <summary>The player's entry, by which the server finds his run of the race.</summary>
+    public string? SubscriptionID { get; private set; }
+
+    /// <summary>The number of the player's run: one race has many.</summary>
+    public uint Shard { get; private set; }
+
+    /// <summary>By signature.</summary>
+    public OrderedDictionary<string, RegistrationData> Entrants { get; private set; } = [];
+
+    /// <summary>Empty until the race is decided.</summary>
+    public OrderedDictionary<RegistrationData, HorseResult?> Results { get; private set; } = [];
+
+    public TimeSpan TimeUntilRace => BkDateTime.TimeUntil(RaceTime);
+    public TimeSpan TimeUntilOpen => BkDateTime.TimeUntil(OpenTime);
+
+    public LobbyStates State
+    {
+        get
+        {
+            var now = BkDateTime.Now;
+            if (now > RaceTime) return LobbyStates.Finished;
+            return now > OpenTime ? LobbyStates.Opened : LobbyStates.Locked;
+        }
+    }
+
+    public bool IsActive => State != LobbyStates.Finished;
+    public bool IsUserRegistered => _userSignature != null;
+    public RegistrationData? UserData => _userSignature == null ? null : Entrants.GetValueOrDefault(_userSignature);
+    public bool IsDiamondRace => Race.Requirements?.LevelRequirement != null;
+
+    /// <summary>Takes over the player's run: its entrants and, once decided, the results.</summary>
+    public void Update(Shard shard)
+    {
+        (SubscriptionID, Shard, _userSignature) = (shard.SubscriptionID, shard.ShardID, shard.RequesterSignature);
+        Entrants = [];
+        Results = [];
+        foreach (var entrant in (shard.Entrants ?? []).BuildEach("entrant", entry => (entry.Key, Data: new RegistrationData(entry.Value, entry.Key == _userSignature))))
+            Entrants[entrant.Key] = entrant.Data;
+        foreach (var (signature, result) in shard.Results ?? [])
+            if (Entrants.TryGetValue(signature, out var entrant)) Results[entrant] = result == null ? null : new HorseResult(result);
+    }
+}

@@ -1,0 +1,54 @@
+using Klavern.Configuration;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>
+/// Action points come back with time. The server knows how many there are; between its answers they are counted on
+/// here, so that the meter moves.
+/// </summary>
+public static class ActionHelper
+{
+    private static RuntimeConfiguration currentConfiguration = new();
+
+    /// <summary>When the last point came back.</summary>
+    public static BkDateTime LastDripTime { get; private set; } = BkDateTime.MinValue;
+    public static BkDateTime NextDripTime { get; private set; } = BkDateTime.MinValue;
+
+    public static double SecondsBetweenDrips => currentConfiguration.SecondsBetweenDrips;
+    public static uint ActionCap => currentConfiguration.ActionsCap;
+
+    /// <summary>Negative once the next point is due.</summary>
+    public static double SecondsUntilDrip => BkDateTime.TimeUntil(NextDripTime).TotalSeconds;
+
+    /// <summary>Listens after the wallet, so that points are credited to the balance that has just arrived.</summary>
+    public static void Init()
+    {
+        currentConfiguration = ConfigurationManager.RuntimeConfiguration;
+        ServerCache.OnGameStateUpdate += UpdateDripStamp;
+    }
+
+    public static void UpdateConfigurationData(RuntimeConfiguration configuration) => currentConfiguration = configuration;
+
+    /// <summary>Credits the points that have come back by now.</summary>
+    public static void UpdateDripTime()
+    {
+        (uint points, LastDripTime) = ActionDrip.Collect(LastDripTime, SecondsBetweenDrips, BkDateTime.Now);
+        NextDripTime = LastDripTime.AddSeconds(SecondsBetweenDrips);
+        if (points > 0) User.Wallet.AddCurrency(new Actions(points));
+    }
+
+    /// <summary>Whether the player can pay for an action of <see cref="ActionTypes"/>. The server takes the points, not this.</summary>
+    public static void ConsumeActions(string actionType, Action onSuccess, Action? onFail = null)
+    {
+        if (User.Wallet.HasSufficientFunds(new Actions(ActionDrip.GetCost(currentConfiguration, actionType)))) onSuccess();
+        else onFail?.Invoke();
+    }
+
+    private static void UpdateDripStamp(GameState? record)
+    {
+        if (record == null) return;
+        LastDripTime = record.LastDripTime;
+        UpdateDripTime();
+    }
+}

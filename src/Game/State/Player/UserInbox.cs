@@ -1,0 +1,80 @@
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>
+/// The gifts that wait for the player. Claimed ones leave the inbox at once and are sent together later; until the
+/// server has them, they never come back.
+/// </summary>
+public sealed class UserInbox
+{
+    private readonly List<Gift> _claimedGifts = [];
+    private List<Gift> _unclaimedGifts = [];
+    private List<Gift> _newGifts = [];
+    private bool _isClaiming;
+
+    public UserInbox() => ServerCache.OnInboxUpdate += OnInboxUpdate;
+
+    public List<Gift> UnclaimedGifts => [.. _unclaimedGifts];
+
+    /// <summary>Whether there are gifts that the player has not seen.</summary>
+    public bool HasNewGifts => _newGifts.Count > 0;
+
+    /// <summary>The day last collected of each daily bonus collection, from 1. Null until the server has spoken of it.</summary>
+    public OrderedDictionary<string, int>? CollectionProgresses { get; private set; }
+
+    /// <summary>The daily bonus collections from which the new gifts came.</summary>
+    public List<string> GetNewGiftSources() => [.. _newGifts.Select(gift => DailyBonusHelper.SplitID(gift.GlobalGiftID)[0]).Distinct()];
+
+    /// <summary>The player has seen the gift.</summary>
+    public void RemoveFromNewGifts(string globalGiftId)
+    {
+        int index = _newGifts.FindIndex(gift => gift.GlobalGiftID == globalGiftId);
+        if (index >= 0) _newGifts.RemoveAt(index);
+    }
+
+    public List<Gift> GetGiftsBySource(GiftSourceTypes type, IReadOnlyDictionary<string, string?>? filters = null, bool newOnly = false) =>
+        (newOnly ? _newGifts : _unclaimedGifts).FindAll(gift => gift.Source is { } source && source.Type == type && source.HasTags(filters ?? new Dictionary<string, string?>()));
+
+    /// <summary>Takes the gift out of the inbox; the caller credits what can be seen at once.</summary>
+    /// <exception cref="KeyNotFoundException">The gift is not in the inbox.</exception>
+    public void Claim(Gift gift)
+    {
+        int index = _unclaimedGifts.FindIndex(other => ReferenceEquals(other, gift));
+        if (index < 0) throw new KeyNotFoundException($"{gift.GlobalGiftID} has already been claimed, or never existed in the first place.");
+        _claimedGifts.Add(gift);
+        _unclaimedGifts.RemoveAt(index);
+    }
+
+    /// <summary>Sends what was claimed. What fails stays claimed here and goes with the next call.</summary>
+    public void CompleteClaiming()
+    {
+        if (_claimedGifts.Count == 0 || _isClaiming) return;
+        UIManager.Instance.SetNetworkInputLock(true, "updating");
+        _isClaiming = true;
+        List<Gift> sent = [.. _claimedGifts];
+        Klavern.Game.ClaimGifts(sent, () =>
+        {
+            FinishRequest();
+            _claimedGifts.RemoveAll(sent.Contains);
+        }, FinishRequest);
+    }
+
+    private void FinishRequest()
+    {
+        UIManager.Instance.SetNetworkInputLock(false);
+        _isClaiming = false;
+    }
+
+    private void OnInboxUpdate(Inbox? record)
+    {
+        if (record == null) return;
+        CollectionProgresses = record.CollectionProgresses;
+        _unclaimedGifts = WithoutClaimed(record.UnclaimedGifts);
+        _newGifts = WithoutClaimed(record.NewGifts);
+        AnalyticsReporter.ReportDailyBonusEarned(_newGifts.FindAll(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID)));
+    }
+
+    private List<Gift> WithoutClaimed(List<Gift>? gifts) =>
+        (gifts ?? []).FindAll(gift => !_claimedGifts.Exists(claimed => claimed.PlayerGiftID == gift.PlayerGiftID));
+}

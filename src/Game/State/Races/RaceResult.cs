@@ -1,0 +1,46 @@
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>A decided race: who ran, how each did, and what it brought the player's horse. Scenes replay it from the times.</summary>
+public sealed class RaceResult
+{
+    /// <exception cref="ArgumentException">An entrant has no result.</exception>
+    public RaceResult(RaceEvent race, IReadOnlyDictionary<RegistrationData, HorseResult?> results)
+    {
+        Race = race;
+        foreach (var (entrant, result) in results)
+        {
+            if (result == null) throw new ArgumentException($"{entrant.Signature} has no result.");
+            if (result.WonRace) (WinningHorse, WinningTime) = (entrant.Horse, result.FinishTime);
+            if (entrant.IsUser) (UserHorse, UserResult) = (entrant.Horse, result);
+            ResultsByHorse.Add(entrant.Horse, result);
+        }
+        Results = [.. results.Select(entry => (entry.Key, entry.Value!)).OrderBy(entry => entry.Item2.FinishTime)];
+    }
+
+    public RaceResult(OfflineRaceEvent race, IReadOnlyDictionary<RegistrationData, HorseResult?> results, string? strongestEffect)
+        : this(race, results) => StrongestEffect = strongestEffect;
+
+    public RaceResult(Lobby lobby) : this(lobby.Race, lobby.Results) => LobbyID = lobby.ID;
+
+    public RaceEvent Race { get; }
+    public OrderedDictionary<Horse, HorseResult> ResultsByHorse { get; } = [];
+
+    /// <summary>The fastest first.</summary>
+    public IReadOnlyList<(RegistrationData Entrant, HorseResult Result)> Results { get; }
+
+    public Horse? WinningHorse { get; }
+    public double WinningTime { get; }
+    public Horse? UserHorse { get; }
+    public HorseResult? UserResult { get; }
+
+    /// <summary>What decided an offline race for the player's horse.</summary>
+    public string? StrongestEffect { get; }
+
+    /// <summary>Of an online race.</summary>
+    public string? LobbyID { get; }
+
+    public List<HorseSkill> LearnedSkills { get; } = [];
+    public List<TrainingType> UnlockedTrainingSurfaces { get; } = [];
+}

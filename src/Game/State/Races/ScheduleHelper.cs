@@ -1,0 +1,50 @@
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>The races that a horse can run, from the schedule in force.</summary>
+public static class ScheduleHelper
+{
+    private static MasterSchedule Schedule => ConfigurationManager.Schedule;
+
+    public static List<MonthlyRaceEvent> GetRaces(Months month, RaceTiers tier) => Schedule.FindMonthlyRaces(month, tier);
+
+    public static List<MonthlyRaceEvent> GetRaces(Months month, HorseTiers tier) =>
+        [.. TierRemapper.ToQualifiedTiers(tier).SelectMany(raceTier => GetRaces(month, raceTier))];
+
+    public static List<MonthlyRaceEvent> GetTrophyRaces(Months month) =>
+        [.. GetRaces(month, RaceTiers.GIII), .. GetRaces(month, RaceTiers.GII), .. GetRaces(month, RaceTiers.GI)];
+
+    public static RaceEvent? GetRaceByID(string id) => Schedule.Fetch(id);
+
+    /// <summary>The races of this game month that the horse may enter; none once it has run.</summary>
+    public static List<MonthlyRaceEvent> GetQualifiedRaces(Horse horse) =>
+        GetRaces((Months)User.Game.Month, horse.GetModule<RacingModule>().HorseTier).FindAll(race => HorseUtils.IsHorseQualifiedForRace(horse, race));
+
+    /// <summary>Where the horse has the best chance; of equal chances the one that pays more cash.</summary>
+    public static MonthlyRaceEvent? GetRecommendedRace(Horse horse)
+    {
+        MonthlyRaceEvent? best = null;
+        float bestChance = 0;
+        foreach (var race in GetQualifiedRaces(horse))
+        {
+            float chance = GetPercentChanceToWin(horse.GetModule<RacingModule>(), race);
+            if (chance > bestChance) (best, bestChance) = (race, chance);
+            else if (best != null && IsAbout(chance, bestChance) && race.Purse.Cash.Value > best.Purse.Cash.Value) best = race;
+        }
+        return best;
+    }
+
+    private static float GetPercentChanceToWin(RacingModule horse, OfflineRaceEvent race)
+    {
+        var rating = horse.OverallRating.ToRecord();
+        int targetRating = RaceOdds.TargetRating(rating, race.Tier, race.Opponents, ConfigurationManager.RaceTuningConfiguration.TrainingCurve);
+        return RaceOdds.GetPercentChanceToWin(
+            RaceOdds.SkillMatch(horse.KnownSkills, horse.Distance, race.Conditions),
+            RaceOdds.HorseFitness(horse.Form, horse.Energy, horse.Weight.Offset),
+            RaceOdds.TrainingAdvantage(rating, targetRating));
+    }
+
+    private static bool IsAbout(float a, float b) =>
+        MathF.Abs(b - a) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
+}

@@ -1,0 +1,3 @@
+namespace Klavern;
+
+public enum JockeyAttributes { VISION, STRENGTH, AGGRESSION, EMPATHY, KNOWLEDGE }

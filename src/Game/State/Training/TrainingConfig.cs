@@ -1,0 +1,17 @@
+using Klavern.Training;
+
+namespace Klavern;
+
+/// <summary>A training as the player puts it together.</summary>
+public sealed class TrainingConfig
+{
+    public TrainingEffect? Effect { get; set; }
+    public TrainingType Surface { get; set; }
+    public TrainingType Competition { get; set; }
+    public TrainingType Exertion { get; set; }
+    public TrainingBoost? AppliedTrainingBoost { get; set; }
+
+    /// <summary>Its key in the configuration.</summary>
+    public string ID => TrainingRules.GetId(
+        TrainingTypeTranslator.ToApi(Surface), TrainingTypeTranslator.ToApi(Competition), TrainingTypeTranslator.ToApi(Exertion));
+}

@@ -1,0 +1,73 @@
+using Klavern.Training;
+
+namespace Klavern;
+
+/// <summary>What a training costs and does, for the player to see before he decides. The server counts by the same rules.</summary>
+public static class TrainingManager
+{
+    private static readonly HorseAttributes[] GradedAttributes =
+        [HorseAttributes.BURST, HorseAttributes.HEART, HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START, HorseAttributes.TEMPER];
+
+    /// <summary>Null for a training that is not offered.</summary>
+    public static TrainingEffect? GetEffect(string trainingId) => ConfigurationManager.TrainingConfiguration.TrainingEffects.GetValueOrDefault(trainingId);
+
+    /// <summary>In cash; nothing for a training without a price.</summary>
+    public static VirtualCurrencyBundle GetCost(string trainingId) => TrainingRules.GetCost(ConfigurationManager.TrainingConfiguration, trainingId);
+
+    /// <summary>Good horses pay more.</summary>
+    public static double GetTrainingCostMultiplier(int grade) => ConfigurationManager.RuntimeConfiguration.GetTrainingCostMultiplier(grade);
+
+    /// <summary>A horse with less energy is tired.</summary>
+    public static uint GetRestCutoff() => ConfigurationManager.RuntimeConfiguration.TiredHorseRest;
+
+    public static TrainingBoost? GetBoost(string boostId) => FindBoost(boostId) is { } boost ? new TrainingBoost(boost) : null;
+
+    /// <exception cref="KeyNotFoundException">There is no such boost.</exception>
+    public static TrainingEffect ApplyBoost(TrainingEffect effect, string? boostId, TrainingType exertion)
+    {
+        if (string.IsNullOrEmpty(boostId))
+        {
+            Logger.Info("No boost ID submitted.  Ignoring.");
+            return effect;
+        }
+        var boost = FindBoost(boostId) ?? throw new KeyNotFoundException($"No boost found with name {boostId}.");
+        return TrainingRules.ApplyBoost(effect, boost, ToExertionLevel(exertion));
+    }
+
+    /// <summary>The place of an exertion in a boost's tables.</summary>
+    public static int ToExertionLevel(TrainingType exertion) => exertion switch
+    {
+        TrainingType.EXERTION_LIGHT => 0,
+        TrainingType.EXERTION_NORMAL => 1,
+        TrainingType.EXERTION_HEAVY => 2,
+        _ => throw new ArgumentOutOfRangeException($"Cannot map exertion of type {exertion} to exertion level."),
+    };
+
+    /// <summary>The horse's nine attributes after the training; the horse itself stays as it is.</summary>
+    public static OrderedDictionary<HorseAttributes, ClampedAttribute> SimulateTrainedAttributes(Horse horse, TrainingConfig training, string? boostId)
+    {
+        var effect = ApplyBoost(training.Effect ?? new TrainingEffect(), boostId, training.Exertion);
+        var racing = horse.GetModule<RacingModule>();
+        var aging = horse.GetModule<AgingModule>();
+        var present = racing.FullAttributes.ToDictionary(entry => HorseAttributeNameTranslator.ToApi(entry.Key), entry => entry.Value.ToRecord());
+        var trained = TrainingRules.SimulateTrainedAttributes(present, (int)aging.AdultAge, (int)aging.PeakAge, effect);
+
+        var result = new OrderedDictionary<HorseAttributes, ClampedAttribute>
+        {
+            [HorseAttributes.FORM] = Take(HorseAttributes.FORM, (current, minimum, maximum) => new ClampedAttribute(current, minimum, maximum)),
+            [HorseAttributes.ENERGY] = Take(HorseAttributes.ENERGY, (current, minimum, maximum) => new ClampedAttribute(current, minimum, maximum)),
+            [HorseAttributes.WEIGHT] = Take(HorseAttributes.WEIGHT, (current, minimum, maximum) => new VarianceAttribute(current, minimum, maximum, racing.Weight.Ideal)),
+        };
+        foreach (var name in GradedAttributes)
+            result[name] = Take(name, (current, minimum, maximum) => new GradedAttribute(current, minimum, maximum));
+        return result;
+
+        ClampedAttribute Take(HorseAttributes name, Func<int, int, int, ClampedAttribute> make)
+        {
+            var attribute = trained[HorseAttributeNameTranslator.ToApi(name)];
+            return make(attribute.Value, attribute.Minimum, attribute.Maximum);
+        }
+    }
+
+    private static Training.TrainingBoost? FindBoost(string boostId) => ConfigurationManager.TrainingBoostConfiguration.GetTrainingBoost(boostId);
+}
