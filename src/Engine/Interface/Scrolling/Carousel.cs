@@ -12,10 +12,13 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     /// <summary>A swipe carries on for this many seconds before it looks for the nearest page.</summary>
     private const float Momentum = 0.22f;
 
+    /// <summary>Pages a second.</summary>
+    private const float SlowestFlick = 0.4f;
+
     private readonly List<Node> _pages = [];
     private Swipe _swipe;
     private int _settledPage = -1, _targetPage;
-    private float _place, _from, _elapsed, _moveTime, _draggedWay;
+    private float _place, _from, _speed, _elapsed, _moveTime, _draggedWay;
     private bool _isDragged, _isMoving, _hasStarted;
 
     public Axis Axis;
@@ -35,7 +38,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     public bool Fling = true;
 
     /// <summary>Seconds it takes to the next page, and at most for a long way.</summary>
-    public float ShortestSnap = 0.2f, LongestSnap = 0.4f;
+    public float ShortestSnap = 0.3f, LongestSnap = 0.5f;
 
     /// <summary>A finger or code begins to move the pages.</summary>
     public BkEvent OnChangeStart { get; set; } = new();
@@ -131,9 +134,9 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     {
         if (!_isDragged) return;
         _isDragged = false;
-        int reached = (int)MathF.Round(_place), page = (int)MathF.Round(_place + _swipe.Speed * Momentum);
-        if (!Fling || ArePagesLarge) page = Math.Clamp(page, Math.Min(reached, _settledPage - 1), Math.Max(reached, _settledPage + 1));
-        MoveTo(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)));
+        int page = ArePagesLarge ? NeighbourAimedAt() : (int)MathF.Round(_place + _swipe.Speed * Momentum);
+        if (!Fling) page = Math.Clamp(page, _settledPage - 1, _settledPage + 1);
+        MoveTo(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)), _swipe.Speed);
     }
 
     public bool OnWheel(Vector2 notches)
@@ -165,7 +168,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         if (!_isMoving) return;
         _elapsed += (float)Math.Min(Clock.UnscaledDelta, 0.05);
         if (_elapsed >= _moveTime) Settle();
-        else Show(_from + (_targetPage - _from) * Ease.OutQuint.At(_elapsed / _moveTime));
+        else Glide();
     }
 
     /// <summary>Hidden or switched off in mid-move, it must not rest between two pages.</summary>
@@ -177,13 +180,29 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         Settle();
     }
 
+    /// <summary>A flick turns to the next page however short it was; a slow drag has to pass the middle.</summary>
+    private int NeighbourAimedAt() => _swipe.Speed switch
+    {
+        > SlowestFlick => (int)MathF.Ceiling(_place),
+        < -SlowestFlick => (int)MathF.Floor(_place),
+        _ => (int)MathF.Round(_place),
+    };
+
     private bool ArePagesLarge => StepLength * 2 > Rect.Size[(int)Axis];
 
-    private void MoveTo(int page)
+    private void MoveTo(int page, float speed = 0)
     {
         _hasStarted = true;
-        (_targetPage, _from, _elapsed, _isMoving) = (page, _place, 0, true);
+        (_targetPage, _from, _speed, _elapsed, _isMoving) = (page, _place, speed, 0, true);
         _moveTime = Math.Clamp(ShortestSnap * MathF.Sqrt(MathF.Abs(page - _place)) * 1.2f, ShortestSnap, Math.Max(ShortestSnap, LongestSnap));
+    }
+
+    /// <summary>Like a heavy door with a damper: takes up the finger's speed and comes to rest without a bounce.</summary>
+    private void Glide()
+    {
+        float pull = 9 / _moveTime, way = _from - _targetPage;
+        float speed = Math.Clamp(_speed, Math.Min(0, -pull * way), Math.Max(0, -pull * way));
+        Show(_targetPage + (way + (speed + pull * way) * _elapsed) * MathF.Exp(-pull * _elapsed));
     }
 
     private void Settle()
