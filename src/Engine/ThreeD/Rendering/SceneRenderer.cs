@@ -26,6 +26,9 @@ public static class SceneRenderer
     /// <summary>What the last drawn frame took: for benchmarks.</summary>
     public static (int Calls, int Triangles) LastFrame { get; private set; }
 
+    /// <summary>The camera whose picture is being drawn.</summary>
+    internal static Camera? Drawing { get; private set; }
+
     private static (int Calls, int Triangles) _counted;
 
     /// <summary>All enabled cameras. The window calls it before it draws the interface.</summary>
@@ -40,6 +43,7 @@ public static class SceneRenderer
     internal static void Draw(Camera camera)
     {
         Rlgl.DrawRenderBatchActive();
+        Drawing = camera;
         var atmosphere = camera.Atmosphere ?? Atmosphere.Current;
         var view = new ViewState(camera, atmosphere);
         Collect(view);
@@ -204,6 +208,9 @@ public static class SceneRenderer
         program.PreparedForPass = _pass;
         program.Set(program.ViewProjection, view.ViewProjection);
         program.Set(program.Locate("eye"), view.Eye);
+        program.Set(program.Locate("viewEye"), view.Eye);
+        program.Set(program.Locate("viewRight"), view.Camera.Node.Right);
+        program.Set(program.Locate("viewUp"), view.Camera.Node.Up);
         program.Set(program.Locate("time"), (float)(Clock.Time % 10000));
         program.Set(program.Locate("isMirrored"), view.IsFlipped ? 1 : 0);
         program.Set(program.Locate("skyLight"), Rgb(air.SkyLight));

@@ -21,6 +21,7 @@ public static class Shaders
         [Lit] = ReadText(typeof(Shaders).Assembly, "lit.glsl"),
         [Unlit] = ReadText(typeof(Shaders).Assembly, "unlit.glsl"),
         ["Sky"] = ReadText(typeof(Shaders).Assembly, "sky.glsl"),
+        ["Flare"] = ReadText(typeof(Shaders).Assembly, "flare.glsl"),
     };
 
     private static readonly Dictionary<(string Name, ShaderForm Form), ShaderProgram> Programs = [];
@@ -71,6 +72,7 @@ public static class Shaders
         head.Append($"#define MAX_BONES {SkinnedModel.MostBones}\n");
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Instanced)) head.Append("#define INSTANCED\n");
+        if (form.HasFlag(ShaderForm.Cards)) head.Append("#define CARDS\n");
         if (form.HasFlag(ShaderForm.Shadow)) head.Append("#define SHADOW\n");
         if (form.HasFlag(ShaderForm.InSun)) head.Append("#define CASTS_ON\n");
         if (form.HasFlag(ShaderForm.SoftShadows)) head.Append("#define SOFT_SHADOWS\n");
@@ -91,4 +93,6 @@ internal enum ShaderForm
     InSun = 8,
     SoftShadows = 16,
     Lamps = 32,
+    /// <summary>Many small pictures that face the camera.</summary>
+    Cards = 64,
 }

@@ -46,7 +46,11 @@ struct Surface
     vec3 glow;       // added as it is
 };
 
+#ifdef CARDS
+bool isInside() { return false; }
+#else
 bool isInside() { return gl_FrontFacing == isMirrored; }
+#endif
 
 vec3 linear(vec3 seen) { return seen * seen; }
 
@@ -149,9 +153,8 @@ void main()
     Surface s = Surface(vec3(1.0), 1.0, normalize(normal), 1.0, 0.0, 24.0, 0.0, vec3(0.0));
     surface(s);
 #ifdef UNLIT
-    vec3 seen = s.color;
+    pixel = vec4(throughFog(s.color, FOG_SHARE) * s.alpha + s.glow, s.alpha);
 #else
-    vec3 seen = develop(lightOn(s));
+    pixel = vec4(throughFog(develop(lightOn(s)), FOG_SHARE) * s.alpha, s.alpha);
 #endif
-    pixel = vec4(throughFog(seen, FOG_SHARE) * s.alpha, s.alpha);
 }

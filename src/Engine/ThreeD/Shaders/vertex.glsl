@@ -1,4 +1,4 @@
-// The corner stage of every 3D shader. Defines choose the form: SKINNED, INSTANCED or neither; SHADOW writes depth only.
+// The corner stage of every 3D shader. Defines choose the form: SKINNED, INSTANCED, CARDS or none; SHADOW writes depth only.
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec4 vertexNormal;
 layout(location = 2) in vec2 vertexUv;
@@ -16,6 +16,14 @@ uniform vec4 stand;
 layout(location = 6) in vec4 instanceX;
 layout(location = 7) in vec4 instanceY;
 layout(location = 8) in vec4 instanceZ;
+#elif defined(CARDS)
+// Cards that face the camera: place and size, the way they are drawn out and their turn, their colour.
+layout(location = 6) in vec4 card;
+layout(location = 7) in vec4 streak;
+layout(location = 8) in vec4 cardPaint;
+uniform vec3 viewRight;
+uniform vec3 viewUp;
+uniform vec3 viewEye;
 #else
 uniform mat4 model;
 #endif
@@ -61,6 +69,16 @@ void main()
     vec4 v = vec4(vertexPosition, 1.0);
     vec3 p = vec3(dot(instanceX, v), dot(instanceY, v), dot(instanceZ, v));
     vec3 n = vec3(dot(instanceX.xyz, vertexNormal.xyz), dot(instanceY.xyz, vertexNormal.xyz), dot(instanceZ.xyz, vertexNormal.xyz));
+#elif defined(CARDS)
+    vec3 across = viewRight, along = viewUp;
+    if (dot(streak.xyz, streak.xyz) > 0.0)
+    {
+        across = normalize(cross(streak.xyz, card.xyz - viewEye));
+        along = streak.xyz / card.w;
+    }
+    vec2 turned = mat2(cos(streak.w), sin(streak.w), -sin(streak.w), cos(streak.w)) * vertexPosition.xy;
+    vec3 p = card.xyz + (across * turned.x + along * turned.y) * card.w;
+    vec3 n = vec3(0.0, 1.0, 0.0);
 #else
     vec3 p = (model * vec4(vertexPosition, 1.0)).xyz;
     vec3 n = mat3(model) * vertexNormal.xyz;
@@ -77,7 +95,11 @@ void main()
     place = p;
     normal = n;
     uv = vertexUv * uvArea.xy + uvArea.zw;
+#ifdef CARDS
+    paint = cardPaint;
+#else
     paint = vertexPaint;
+#endif
 #ifdef SKINNED
     turn = r;
 #endif

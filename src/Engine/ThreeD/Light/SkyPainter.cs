@@ -1,0 +1,87 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern.Engine;
+
+/// <summary>Paints a sky from a few numbers: its colours from top to horizon, the sun's glow, clouds and stars.</summary>
+public sealed record SkyPainter
+{
+    private const int Width = 2048, Height = 512;
+
+    public Color Zenith { get; init; } = new(0.20f, 0.42f, 0.74f);
+    public Color Middle { get; init; } = new(0.45f, 0.66f, 0.88f);
+    public Color Horizon { get; init; } = new(0.84f, 0.91f, 0.97f);
+
+    public Vector3 SunDirection { get; init; } = Vector3.Normalize(new Vector3(0.55f, 0.80f, -0.15f));
+    public Color SunGlow { get; init; } = new(1, 0.93f, 0.78f, 0.8f);
+
+    /// <summary>0 a clear sky, 1 one cloud from end to end.</summary>
+    public float Clouds { get; init; } = 0.35f;
+    public Color CloudLight { get; init; } = new(1, 0.99f, 0.97f);
+    public Color CloudShade { get; init; } = new(0.66f, 0.73f, 0.82f);
+
+    /// <summary>How many of the sky's places hold a star; 0 by day.</summary>
+    public float Stars { get; init; }
+
+    public Sky Paint(string name)
+    {
+        var pixels = new Color32[Width * Height];
+        var rows = new Vector3[Height];
+        Parallel.For(0, Height, y =>
+        {
+            for (int x = 0; x < Width; x++)
+            {
+                var color = ColorAt(DirectionOf(x, y));
+                pixels[y * Width + x] = color;
+                rows[y] += new Vector3(color.R, color.G, color.B) / Width;
+            }
+        });
+        var average = rows.Aggregate(Vector3.Zero, (sum, row) => sum + row / Height);
+        var panorama = new Texture(Width, Height, pixels) { Filter = TextureFilter.Bilinear, Repeats = true };
+        return new Sky(name, panorama, new Color(average.X, average.Y, average.Z));
+    }
+
+    private static Vector3 DirectionOf(int x, int y)
+    {
+        float turn = MathF.Tau * ((x + 0.5f) / Width - 0.5f), height = MathF.PI / 2 * (1 - (y + 0.5f) / Height);
+        return new Vector3(MathF.Sin(turn) * MathF.Cos(height), MathF.Sin(height), MathF.Cos(turn) * MathF.Cos(height));
+    }
+
+    private Color ColorAt(Vector3 direction)
+    {
+        float height = direction.Y;
+        var color = Color.Lerp(Color.Lerp(Horizon, Middle, Curves.Smooth(0, 0.30f, height)), Zenith, Curves.Smooth(0.15f, 0.95f, height));
+        if (Stars > 0) color = AddStars(color, direction);
+        float towardsSun = MathF.Max(0, Vector3.Dot(direction, SunDirection));
+        float glow = 0.25f * MathF.Pow(towardsSun, 6) + 0.40f * MathF.Pow(towardsSun, 80) + 2 * MathF.Pow(towardsSun, 6000);
+        color = Color.Lerp(color, SunGlow.WithAlpha(1), glow * SunGlow.A);
+        return Clouds <= 0 ? color.WithAlpha(1) : AddClouds(color, direction, towardsSun);
+    }
+
+    /// <summary>Clouds lie in a layer overhead, so they crowd together towards the horizon; the side to the sun is bright.</summary>
+    private Color AddClouds(Color sky, Vector3 direction, float towardsSun)
+    {
+        var place = new Vector3(direction.X, 0, direction.Z) / (direction.Y + 0.12f) * 1.7f;
+        float here = Density(place), nearerSun = Density(place + new Vector3(SunDirection.X, 0, SunDirection.Z) * 0.22f);
+        if (here <= 0) return sky.WithAlpha(1);
+        float lit = Math.Clamp(0.62f + (here - nearerSun) * 1.3f - here * 0.25f, 0, 1);
+        var cloud = Color.Lerp(CloudShade, CloudLight, lit + 0.25f * towardsSun);
+        float haze = Curves.Smooth(0.0f, 0.14f, direction.Y);
+        return Color.Lerp(sky, cloud, Curves.Smooth(0, 0.45f, here) * 0.92f * haze).WithAlpha(1);
+    }
+
+    private float Density(Vector3 place)
+    {
+        float threshold = float.Lerp(0.72f, 0.22f, Clouds);
+        return MathF.Max(0, Modelling.Noise.Clouds(place + new Vector3(31, 7, 13), 5) - threshold) * 3;
+    }
+
+    private Color AddStars(Color sky, Vector3 direction)
+    {
+        var cell = direction * 330;
+        float chance = Modelling.Noise.Value(new Vector3(MathF.Floor(cell.X), MathF.Floor(cell.Y), MathF.Floor(cell.Z)));
+        if (chance < 1 - Stars) return sky;
+        float shine = (chance - 1 + Stars) / Stars * Curves.Smooth(0.05f, 0.35f, direction.Y);
+        return Color.Lerp(sky, Color.White, shine);
+    }
+}

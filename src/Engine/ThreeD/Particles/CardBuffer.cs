@@ -1,0 +1,64 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Klavern.Engine;
+
+/// <summary>One card as "vertex.glsl" reads it. With a streak it is drawn out that way instead of turned.</summary>
+internal readonly record struct Card(Vector3 Place, float Size, Vector3 Streak, float Turn, Color Color);
+
+/// <summary>Small pictures that face the camera, drawn all at once from a buffer that is filled anew for each drawing.</summary>
+internal sealed class CardBuffer
+{
+    private static Mesh? _mesh;
+    private static Texture? _softDot;
+    private uint _buffer;
+    private int _capacity;
+
+    public static Mesh Mesh => _mesh ??= new MeshBuilder()
+        .Quad(new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0), new Vector3(-0.5f, 0.5f, 0))
+        .Build("card");
+
+    /// <summary>White, and fading out towards its rim.</summary>
+    public static Texture SoftDot => _softDot ??= DrawSoftDot();
+
+    public unsafe void Draw(ReadOnlySpan<Card> cards)
+    {
+        if (cards.IsEmpty) return;
+        if (_capacity < cards.Length)
+        {
+            Free();
+            _capacity = Math.Max(32, cards.Length * 2);
+            _buffer = Rlgl.LoadVertexBuffer(null, _capacity * sizeof(Card), true);
+        }
+        fixed (Card* data = cards) Rlgl.UpdateVertexBuffer(_buffer, data, cards.Length * sizeof(Card), 0);
+        Rlgl.EnableVertexBuffer(_buffer);
+        for (uint row = 0; row < 3; row++)
+        {
+            Rlgl.SetVertexAttribute(6 + row, 4, 0x1406, false, sizeof(Card), (int)row * 16);
+            Rlgl.EnableVertexAttribute(6 + row);
+            Rlgl.SetVertexAttributeDivisor(6 + row, 1);
+        }
+        Mesh.DrawPartInstanced(0, cards.Length);
+        Rlgl.DisableVertexBuffer();
+    }
+
+    public void Free()
+    {
+        if (_buffer != 0) Rlgl.UnloadVertexBuffer(_buffer);
+        _buffer = 0;
+        _capacity = 0;
+    }
+
+    private static Texture DrawSoftDot()
+    {
+        const int Size = 32;
+        var pixels = new Color32[Size * Size];
+        for (int i = 0; i < pixels.Length; i++)
+        {
+            var away = new Vector2(i % Size + 0.5f, i / Size + 0.5f) / (Size / 2f) - Vector2.One;
+            float strength = Math.Clamp(1 - away.Length(), 0, 1);
+            pixels[i] = new Color(1, 1, 1, strength * strength * (3 - 2 * strength));
+        }
+        return new Texture(Size, Size, pixels);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Klavern.Engine;
+
+/// <summary>Draws all particles of a system at once.</summary>
+internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
+{
+    private readonly CardBuffer _buffer = new();
+    private readonly List<Card> _cards = [];
+
+    public override Ball Bounds
+    {
+        get
+        {
+            var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+            foreach (var particle in system.Particles)
+            {
+                min = Vector3.Min(min, particle.Place);
+                max = Vector3.Max(max, particle.Place);
+            }
+            var ball = new Ball((min + max) / 2, Vector3.Distance(min, max) / 2 + system.Size.Y * system.Growth + system.Streak * system.Speed.Y);
+            return system.StaysInWorld ? ball : ball.At(Node);
+        }
+    }
+
+    internal override ShaderForm Form => ShaderForm.Cards;
+    internal override Mesh? DrawnMesh => system.Count == 0 ? null : CardBuffer.Mesh;
+
+    protected override void OnCreate()
+    {
+        Shadows = ShadowCasting.Off;
+        TakesShadows = false;
+        Material = new Material(system.Glows ? Shaders.Unlit : Shaders.Lit)
+        {
+            MainTexture = system.Texture ?? CardBuffer.SoftDot, IsTransparent = true, IsTwoSided = true,
+        };
+    }
+
+    internal override void Place(ShaderProgram program) { }
+
+    internal override void DrawPart(Mesh mesh, int part)
+    {
+        _cards.Clear();
+        foreach (var particle in system.Particles) _cards.Add(CardOf(particle));
+        _buffer.Draw(CollectionsMarshal.AsSpan(_cards));
+    }
+
+    private Card CardOf(in ParticleSystem.Particle particle)
+    {
+        float share = particle.Age / particle.Lifetime;
+        var (place, velocity) = (particle.Place, particle.Velocity);
+        if (!system.StaysInWorld) (place, velocity) = (Node.ToWorld(place), Vector3.Transform(velocity, Node.Rotation));
+        return new Card(place, particle.Size * float.Lerp(1, system.Growth, share), velocity * system.Streak, particle.Rotation, Color.Lerp(particle.Color, system.EndColor, share));
+    }
+
+    protected override void OnDestroyed() => _buffer.Free();
+}

@@ -1,0 +1,27 @@
+namespace Klavern.Engine;
+
+/// <summary>Compares all colliders with all trigger boxes after each fixed step.</summary>
+internal static class Triggers
+{
+    private static readonly List<Collider> Colliders = [];
+    private static readonly List<TriggerBox> Boxes = [];
+
+    static Triggers() => GameLoop.AfterFixedStep += Test;
+
+    public static void Add(Collider collider) => Colliders.Add(collider);
+    public static void Remove(Collider collider) => Colliders.Remove(collider);
+    public static void Add(TriggerBox box) => Boxes.Add(box);
+    public static void Remove(TriggerBox box) => Boxes.Remove(box);
+
+    private static void Test()
+    {
+        if (Colliders.Count == 0 || Boxes.Count == 0) return;
+        foreach (var collider in Colliders.ToArray())
+            foreach (var box in Boxes.ToArray())
+            {
+                if (!collider.IsActiveAndEnabled || !box.IsActiveAndEnabled) continue;
+                if (!box.Contains(collider)) box.Inside.Remove(collider);
+                else if (box.Inside.Add(collider)) box.RaiseEntered(collider);
+            }
+    }
+}

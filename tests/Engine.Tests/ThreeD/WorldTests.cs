@@ -1,0 +1,62 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class WorldTests : EngineTest
+{
+    [Fact]
+    public void A_spline_runs_evenly_round_and_closes()
+    {
+        var node = new Node("Path") { LocalPosition = new Vector3(10, 0, 0) };
+        var spline = (Spline)node.AddComponent(new Spline { Points = [new(0, 0, 0), new(0, 0, 100), new(80, 0, 110), new(60, 0, -20)] });
+
+        var steps = Enumerable.Range(0, 200).Select(i => Vector3.Distance(spline.PositionAt(i / 200f), spline.PositionAt((i + 1) / 200f))).ToList();
+        Assert.InRange(steps.Max() - steps.Min(), 0, spline.Length / 200 * 0.03f);
+        Assert.Equal(new Vector3(10, 0, 0), spline.PositionAt(0));
+        Assert.True(Vector3.Distance(spline.PositionAt(0), spline.PositionAt(1)) < 0.01f);
+    }
+
+    [Fact]
+    public void A_trigger_notices_each_runner_once_when_it_enters()
+    {
+        var entered = new List<string>();
+        var box = (TriggerBox)new Node("Wire") { LocalPosition = new Vector3(0, 0, 20) }.AddComponent(new TriggerBox { Size = new Vector3(10, 4, 4) });
+        box.Entered += collider => entered.Add(collider.Node.Name);
+        var runners = ((string[])["a", "b"]).Select(name => new Node(name)).ToList();
+        foreach (var runner in runners) runner.AddComponent<Collider>();
+
+        for (int i = 0; i < 40; i++)
+        {
+            foreach (var runner in runners) runner.Position += new Vector3(0, 0, 1);
+            GameLoop.Frame(0.02);
+        }
+        Assert.Equal(["a", "b"], entered);
+
+        runners[1].Position = Vector3.Zero;
+        GameLoop.Frame(0.02);
+        runners[1].Position = new Vector3(0, 0, 40);
+        GameLoop.Frame(0.02);
+        Assert.Equal(2, entered.Count);
+    }
+
+    [Fact]
+    public void A_follower_turns_to_its_target_and_goes_on_without_a_jump()
+    {
+        var target = new Node("Target") { LocalPosition = new Vector3(10, 0, 0) };
+        var node = new Node("Camera");
+        var follower = (LookAtFollower)node.AddComponent(new LookAtFollower { Target = target, FollowSpeed = 0.3f });
+        Frames(100, 0.03);
+        Assert.Equal(90, node.EulerAngles.Y, 0.5);
+
+        follower.Enabled = false;
+        node.LocalEulerAngles = new Vector3(0, 45, 0);
+        follower.Enabled = true;
+        GameLoop.Frame(0.001);
+        Assert.Equal(45, node.EulerAngles.Y, 0.5);
+
+        follower.RotationRange = new Vector2(360, 60);
+        Frames(100, 0.03);
+        Assert.Equal(30, node.EulerAngles.Y, 0.5);
+    }
+}
