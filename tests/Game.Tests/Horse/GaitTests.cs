@@ -9,18 +9,24 @@ public class GaitTests
     private const int Steps = 400;
     private static readonly Leg[] Legs = Enum.GetValues<Leg>();
 
-    public static TheoryData<string, HorseClip, double> MovingClips() => new()
+    /// <summary>Name, clip, skeleton and metres a second; a foal's strides are as short as its legs.</summary>
+    public static IEnumerable<object[]> MovingClips()
     {
-        { "gallop, right lead", new Gallop(true), 13.2 },
-        { "gallop, left lead", new Gallop(false), 13.2 },
-        { "trot", new Trot(false), 1.67 },
-    };
+        var (adult, foal) = (HorseSkeleton.Adult, FoalShape.Skeleton);
+        double gallop = Gallop.StrideLength * Gallop.StridesPerSecond;
+        yield return ["horse, right lead", new Gallop(true), adult, gallop];
+        yield return ["horse, left lead", new Gallop(false), adult, gallop];
+        yield return ["foal, right lead", new Gallop(true), foal, gallop * new Conformation(foal).Size];
+        yield return ["foal, left lead", new Gallop(false), foal, gallop * new Conformation(foal).Size];
+        yield return ["horse, trot", new Trot(false), adult, Trot.AdultSpeed];
+        yield return ["foal, trot", new Trot(true), foal, Trot.FoalSpeed];
+    }
 
     [Theory]
     [MemberData(nameof(MovingClips))]
-    public void Planted_hooves_stay_where_they_landed(string name, HorseClip clip, double speed)
+    public void Planted_hooves_stay_where_they_landed(string name, HorseClip clip, Skeleton skeleton, double speed)
     {
-        var toes = Toes(clip, HorseSkeleton.Adult);
+        var toes = Toes(clip, skeleton);
         double step = clip.Length / Steps;
         foreach (var leg in Legs)
         {

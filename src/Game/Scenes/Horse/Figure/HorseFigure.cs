@@ -6,7 +6,7 @@ namespace Klavern;
 
 /// <summary>
 /// Builds the nodes of one horse, adult with rider or foal: a root whose first child, "3D Model", holds everything visible
-/// and the <see cref="SkinnedModel"/> that poses it. Each piece is a node named as in <see cref="HorseParts"/>;
+/// with the <see cref="SkinnedModel"/> and the <see cref="Animator"/> that move it. Each piece is a node named as in <see cref="HorseParts"/>;
 /// what comes and goes with the rider is tagged "Jockey".
 /// </summary>
 public static class HorseFigure
@@ -28,6 +28,7 @@ public static class HorseFigure
         var model = new SkinnedModel { RestBounds = isFoal ? new Ball(new Vector3(0, 0.7f, 0), 1.0f) : new Ball(new Vector3(0, 1.1f, 0.15f), 1.65f) };
         body.AddComponent(model);
         model.SetSkeleton(meshes.Skeleton);
+        HorseRig.AddTo(model, isFoal);
 
         AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(), HorseMaterials.Hair(HorseParts.Mane));
         AddPiece(body, meshes, HorseParts.Tail, HorseMaterials.Hair(HorseParts.Tail));

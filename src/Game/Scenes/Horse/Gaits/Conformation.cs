@@ -11,13 +11,14 @@ public sealed class Conformation
     public Conformation(Skeleton skeleton)
     {
         Skeleton = skeleton;
-        _limbs = [.. Enum.GetValues<Leg>().Select(leg => new Limb(skeleton, leg))];
+        Size = skeleton[HorseBones.ForeRight].Head.Y / HorseSkeleton.Adult[HorseBones.ForeRight].Head.Y;
+        _limbs = [.. Enum.GetValues<Leg>().Select(leg => new Limb(skeleton, leg, Size))];
     }
 
     public Skeleton Skeleton { get; }
 
     /// <summary>Length of the legs against those of an adult.</summary>
-    public float Size => this[Leg.ForeRight].Size;
+    public float Size { get; }
 
     public Limb this[Leg leg] => _limbs[(int)leg];
 

@@ -19,7 +19,7 @@ public class Gallop(bool leadsRight) : HorseClip
 
     private static readonly Footfall Fore = new()
     {
-        Lands = 0.345f, Stays = 0.185f, Travel = 0.185f * StrideLength, Center = -0.10f, Lift = 0.42f,
+        Lands = 0.345f, Stays = 0.185f, Travel = 0.185f * StrideLength, Center = -0.07f, Lift = 0.42f,
         Sink = 38, LandingPastern = 10, LeavingPastern = 14, KneeFold = 98, HoofFold = 52,
     };
 

@@ -1,36 +1,43 @@
 using Klavern.Engine;
-using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Brings the model of a horse into the pose that its <see cref="Engine.Animator"/> plays. A horse nobody sees costs nothing.</summary>
+/// <summary>Brings the model of a horse into the pose that its animator plays. A horse that nobody sees costs nothing.</summary>
 public sealed class HorseRig : Component
 {
     private static readonly Stance Layer = new();
+
     private readonly Stance _stance = new();
-    private Conformation _build = null!;
-    private SkinnedModel _model = null!;
-    private float _seed;
+    private readonly Conformation _build;
+    private readonly SkinnedModel _model;
+    private readonly Animator _animator;
 
-    public Animator Animator { get; private set; } = null!;
+    /// <summary>Keeps neighbours from breathing and listening alike.</summary>
+    private readonly float _seed = SharedRandom.Value;
 
-    public void Build(Skeleton skeleton, bool isFoal, float seed)
+    private HorseRig(SkinnedModel model, Animator animator)
     {
-        _seed = seed;
-        _build = new Conformation(skeleton);
-        _model = Node.GetOrAddComponent<SkinnedModel>();
-        _model.SetSkeleton(skeleton);
-        _model.BeforeDrawing = TakePose;
-        Animator = Node.GetOrAddComponent<Animator>();
-        HorseStates.Build(Animator, isFoal, leadsRight: seed > 0.5f);
+        (_model, _animator) = (model, animator);
+        _build = new Conformation(model.Pose.Skeleton);
+        model.BeforeDrawing = TakePose;
     }
 
-    protected override void OnLateFrame() => _model?.ShowPose();
+    /// <summary>Gives the model's node its state machine, standing at ease.</summary>
+    public static Animator AddTo(SkinnedModel model, bool isFoal)
+    {
+        var animator = new Animator();
+        HorseStates.Build(animator, isFoal, leadsRight: SharedRandom.Value > 0.5f);
+        model.Node.AddComponent(animator);
+        model.Node.AddComponent(new HorseRig(model, animator));
+        return animator;
+    }
+
+    protected override void OnLateFrame() => _model.ShowPose();
 
     private void TakePose()
     {
-        float effort = Mix(_stance, _build, Animator.Layers);
-        Liveliness.Apply(_stance, Clock.Time * Math.Min(Animator.Speed, 1.2), _seed, effort);
+        float effort = Mix(_stance, _build, _animator.Layers);
+        Liveliness.Apply(_stance, Clock.Time, _seed, effort);
         _build.Apply(_stance, _model.Pose);
     }
 

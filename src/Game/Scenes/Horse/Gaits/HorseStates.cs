@@ -18,7 +18,7 @@ public static class HorseStates
         idles =
         [
             .. ((Standing[])[new StepForwardStepBack(), new PawAndHeadShake(), new HeadShakeNoseUp(), new LookSideToSide(), new EagerNuzzle()])
-                .Select(clip => new AnimationState(clip.GetType().Name, clip) { OnExit = ChooseNextIdle, Next = CurrentIdle }),
+                .Select(clip => new AnimationState(clip.GetType().Name, clip) { OnExit = IdleCompleteBehaviour.OnStateExit, Next = CurrentIdle }),
         ];
         var tired = new AnimationState("TiredIdle", new TiredStanding()) { FadeIn = 0.8f };
         var trot = new AnimationState("Trot", new Trot(isFoal));
@@ -45,12 +45,5 @@ public static class HorseStates
 
         AnimationState CurrentIdle(Animator a) => idles[Math.Clamp(a.GetInteger(IdleIndex), 1, idles.Length) - 1];
         AnimationState Standing(Animator a) => a.GetFlag(IsTired) ? tired : CurrentIdle(a);
-    }
-
-    private static void ChooseNextIdle(Animator animator)
-    {
-        if (!animator.GetFlag(IsIdle)) return;
-        int next = animator.GetInteger(IdleIndex) + 1;
-        animator.SetInteger(IdleIndex, next == 6 ? 1 : next);
     }
 }

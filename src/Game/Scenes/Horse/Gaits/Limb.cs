@@ -18,8 +18,10 @@ public sealed class Limb
     private readonly Vector2[] _bones;
     private readonly Vector2 _pastern, _toeToCoffin;
 
-    public Limb(Skeleton skeleton, Leg leg)
+    /// <param name="size">Of the whole body against an adult's: steps shrink with it.</param>
+    public Limb(Skeleton skeleton, Leg leg, float size)
     {
+        Size = size;
         _isFore = leg is Leg.ForeRight or Leg.ForeLeft;
         _first = leg switch
         {
@@ -36,10 +38,8 @@ public sealed class Limb
         var hoof = skeleton[_fetlock + 1];
         _pastern = InPlane(_fetlockRest - hoof.Head);
         _toeToCoffin = InPlane(hoof.Head - hoof.Tail);
-        Size = _fetlockRest.Y / (_isFore ? 0.225f : 0.24f);
     }
 
-    /// <summary>Length of the lower leg against that of an adult horse; steps shrink with it.</summary>
     public float Size { get; }
 
     /// <summary>

@@ -7,6 +7,8 @@ public sealed class Trot(bool isFoal) : HorseClip
 {
     public const float AdultSpeed = 1.67f, FoalSpeed = 2.7f;
 
+    private static readonly float FoalSize = new Conformation(FoalShape.Skeleton).Size;
+
     private readonly double _stridesPerSecond = isFoal ? 1.75 : 1.12;
     private readonly Footfall _hind = HindFor(isFoal), _fore = ForeFor(isFoal);
 
@@ -44,7 +46,5 @@ public sealed class Trot(bool isFoal) : HorseClip
 
     /// <summary>In steps of an adult: a foal's are drawn smaller with its legs.</summary>
     private static float TravelFor(bool isFoal, float stays) =>
-        isFoal ? FoalSpeed / 1.75f * stays / FoalLegs : AdultSpeed / 1.12f * stays;
-
-    private const float FoalLegs = 0.74f;
+        isFoal ? FoalSpeed / 1.75f * stays / FoalSize : AdultSpeed / 1.12f * stays;
 }

@@ -1,0 +1,116 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The commands that move a horse. A command that repeats the last one changes nothing; every command but the whip's
+/// own ends the whipping.
+/// </summary>
+public sealed class HorseAnimator(Animator animator)
+{
+    private const double FastFurlong = 10, SlowFurlong = 15;
+
+    private readonly float _strideRandomizer = SharedRandom.Range(0.97f, 1.03f);
+    private DelayedCall? _whipTweener;
+    private HorseAnimationState _animState = HorseAnimationState.Idle;
+    private float _playbackSpeedMultiplier = 1;
+    private double? _horseFurlongTimeSecs;
+
+    /// <summary>Seconds the runner takes for its furlong: fast horses move their legs faster.</summary>
+    public double? HorseFurlongTimeSecs
+    {
+        get => _horseFurlongTimeSecs;
+        set
+        {
+            _horseFurlongTimeSecs = value;
+            animator.Speed = AnimationSpeed;
+        }
+    }
+
+    public float AnimationSpeed => _strideRandomizer * _playbackSpeedMultiplier * FurlongFactor;
+
+    private float FurlongFactor
+    {
+        get
+        {
+            if (_horseFurlongTimeSecs is not { } seconds) return 1;
+            double share = Math.Clamp((seconds - FastFurlong) / (SlowFurlong - FastFurlong), 0, 1);
+            return (float)(1.1 - 0.2 * share);
+        }
+    }
+
+    /// <summary>0 stops the animation.</summary>
+    public void SetPlaybackSpeed(float multiplier)
+    {
+        _playbackSpeedMultiplier = multiplier;
+        animator.Speed = AnimationSpeed;
+    }
+
+    /// <summary>A horse that stands already only changes what it does.</summary>
+    public void DoIdle(int forceIndex = (int)HorseIdleIndex.Any)
+    {
+        CancelWhip();
+        animator.SetFlag(HorseStates.IsTired, false);
+        if (_animState != HorseAnimationState.Idle)
+        {
+            _animState = HorseAnimationState.Idle;
+            animator.SetTrigger(HorseStates.ShouldIdle);
+        }
+        animator.SetInteger(HorseStates.IdleIndex, forceIndex == (int)HorseIdleIndex.Any ? HorseIdleIndexHelper.GetRandom() : forceIndex);
+        animator.SetFlag(HorseStates.IsIdle, true);
+    }
+
+    public void DoTiredIdle()
+    {
+        CancelWhip();
+        if (_animState == HorseAnimationState.TiredIdle) return;
+        _animState = HorseAnimationState.TiredIdle;
+        animator.SetFlag(HorseStates.IsIdle, true);
+        animator.SetFlag(HorseStates.IsTired, true);
+        animator.SetTrigger(HorseStates.ShouldIdle);
+    }
+
+    public void DoTrot() => Move(HorseAnimationState.Trot, HorseStates.ShouldTrot);
+    public void DoGallop() => Move(HorseAnimationState.Gallop, HorseStates.ShouldGallop);
+    public void DoCelebrate() => Move(HorseAnimationState.Celebrate, HorseStates.ShouldCelebrate);
+
+    /// <summary>The recorded state stays: the still pose ends as soon as the horse is told to stand.</summary>
+    public void DoFrozenGallop()
+    {
+        CancelWhip();
+        animator.SetFlag(HorseStates.IsIdle, false);
+        animator.SetTrigger(HorseStates.ShouldFrozenGallop);
+    }
+
+    /// <summary>Whips for a moment, pauses for a moment, and so on until another command comes.</summary>
+    public void DoWhip()
+    {
+        _whipTweener?.Cancel();
+        if (!animator.IsAlive) return;
+        animator.SetFlag(HorseStates.IsWhipping, true);
+        animator.SetFlag(HorseStates.IsIdle, false);
+        _whipTweener = BkUtils.CallbackWithDelay(PauseWhip, SharedRandom.Range(0.3f, 1.2f));
+    }
+
+    public void CancelWhip()
+    {
+        _whipTweener?.Cancel();
+        _whipTweener = null;
+        if (animator.IsAlive) animator.SetFlag(HorseStates.IsWhipping, false);
+    }
+
+    private void PauseWhip()
+    {
+        CancelWhip();
+        if (animator.IsAlive) _whipTweener = BkUtils.CallbackWithDelay(DoWhip, SharedRandom.Range(0.3f, 1.2f));
+    }
+
+    private void Move(HorseAnimationState state, string trigger)
+    {
+        CancelWhip();
+        if (_animState == state) return;
+        _animState = state;
+        animator.SetTrigger(trigger);
+        animator.SetFlag(HorseStates.IsIdle, false);
+    }
+}

@@ -1,0 +1,22 @@
+namespace Klavern;
+
+/// <summary>What a standing horse does.</summary>
+public enum HorseIdleIndex
+{
+    Any = -1,
+    StepForwardStepBack = 1,
+    PawAndHeadShake = 2,
+    HeadShakeNoseUp = 3,
+    LookSideToSide = 4,
+    EagerNuzzle = 5,
+}
+
+public static class HorseIdleIndexHelper
+{
+    private const int Count = 5;
+
+    public static int GetRandom() => SharedRandom.Range(1, Count + 1);
+
+    /// <summary>The same number, such as a post position, always gives the same way of idling.</summary>
+    public static int Derive(int value) => value % Count + 1;
+}

@@ -1,0 +1,14 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Hangs on the idle states: a horse that goes on standing does the next thing when one has ended.</summary>
+public static class IdleCompleteBehaviour
+{
+    public static void OnStateExit(Animator animator)
+    {
+        if (!animator.GetFlag(HorseStates.IsIdle)) return;
+        int next = animator.GetInteger(HorseStates.IdleIndex) + 1;
+        animator.SetInteger(HorseStates.IdleIndex, next == 6 ? 1 : next);
+    }
+}
