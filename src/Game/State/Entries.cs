@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Klavern;
 
 /// <summary>Turns what the server sent into the game's own things, so that one broken entry costs only itself.</summary>
@@ -7,10 +9,22 @@ internal static class Entries
     {
         var built = new List<TResult>();
         foreach (var record in records ?? [])
-        {
-            try { built.Add(build(record)); }
-            catch (Exception e) { Logger.HandledException(e, $"Left out a {kind} that cannot be built"); }
-        }
+            if (TryBuild(record, kind, build, out var result)) built.Add(result);
         return built;
+    }
+
+    public static bool TryBuild<TRecord, TResult>(TRecord record, string kind, Func<TRecord, TResult> build, [MaybeNullWhen(false)] out TResult result)
+    {
+        try
+        {
+            result = build(record);
+            return true;
+        }
+        catch (Exception e)
+        {
+            Logger.Error($"Left out a {kind} that cannot be built: {e.Message}");
+            result = default;
+            return false;
+        }
     }
 }

@@ -9,6 +9,8 @@ public sealed class LeaderboardSeasonState(Model.Online.LeaderboardSeasonState r
     public List<LeaderboardEntry> TopLeaderboard { get; } = record.TopLeaderboard ?? [];
     public List<LeaderboardEntry> RelativeLeaderboard { get; } = record.RelativeLeaderboard ?? [];
     public uint MaxRank { get; } = record.MaxRank;
-    public Horse? LeaderHorse { get; } =
-        Enumerable.Repeat(record.LeaderHorse, 1).OfType<Model.Horse>().BuildEach("leader's horse", horse => new Horse(horse)).FirstOrDefault();
+    public Horse? LeaderHorse { get; } = HorseOf(record.LeaderHorse);
+
+    private static Horse? HorseOf(Model.Horse? leader) =>
+        leader != null && Entries.TryBuild(leader, "leader's horse", record => new Horse(record), out var horse) ? horse : null;
 }

@@ -54,6 +54,7 @@ public sealed class Lobby(Model.Online.Lobby record)
         foreach (var entrant in (shard.Entrants ?? []).BuildEach("entrant", entry => (entry.Key, Data: new RegistrationData(entry.Value, entry.Key == _userSignature))))
             Entrants[entrant.Key] = entrant.Data;
         foreach (var (signature, result) in shard.Results ?? [])
-            if (Entrants.TryGetValue(signature, out var entrant)) Results[entrant] = result == null ? null : new HorseResult(result);
+            if (Entrants.TryGetValue(signature, out var entrant) && Entries.TryBuild(result, "race result", record => record == null ? null : new HorseResult(record), out var built))
+                Results[entrant] = built;
     }
 }

@@ -9,26 +9,20 @@ namespace Klavern;
 /// </summary>
 public static class ActionHelper
 {
-    private static RuntimeConfiguration currentConfiguration = new();
+    private static RuntimeConfiguration Configuration => ConfigurationManager.RuntimeConfiguration;
 
     /// <summary>When the last point came back.</summary>
     public static BkDateTime LastDripTime { get; private set; } = BkDateTime.MinValue;
     public static BkDateTime NextDripTime { get; private set; } = BkDateTime.MinValue;
 
-    public static double SecondsBetweenDrips => currentConfiguration.SecondsBetweenDrips;
-    public static uint ActionCap => currentConfiguration.ActionsCap;
+    public static double SecondsBetweenDrips => Configuration.SecondsBetweenDrips;
+    public static uint ActionCap => Configuration.ActionsCap;
 
     /// <summary>Negative once the next point is due.</summary>
     public static double SecondsUntilDrip => BkDateTime.TimeUntil(NextDripTime).TotalSeconds;
 
     /// <summary>Listens after the wallet, so that points are credited to the balance that has just arrived.</summary>
-    public static void Init()
-    {
-        currentConfiguration = ConfigurationManager.RuntimeConfiguration;
-        ServerCache.OnGameStateUpdate += UpdateDripStamp;
-    }
-
-    public static void UpdateConfigurationData(RuntimeConfiguration configuration) => currentConfiguration = configuration;
+    public static void Init() => ServerCache.OnGameStateUpdate += UpdateDripStamp;
 
     /// <summary>Credits the points that have come back by now.</summary>
     public static void UpdateDripTime()
@@ -41,7 +35,7 @@ public static class ActionHelper
     /// <summary>Whether the player can pay for an action of <see cref="ActionTypes"/>. The server takes the points, not this.</summary>
     public static void ConsumeActions(string actionType, Action onSuccess, Action? onFail = null)
     {
-        if (User.Wallet.HasSufficientFunds(new Actions(ActionDrip.GetCost(currentConfiguration, actionType)))) onSuccess();
+        if (User.Wallet.HasSufficientFunds(new Actions(ActionDrip.GetCost(Configuration, actionType)))) onSuccess();
         else onFail?.Invoke();
     }
 

@@ -7,9 +7,7 @@ namespace Klavern;
 /// </summary>
 public static class DailyBonusHelper
 {
-    private static DailyBonusConfiguration _loadedConfig = new();
-
-    public static void Init() => _loadedConfig = ConfigurationManager.DailyBonusConfiguration;
+    private static DailyBonusConfiguration Configuration => ConfigurationManager.DailyBonusConfiguration;
 
     public static string[] SplitID(string globalGiftID) => globalGiftID.Split(':');
     public static bool IsDailyBonusGift(string giftID) => giftID.Contains(':');
@@ -27,16 +25,16 @@ public static class DailyBonusHelper
     }
 
     public static List<DailyBonusCollection> GetCollectionsByID(IEnumerable<string> collectionIDs) =>
-        [.. collectionIDs.Select(id => _loadedConfig.DailyBonusCollections.Find(collection => collection.ID == id)).OfType<DailyBonusCollection>()];
+        [.. collectionIDs.Select(id => Configuration.DailyBonusCollections.Find(collection => collection.ID == id)).OfType<DailyBonusCollection>()];
 
     public static List<DailyBonusCollection> GetActiveDailyBonusCollections()
     {
         var now = BkDateTime.Now;
-        return _loadedConfig.DailyBonusCollections.FindAll(collection => collection.IsActive(now));
+        return Configuration.DailyBonusCollections.FindAll(collection => collection.IsActive(now));
     }
 
     public static Gift? GetGiftFromCollection(string id) =>
-        _loadedConfig.DailyBonusAwards?.Find(gift => string.Equals(gift.GlobalGiftID, id, StringComparison.OrdinalIgnoreCase));
+        Configuration.DailyBonusAwards?.Find(gift => string.Equals(gift.GlobalGiftID, id, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>By day. Days whose gift is not described are left out.</summary>
     public static List<Gift> GetGifts(DailyBonusCollection collection) => [.. collection.GiftIDs.Select(GetGiftFromCollection).OfType<Gift>()];
@@ -45,7 +43,7 @@ public static class DailyBonusHelper
     public static int GetGiftProgression(string giftID)
     {
         if (SplitID(giftID) is [var collectionId, var gift] &&
-            _loadedConfig.DailyBonusCollections.Find(collection => collection.ID == collectionId && collection.GiftIDs.Contains(gift)) is { } found)
+            Configuration.DailyBonusCollections.Find(collection => collection.ID == collectionId && collection.GiftIDs.Contains(gift)) is { } found)
             return found.GiftIDs.IndexOf(gift);
         Logger.Error("Failed to parse gift in GetGiftProgression(), ID=" + giftID);
         return -1;

@@ -25,8 +25,12 @@ public static class User
     /// <summary>To be called before the first publication, which the parts must hear: the first use creates them.</summary>
     public static void Init() { }
 
-    /// <summary>A new player. For tests, after the state cache has forgotten the old parts.</summary>
-    internal static void Reset() => Create();
+    /// <summary>A new player and an empty state cache, which forgets all its listeners. For tests.</summary>
+    internal static void Reset()
+    {
+        ServerCache.Reset();
+        Create();
+    }
 
     // Handlers run in the order of subscription, and later parts rely on earlier ones.
     private static void Create()

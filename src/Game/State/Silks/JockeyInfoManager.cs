@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>The riders by number.</summary>
 public static class JockeyInfoManager
 {
-    private const int Columns = 12;
+    private const int NameColumn = 1, SkinColumn = 6, Columns = 12;
 
     private static readonly Dictionary<int, Jockey> Roster = ReadRoster();
 
@@ -20,18 +20,10 @@ public static class JockeyInfoManager
         foreach (string line in (GameData.GetJockeyData() ?? "").Split('\n').Skip(1))
         {
             string[] fields = CSVUtils.SplitCsvLine(line);
-            if (fields.Length >= Columns) roster[BkUtils.SafeParseInt(fields[0])] = Read(fields);
+            if (fields.Length < Columns) continue;
+            int id = BkUtils.SafeParseInt(fields[0]);
+            roster[id] = new Jockey(id, fields[NameColumn], "Skintone" + fields[SkinColumn]);
         }
         return roster;
     }
-
-    private static Jockey Read(string[] fields) => new()
-    {
-        Id = BkUtils.SafeParseInt(fields[0]),
-        Name = fields[1],
-        Style = BkUtils.ParseEnum(fields[2], RunningStyle.CLOSER),
-        StrongAttribute = BkUtils.ParseEnum(fields[3], JockeyAttributes.VISION),
-        HiringCost = new VirtualCurrencyBundle(BkUtils.SafeParseUint(fields[4]), BkUtils.SafeParseUint(fields[5]), 0, 0),
-        Skin = "Skintone" + fields[6],
-    };
 }

@@ -15,6 +15,9 @@ public sealed class GeneticsModule : Module
         IsPhenotypeRevealed = isPhenotypeRevealed;
     }
 
+    /// <summary>A coat to look at, with genes that have nothing to do with it.</summary>
+    public GeneticsModule(HorsePhenotype phenotype) => (Genes, Phenotype) = (HorseGenes.CreateRandomGenome(), phenotype);
+
     public GeneticsModule(Genome genes, List<GeneticKit>? kitsApplied) : this(genes) => KitsApplied = kitsApplied ?? [];
 
     public Genome Genes { get; private set; }

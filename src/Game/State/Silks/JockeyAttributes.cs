@@ -1,3 +1,0 @@
-namespace Klavern;
-
-public enum JockeyAttributes { VISION, STRENGTH, AGGRESSION, EMPATHY, KNOWLEDGE }
