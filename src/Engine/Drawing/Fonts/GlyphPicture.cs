@@ -7,7 +7,7 @@ namespace Klavern.Engine;
 internal sealed class GlyphPicture
 {
     private const int Steps = 4;
-    private static readonly Dictionary<(FontFace Face, float Pixels, ushort Glyph, int Step), GlyphPicture> Known = [];
+    private static readonly Dictionary<(FontFace Face, float Pixels, ushort Glyph, int Step, bool IsLight), GlyphPicture> Known = [];
 
     private readonly Picture _picture;
     private readonly int _left, _top;
@@ -16,12 +16,13 @@ internal sealed class GlyphPicture
     {
         int place = (int)MathF.Floor(x * Steps + 0.5f);
         int step = ((place % Steps) + Steps) % Steps;
-        var key = (face, pixels, glyph, step);
-        if (!Known.TryGetValue(key, out var known) || !known._picture.IsAlive) Known[key] = known = new GlyphPicture(face, pixels, glyph, step);
+        bool isLight = GlyphMask.IsLight(tint);
+        var key = (face, pixels, glyph, step, isLight);
+        if (!Known.TryGetValue(key, out var known) || !known._picture.IsAlive) Known[key] = known = new GlyphPicture(face, pixels, glyph, step, isLight);
         painter.DrawExact(known._picture, baseline, (place - step) / Steps + known._left, known._top, scale, tint);
     }
 
-    private GlyphPicture(FontFace face, float pixels, ushort glyph, int step)
+    private GlyphPicture(FontFace face, float pixels, ushort glyph, int step, bool isLight)
     {
         using var font = face.FontAt(pixels);
         var boxes = new SKRect[1];
@@ -31,9 +32,6 @@ internal sealed class GlyphPicture
         builder.AddPositionedRun([glyph], font, [new SKPoint(step / (float)Steps, 0)]);
         using var blob = builder.Build();
         _picture = Atlas.Draw((int)MathF.Ceiling(boxes[0].Right) + 2 - _left, (int)MathF.Ceiling(boxes[0].Bottom) + 1 - _top, canvas =>
-        {
-            using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-            if (blob != null) canvas.DrawText(blob, -_left, -_top, paint);
-        });
+            GlyphMask.Draw(canvas, blob, -_left, -_top, isLight));
     }
 }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Klavern.Engine;
 
 /// <summary>
-/// A stretch of a line in one colour: one picture, made at the size it has on screen. Its colour is white, so that tinting
-/// needs no new picture.
+/// A stretch of a line in one colour: one picture, made at the size it has on screen. It is white, so that only a change
+/// between a dark and a light tint needs a new one.
 /// </summary>
 internal sealed class LinePart
 {
@@ -13,6 +13,7 @@ internal sealed class LinePart
     private readonly float _size;
     private Picture? _picture;
     private float _scale;
+    private bool _isLight;
     private int _left, _top;
 
     /// <param name="clusters">In the order they stand.</param>
@@ -66,7 +67,8 @@ internal sealed class LinePart
     /// <param name="visibleCharacters">Later characters of the text are left out.</param>
     public void Draw(Painter painter, Vector2 baseline, Color tint, int visibleCharacters)
     {
-        if (_picture is not { IsAlive: true } || _scale != painter.SettledScale) MakePicture(painter.SettledScale);
+        bool isLight = GlyphMask.IsLight(tint);
+        if (_picture is not { IsAlive: true } || _scale != painter.SettledScale || _isLight != isLight) MakePicture(painter.SettledScale, isLight);
         if (visibleCharacters >= _text.Text.Length)
         {
             painter.DrawExact(_picture!, baseline, _left, _top, _scale, tint);
@@ -106,9 +108,9 @@ internal sealed class LinePart
         }
     }
 
-    private void MakePicture(float scale)
+    private void MakePicture(float scale, bool isLight)
     {
-        _scale = scale;
+        (_scale, _isLight) = (scale, isLight);
         float pixels = _size * scale, x = Start;
         var box = SKRect.Empty;
         using var builder = new SKTextBlobBuilder();
@@ -131,11 +133,7 @@ internal sealed class LinePart
         using var blob = builder.Build();
         (_left, _top) = ((int)MathF.Floor(box.Left) - 1, (int)MathF.Floor(box.Top) - 1);
         int width = (int)MathF.Ceiling(box.Right) + 1 - _left, height = (int)MathF.Ceiling(box.Bottom) + 1 - _top;
-        _picture = Atlas.Draw(width, height, canvas =>
-        {
-            using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
-            if (blob != null) canvas.DrawText(blob, -_left, -_top, paint);
-        });
+        _picture = Atlas.Draw(width, height, canvas => GlyphMask.Draw(canvas, blob, -_left, -_top, isLight));
 
         void AddRun(FontFace face)
         {
