@@ -6,29 +6,61 @@ internal static class Program
 {
     private static int Main(string[] args)
     {
-        LaunchOptions options;
-        try { options = LaunchOptions.Parse(args); }
+        try
+        {
+            var options = LaunchOptions.Parse(args);
+            if (options.ChecksLayouts) return LayoutCommands.Check();
+            if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
+            Play(options);
+            return 0;
+        }
         catch (FormatException e)
         {
             Console.Error.WriteLine(e.Message);
             return 2;
         }
-        if (options.ChecksLayouts) return LayoutCommands.Check();
-        if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
+    }
 
+    private static void Play(LaunchOptions options)
+    {
+        OpenDataFolder(options);
+        var services = new LocalServices(options);
+        var listening = Task.Run(services.Start);
+        GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Size = options.WindowSize });
+        GameWindow.Speed = options.Speed;
+
+        // The server is asked for some things once only, so it must hear the very first question.
+        listening.GetAwaiter().GetResult();
+        services.Connect();
+        if (options.IsPiloted)
+        {
+            PilotSeat.ChangeSetting = services.Change;
+            PilotSeat.Open();
+        }
+        OpenFirstView(options);
+        GameWindow.Run();
+        Preferences.Save();
+        services.Stop();
+    }
+
+    private static void OpenDataFolder(LaunchOptions options)
+    {
         DataFolder.Root = options.DataFolder ?? DataFolder.Root;
         Directory.CreateDirectory(DataFolder.Root);
         EngineLog.OpenFile(DataFolder.PathOf("log.txt"));
         Preferences.Open(DataFolder.Root);
+        if (!Preferences.Has(BkUtilsTime.BatterySaver)) Preferences.SetInt(BkUtilsTime.BatterySaver, PowerSource.IsBattery ? 1 : 0);
         if (options.Seed is { } seed) SharedRandom.Seed(seed);
+    }
 
-        GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Size = options.WindowSize });
-        GameWindow.Speed = options.Speed;
+    private static void OpenFirstView(LaunchOptions options)
+    {
+        if (options.FirstLayout == null && Assets.Exists<LayoutFile>(Bootstrap.RootUILayout))
+        {
+            _ = Bootstrap.Instance;
+            return;
+        }
         WidgetSheetTexts.Use();
         FirstView.Open(options.FirstLayout ?? "Prefabs/Development/WidgetSheet");
-        if (options.IsPiloted) PilotSeat.Open();
-        GameWindow.Run();
-        Preferences.Save();
-        return 0;
     }
 }

@@ -42,20 +42,28 @@ public class Texture : IDisposable
         set { _repeats = value; _pixelsChanged = _pixels != null; }
     }
 
-    /// <summary>Decodes PNG, JPEG and the like. Data that is no picture gives 8 x 8 pixels: callers test for that width.</summary>
-    public static Texture Decode(ReadOnlySpan<byte> data)
+    /// <summary>Both sides of the picture that stands for data that is none.</summary>
+    public const int PlaceholderSide = 8;
+
+    /// <summary>
+    /// Decodes PNG, JPEG and the like. Data that is no picture, or a larger one than allowed, gives 8 x 8 pixels: callers
+    /// test for that width.
+    /// </summary>
+    public static Texture Decode(ReadOnlySpan<byte> data, int longestSide = int.MaxValue)
     {
         using var copy = SKData.CreateCopy(data);
         using var codec = SKCodec.Create(copy);
-        if (codec == null) return new Texture(8, 8, new Color32[64]);
+        if (codec == null || Math.Max(codec.Info.Width, codec.Info.Height) > longestSide) return Placeholder();
 
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new Color32[info.Width * info.Height];
         var result = Fill(codec, info, pixels);
         return result is SKCodecResult.Success or SKCodecResult.IncompleteInput
             ? new Texture(info.Width, info.Height, pixels)
-            : new Texture(8, 8, new Color32[64]);
+            : Placeholder();
     }
+
+    private static Texture Placeholder() => new(PlaceholderSide, PlaceholderSide, new Color32[PlaceholderSide * PlaceholderSide]);
 
     private static unsafe SKCodecResult Fill(SKCodec codec, SKImageInfo info, Color32[] pixels)
     {

@@ -3,6 +3,9 @@ namespace Klavern.Engine;
 /// <summary>Delayed calls, number tweens, time scale and frame rate, under the name of the other helpers.</summary>
 public static class BkUtilsTime
 {
+    /// <summary>The preference: 1 draws fewer frames.</summary>
+    public const string BatterySaver = "SettingBatterySaverMode";
+
     private const double SaverStep = 0.03, FullStep = 0.02;
     private const float PunchSize = 0.11f;
     private const double PunchSeconds = 0.22;
@@ -58,7 +61,7 @@ public static class BkUtilsTime
         /// <summary>Applies the player's setting; the saver is on unless it was switched off.</summary>
         public static void SetupBatterySaver()
         {
-            bool isSaving = Preferences.GetInt("SettingBatterySaverMode", 1) == 1;
+            bool isSaving = Preferences.GetInt(BatterySaver, 1) == 1;
             _stepPerTimeScale = isSaving ? SaverStep : FullStep;
             TargetFrameRate = isSaving ? 30 : 60;
             IsVerticalSyncOn = !isSaving;

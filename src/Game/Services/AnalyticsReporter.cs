@@ -1,8 +1,25 @@
+using Klavern.Offers;
+
 namespace Klavern;
+
+public enum HorseUpdateAction { Rejuvenating, Retiring }
 
 /// <summary>Tells the publisher how the game is played.</summary>
 public static class AnalyticsReporter
 {
+    public static void BeginTracking() { }
     public static void ReportFrontEndLoadAsNeeded() { }
     public static void ReportDailyBonusEarned(List<Gift> gifts) { }
+    public static void ReportTraining(Horse horse, TrainingConfig training) { }
+    public static void ReportFeeding(Horse horse, string food) { }
+    public static void ReportOtherHorseUpdate(Horse horse, HorseUpdateAction action) { }
+    public static void ReportStableHorse(Horse horse) { }
+    public static void ReportSellHorse(Horse horse) { }
+    public static void ReportBreeding(Horse horse, Horse? stud, Horse? foal) { }
+    public static void ReportEndLease() { }
+    public static void ReportUseActionPack() { }
+    public static void ReportGiftClaimed(IReadOnlyList<Gift> gifts) { }
+    public static void ReportQuestClaimed(IReadOnlyList<string> questIds) { }
+    public static void ReportGachaOpening(string offerId, IReadOnlyList<RollResult> results) { }
+    public static void ReportEconomyTransaction(NamedOffer offer) { }
 }

@@ -64,7 +64,11 @@ public sealed partial class UIManager : BkSingleton<UIManager>
         BkUtils.StretchToMax(Toaster.Rect);
     }
 
-    protected override void OnFirstFrame() => CreateEngineTexture();
+    /// <summary>Without a window there is nothing to draw into.</summary>
+    protected override void OnFirstFrame()
+    {
+        if (GameWindow.IsOpen) CreateEngineTexture();
+    }
 
     public override void Init()
     {

@@ -1,0 +1,34 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Addresses and keys that belong to one release of the game. An empty link hides its button.</summary>
+public sealed record BuildSettings
+{
+    private static BuildSettings? _current;
+
+    public static BuildSettings Current
+    {
+        get => _current ??= Assets.Load<string>("BuildSettings") is { } text ? KlavernJson.Read<BuildSettings>(text)! : new BuildSettings();
+        set => _current = value;
+    }
+
+    public string SupportLink { get; init; } = "";
+    public string SupportMail { get; init; } = "";
+    public string StorePage { get; init; } = "";
+    public string CommunityLink { get; init; } = "";
+    public string MagazineLink { get; init; } = "";
+    public string PlaceholderPortrait { get; init; } = "";
+    public string GoogleWebClientId { get; init; } = "";
+
+    /// <summary>Scheme and host of the service that checks names.</summary>
+    public string ProfanityService { get; init; } = "";
+    public string ProfanityKey { get; init; } = "";
+
+    /// <summary>By environment, as are the pools.</summary>
+    public Dictionary<string, string> ApiHosts { get; init; } = [];
+
+    /// <summary>Of development and of production: "dev" and "prod".</summary>
+    public Dictionary<string, string> ContentHosts { get; init; } = [];
+    public Dictionary<string, string> IdentityPools { get; init; } = [];
+}

@@ -1,0 +1,52 @@
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>What concerns other players.</summary>
+public static partial class Game
+{
+    public static void SetOnlineProfile(string stableName, string profilePicURL, string flagCode, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<SetOnlineProfileResponse>(GameActions.SetOnlineProfile,
+            new SetOnlineProfileRequest { StableName = stableName, ProfilePictureURL = profilePicURL, FlagCode = flagCode }, Publish.AtOnce, onSuccess, onFailure);
+
+    /// <param name="onSuccess">Gets the lobby with the player's run of the race.</param>
+    /// <param name="filter">Gets type and message of an error and tells whether it dealt with it.</param>
+    public static void JoinLobby(string lobbyID, string horseID, Action<Lobby>? onSuccess, Func<string?, string?, bool>? filter) =>
+        Service.Call<JoinLobbyResponse>(GameActions.JoinLobby, Complete(new JoinLobbyRequest { LobbyID = lobbyID, HorseID = horseID }), reply =>
+        {
+            OnlineState.UpdateShard(lobbyID, reply.Shard);
+            TakeOver(reply, Publish.AtOnce);
+            onSuccess?.Invoke(OnlineState.GetLobby(lobbyID, TimeKeeper.GetPeriodNumber()));
+        }, filter);
+
+    public static void RefreshShard(string lobbyID, Action? onSuccess = null, Action? onFailure = null)
+    {
+        var lobby = OnlineState.GetLobby(lobbyID);
+        Service.CallSilently<RefreshShardResponse>(GameActions.RefreshShard, Complete(new RefreshShardRequest { SubscriptionID = lobby.SubscriptionID }), reply =>
+        {
+            ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: reply.Snapshot != null);
+            OnlineState.UpdateShard(lobby.ID, reply.Shard);
+            UpdateScheduler.Schedule(reply.UpdateCommands);
+            onSuccess?.Invoke();
+        }, onFailure);
+    }
+
+    /// <summary>The screen that shows the result publishes the state.</summary>
+    public static void RefreshOnlineState(Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest(), Publish.Later, onSuccess, onFailure);
+
+    public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
+        Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
+        {
+            TakeOver(reply, Publish.AtOnce);
+            onSuccess?.Invoke();
+        });
+
+    /// <summary>Another player's stable is then among the <see cref="BorrowedStables"/>, under the token that success brings.</summary>
+    public static void GetOnlinePlayerDetails(uint seasonNumber, string userToken, Action<string>? onSuccess = null, Action? onFailure = null) =>
+        Service.Call<GetUserDetailsResponse>(GameActions.GetUserDetails, new GetUserDetailsRequest { SeasonNumber = seasonNumber, UserToken = userToken }, reply =>
+        {
+            BorrowedStables.Borrow(reply.UserToken, reply.Stable, reply.Logbook);
+            onSuccess?.Invoke(reply.UserToken);
+        }, onFailure, SessionRetries);
+}

@@ -1,0 +1,63 @@
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>What is bought, claimed, sold and used.</summary>
+public static partial class Game
+{
+    /// <param name="onSuccess">Gets the new inventory entries with the number added to each; the item just bought comes first.</param>
+    public static void VCPurchase(string offerId, Action<IReadOnlyDictionary<string, uint>>? onSuccess = null, Action? onFailure = null) =>
+        Purchase(new PurchaseRequest { OfferId = offerId }, onSuccess, onFailure);
+
+    /// <inheritdoc cref="VCPurchase"/>
+    /// <param name="receipt">The store's proof of payment.</param>
+    public static void IAPPurchase(string offerID, string receipt, Action<IReadOnlyDictionary<string, uint>>? onSuccess = null, Action? onFailure = null) =>
+        Purchase(new PurchaseRequest { OfferId = offerID, IAPData = receipt }, onSuccess, onFailure);
+
+    private static void Purchase(PurchaseRequest request, Action<IReadOnlyDictionary<string, uint>>? onSuccess, Action? onFailure) =>
+        Ask<PurchaseResponse>(GameActions.Purchase, request, Publish.AtOnce, reply => onSuccess?.Invoke(reply.NewInventoryItems), onFailure);
+
+    /// <param name="itemID">The inventory entry of an action pack.</param>
+    public static void UseActionRefill(string itemID, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<UseActionPackResponse>(GameActions.UseActionPack, new UseActionPackRequest { ItemID = itemID }, Publish.AtOnce, _ =>
+        {
+            AnalyticsReporter.ReportUseActionPack();
+            onSuccess?.Invoke();
+        }, onFailure);
+
+    public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<ClaimGiftsResponse>(GameActions.ClaimGifts, new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }, Publish.AtOnce, _ =>
+        {
+            AnalyticsReporter.ReportGiftClaimed(gifts);
+            onSuccess?.Invoke();
+        }, onFailure);
+
+    public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action? onSuccess = null, Action? onFailure = null)
+    {
+        List<string> quests = [.. questIdList];
+        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = quests }, Publish.AtOnce, _ =>
+        {
+            AnalyticsReporter.ReportQuestClaimed(quests);
+            onSuccess?.Invoke();
+        }, onFailure);
+    }
+
+    public static void UpdateQuests(Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<UpdateQuestsResponse>(GameActions.UpdateQuests, new UpdateQuestsRequest(), Publish.AtOnce, onSuccess, onFailure);
+
+    public static void UpdateInbox(Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<UpdateInboxResponse>(GameActions.UpdateInbox, new UpdateInboxRequest(), Publish.AtOnce, onSuccess, onFailure);
+
+    /// <summary>The gift itself comes with the next update of the inbox.</summary>
+    public static void AddGiftToInbox(Action? onSuccess = null, Action? onFailure = null) =>
+        Service.Call<AddGiftToInboxResponse>(GameActions.AddGiftToInbox, new AddGiftToInboxRequest(), _ => onSuccess?.Invoke(), onFailure);
+
+    /// <param name="breedingContractBinId">The inventory entry of the breeding right.</param>
+    public static void SellBreedingRights(string breedingContractBinId, uint amount, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<SellBreedingRightsResponse>(GameActions.SellBreedingRights,
+            new SellBreedingRightsRequest { BreedingContractId = breedingContractBinId, Amount = amount }, Publish.AtOnce, onSuccess, onFailure);
+
+    /// <param name="studId">The stud's own id, since no entry of the inventory is left.</param>
+    public static void RenewBreedingRight(string studId, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<SellBreedingRightsResponse>(GameActions.RenewBreedingRight, new RenewBreedingRightRequest { BreedingContractId = studId }, Publish.AtOnce, onSuccess, onFailure);
+}

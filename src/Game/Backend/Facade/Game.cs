@@ -1,0 +1,90 @@
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>
+/// Everything the player can ask the server for. On success the new state has been taken over before the caller hears
+/// of it. On failure the caller's own handler runs; without one the player sees a popup that offers to try again.
+/// </summary>
+public static partial class Game
+{
+    private const int SessionRetries = 2;
+
+    /// <summary>A month has passed, and the stable shows it already.</summary>
+    public static BkEvent OnAdvanceMonth = new();
+
+    /// <summary>
+    /// Opens the session. Success comes once the configuration is here, too; failure only when that could not be
+    /// fetched, since a failed request always shows its popup. The state waits for the first publication.
+    /// </summary>
+    public static void InitializeSession(Dictionary<string, string> demographics, Action? onSuccess, Action? onFailure)
+    {
+        var request = new InitializeSessionRequest
+        {
+            DemographicUpdates = demographics,
+            DataHunkIds = ServerCache.CachedHunkIds,
+            Version = Uri.EscapeDataString(CurrentBundleVersion.Version),
+            JoinedMilliseconds = BkDateTime.DeviceNow.UnixTimeMillis,
+        };
+        Ask<InitializeSessionResponse>(GameActions.InitializeSession, request, Publish.Later, reply =>
+        {
+            UpdateScheduler.Publish();
+            InitializeBroadcaster.Broadcast("loadingGameData");
+            ConfigurationManager.Refresh(new Uri(reply.ConfigDataRoot), reply.ConfigurationSpecifications, onSuccess, onFailure);
+        }, null, SessionRetries, SetClocks);
+    }
+
+    /// <summary>The names are those of <see cref="DemographicKeys"/>.</summary>
+    public static void SetDemographics(Dictionary<string, string> demographics, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<SetDemographicsResponse>(GameActions.SetDemographics, new SetDemographicsRequest { DemographicUpdates = demographics }, Publish.Later, onSuccess, onFailure, SessionRetries);
+
+    /// <summary>Forgets the player on the server. For developers; in other builds nothing happens at all.</summary>
+    public static void DeleteUserData(Action? onSuccess = null, Action? onFailure = null)
+    {
+        if (!BkUtils.IsDebugBuild()) return;
+        Service.Call<DeleteUserDataResponse>(GameActions.DeleteUserData, new DeleteUserDataRequest { UserId = AWSManager.Instance.GetCognitoId() }, _ => onSuccess?.Invoke(), onFailure);
+    }
+
+    public static void CompleteTutorialSteps(string step, Action? onSuccess = null, Action? onFailure = null) => CompleteTutorialSteps([step], onSuccess, onFailure);
+
+    public static void CompleteTutorialSteps(List<string> steps, Action? onSuccess = null, Action? onFailure = null) =>
+        Ask<CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, new CompleteTutorialStepsRequest { CompletedSteps = steps }, Publish.Later, onSuccess, onFailure);
+
+    /// <summary>When the state in a reply reaches the screens.</summary>
+    private enum Publish { AtOnce, Later }
+
+    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action? onSuccess, Action? onFailure, int retries = 0) where T : class, IStateResponse =>
+        Ask<T>(action, request, publish, _ => onSuccess?.Invoke(), onFailure, retries);
+
+    /// <summary>Tells the server what is known here, and takes over what it answers before the caller goes on.</summary>
+    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action<T> then, Action? onFailure, int retries = 0, Action<T>? first = null) where T : class, IStateResponse =>
+        Service.Call<T>(action, Complete(request), reply =>
+        {
+            first?.Invoke(reply);
+            TakeOver(reply, publish);
+            then(reply);
+        }, onFailure, retries);
+
+    private static ISeasonRequest Complete(ISeasonRequest request)
+    {
+        request.UpdateTimeStamps = UpdateScheduler.LastUpdateTimestamps;
+        if (request is ITutorialRequest withSteps) withSteps.CompletedTutorialSteps = TutorialManager.CompletedSteps;
+        return request;
+    }
+
+    private static void TakeOver(IStateResponse reply, Publish publish)
+    {
+        ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: publish == Publish.AtOnce);
+        UpdateScheduler.Schedule(reply.UpdateCommands);
+    }
+
+    /// <summary>Before the state is read: season and action points are counted by these clocks.</summary>
+    private static void SetClocks(InitializeSessionResponse reply)
+    {
+        if (BkUtils.IsDebugBuild() && !string.IsNullOrEmpty(reply.DebugErrorMessage))
+            BkNativeUtils.Email("CONFIGURATION EVALUATION RESULT", reply.DebugErrorMessage);
+        BkDateTime.ClockSynchronizer.SyncTo(reply.AuthoritativeTime);
+        TimeKeeper.PeriodDuration = reply.SeasonPeriodConfig.OnlinePeriodDuration;
+    }
+}

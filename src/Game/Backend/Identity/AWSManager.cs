@@ -1,0 +1,108 @@
+using System.Security.Cryptography;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Who this installation is to the server. The identity id is shown and mailed, so it proves nothing; a secret that
+/// stays on the device does. Credentials are fetched anew shortly before they end.
+/// </summary>
+public sealed class AWSManager : BkBehaviour
+{
+    private const string SecretPreference = "DeviceSecret", IdPreference = "IdentityId";
+    private static readonly TimeSpan RenewedBefore = TimeSpan.FromMinutes(5);
+
+    private readonly EngineLogger _log = new("AWSManager");
+    private readonly Dictionary<string, string> _logins = [];
+    private readonly List<(Action? Success, Action<string>? Failure)> _waiting = [];
+    private DateTime _receivedAt;
+    private string? _cognitoId;
+
+    public static AWSManager Instance { get; private set; } = null!;
+    public static string IdentityPoolId { get; set; } = "";
+    public static string APIGatewayRegion { get; set; } = RemoteEnvironmentManager.ApiGatewayRegion;
+
+    /// <summary>The player turned out to be another than this device knew, as after signing in with an older account.</summary>
+    public static BkEvent OnIdentityChange = new();
+
+    public AwsCredentials? Credentials { get; private set; }
+
+    /// <summary>Null until the first sign-in of this installation.</summary>
+    public string? GetCognitoId() => _cognitoId;
+
+    protected override void BkAwake()
+    {
+        Instance = this;
+        _cognitoId = Preferences.Has(IdPreference) ? Preferences.GetText(IdPreference) : null;
+    }
+
+    /// <summary>Calls back when valid credentials are here, at once when they are already.</summary>
+    public void RefreshCredentials(Action? onSuccess, Action<string>? onFailure)
+    {
+        if (Credentials != null && IsFresh(Credentials))
+        {
+            onSuccess?.Invoke();
+            return;
+        }
+        _waiting.Add((onSuccess, onFailure));
+        if (_waiting.Count > 1) return;
+
+        string address = $"{RemoteEnvironmentManager.ServerScheme}://{RemoteEnvironmentManager.ServerAddress}/identity";
+        var request = new { pool = IdentityPoolId, secret = DeviceSecret(), logins = _logins };
+        WebApi.Call<AwsCredentials>(address, request, Take, (_, message) =>
+        {
+            _log.Error("Credentials could not be fetched: " + message);
+            foreach (var (_, failure) in TakeWaiting()) failure?.Invoke(message);
+        }, retries: 0);
+    }
+
+    public void SetFacebookCredentials(string? token, Action onSuccess, Action<string> onFailure) => AddLogin("facebook", token, onSuccess, onFailure);
+    public void SetGoogleCredentials(string? token, Action onSuccess, Action<string> onFailure) => AddLogin("google", token, onSuccess, onFailure);
+
+    private void AddLogin(string provider, string? token, Action onSuccess, Action<string> onFailure)
+    {
+        if (token == null) return;
+        _logins[provider] = token;
+        Credentials = null;
+        RefreshCredentials(onSuccess, onFailure);
+    }
+
+    private void Take(AwsCredentials credentials)
+    {
+        Credentials = credentials;
+        _receivedAt = Clock.UtcNow();
+        if (credentials.IdentityId != _cognitoId)
+        {
+            bool isOther = _cognitoId != null;
+            _cognitoId = credentials.IdentityId;
+            Preferences.SetText(IdPreference, _cognitoId);
+            if (isOther) OnIdentityChange.Raise();
+        }
+        foreach (var (success, _) in TakeWaiting()) success?.Invoke();
+    }
+
+    private (Action?, Action<string>?)[] TakeWaiting()
+    {
+        var waiting = _waiting.ToArray();
+        _waiting.Clear();
+        return waiting;
+    }
+
+    /// <summary>A clock that was set back since makes them stale, too.</summary>
+    private bool IsFresh(AwsCredentials credentials)
+    {
+        var now = Clock.UtcNow();
+        return now >= _receivedAt && now < credentials.Expiration - RenewedBefore;
+    }
+
+    /// <summary>On the disk before the server hears it: it is the only way back to the player's stable.</summary>
+    private static string DeviceSecret()
+    {
+        string secret = Preferences.GetText(SecretPreference);
+        if (secret.Length > 0) return secret;
+        secret = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
+        Preferences.SetText(SecretPreference, secret);
+        Preferences.Save();
+        return secret;
+    }
+}

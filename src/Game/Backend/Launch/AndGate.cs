@@ -1,0 +1,21 @@
+namespace Klavern;
+
+/// <summary>Calls back when the last of its named inputs has come true.</summary>
+public sealed class AndGate(Action onOpen)
+{
+    private readonly OrderedDictionary<string, bool> _inputs = [];
+
+    public void SetInput(string name, bool state)
+    {
+        _inputs[name] = state;
+        foreach (var (input, isTrue) in _inputs)
+            if (!isTrue) Logger.Info($"Still waiting for '{input}'");
+        if (_inputs.Values.All(isTrue => isTrue)) onOpen();
+    }
+
+    /// <summary>All inputs are false again, so the gate opens only when each has come true anew.</summary>
+    public void Reset()
+    {
+        foreach (string name in _inputs.Keys.ToArray()) _inputs[name] = false;
+    }
+}

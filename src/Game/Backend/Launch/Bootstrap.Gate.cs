@@ -1,0 +1,95 @@
+using Klavern.Engine;
+using Klavern.PublisherSdk;
+
+namespace Klavern;
+
+/// <summary>The session starts when five things are ready, in whatever order they come.</summary>
+public sealed partial class Bootstrap
+{
+    private const int ContentConnections = 4;
+
+    /// <summary>The splash screen shows a light for each, by these numbers.</summary>
+    private enum StartInput { Version, Credentials, Content, Service, Device }
+
+    /// <summary>Each input's number and whether it is ready.</summary>
+    public static BkEvent<Dictionary<int, bool>> OnServerGateChange = new();
+
+    private readonly HashSet<StartInput> _ready = [];
+    private AndGate _selectServerEnvironmentGate = null!;
+
+    private void CloseGate()
+    {
+        _selectServerEnvironmentGate = new AndGate(SelectServerEnvironment);
+        foreach (var input in Enum.GetValues<StartInput>()) _selectServerEnvironmentGate.SetInput(input.ToString(), false);
+    }
+
+    private void Open(StartInput input)
+    {
+        _ready.Add(input);
+        OnServerGateChange.Raise(Enum.GetValues<StartInput>().ToDictionary(each => (int)each, _ready.Contains));
+        _selectServerEnvironmentGate.SetInput(input.ToString(), true);
+    }
+
+    private void EstablishRemoteConnections()
+    {
+        var environment = RemoteEnvironmentManager.CurrentEnvironment;
+        new WebApiConnectionWarmer($"{environment.ServerScheme}://{environment.ServerAddress}{environment.BaseServicesUrl}", 1)
+            .Warm(() => Open(StartInput.Service));
+        if (string.IsNullOrWhiteSpace(environment.AssetServer)) Open(StartInput.Content);
+        else new WebApiConnectionWarmer($"{environment.ServerScheme}://{environment.AssetServer}/index.html", ContentConnections)
+            .Warm(() => Open(StartInput.Content));
+    }
+
+    private void InitializeVtSDK()
+    {
+        InitializeBroadcaster.Broadcast("registering-device-with-vtsdk");
+        NativeUtils.ShowNativeAlert = ShowAlert;
+        VantorelSDK.OnDeviceRegistrationComplete += OnDeviceRegistered;
+        VantorelSDK.Instance.Initialize();
+    }
+
+    private void OnDeviceRegistered(RegistrationResponse? response) => Open(StartInput.Device);
+
+    private static void ShowAlert(DialogConfig alert)
+    {
+        List<PopupButtonData> buttons = [new(new LocalizedString(alert.PositiveLabel), alert.OnPositive, ShouldClosePopup: true)];
+        if (alert.NegativeLabel is { } label) buttons.Add(new(new LocalizedString(label), alert.OnNegative, ShouldClosePopup: true));
+        PopupLoader.LoadGenericPop(alert.Title, alert.Message, buttons, hideCloseButton: true);
+    }
+
+    /// <summary>Once a run: later sign-ins find a gate that waits for all its inputs anew. Only the publisher's test devices choose.</summary>
+    private void SelectServerEnvironment()
+    {
+        _selectServerEnvironmentGate.Reset();
+        if (!VantorelSDK.Instance.IsTestDevice)
+        {
+            InitializeSession();
+            return;
+        }
+        PopupLoader.LoadGenericPop("environment-select-title", "environment-select-message",
+        [
+            BuildEnvSelectButton("environment-select-qa", "qa", "qa"),
+            BuildEnvSelectButton("environment-select-prerelease", "stage", "prod"),
+            BuildEnvSelectButton("environment-select-live", "prod", "prod"),
+            BuildEnvSelectButton("environment-select-sandbox", "sandbox", "sandbox"),
+        ], hideCloseButton: true);
+    }
+
+    /// <summary>A choice that must be stored counts from the next start on; an asterisk marks what is not stored now.</summary>
+    private PopupButtonData BuildEnvSelectButton(LocalizationKey label, string desiredEnv, string envToSave)
+    {
+        string stored = Preferences.GetText(RemoteEnvironmentManager.ServerEnvironment);
+        string text = BkLoc.T(label);
+        return new PopupButtonData(new LocalizedString(stored == desiredEnv ? text : "* " + text), () =>
+        {
+            if (stored != envToSave)
+            {
+                Preferences.SetText(RemoteEnvironmentManager.ServerEnvironment, envToSave);
+                PopupLoader.LoadNonDismissableMessagePopup("OKAY", "You must restart in order to activate your environment selection.");
+                return;
+            }
+            RemoteEnvironmentManager.OverrideEnvironment(desiredEnv);
+            InitializeSession();
+        }, ShouldClosePopup: true);
+    }
+}

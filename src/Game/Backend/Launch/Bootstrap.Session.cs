@@ -1,0 +1,48 @@
+using System.Globalization;
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>From the open gate to the first screen of the game.</summary>
+public sealed partial class Bootstrap
+{
+    private const string DeleteUserData = "DeleteUserData";
+    private const uint LowestAge = 13;
+    private const double SecondsUntilAgeSelect = 2;
+
+    private void InitializeSession()
+    {
+        AnalyticsReporter.BeginTracking();
+        ConfigurationManager.Initialize();
+        InitializeBroadcaster.Broadcast("loadingServerCache");
+        var environment = RemoteEnvironmentManager.CurrentEnvironment;
+        WebService.Initialize(environment.ServerScheme, environment.ServerAddress, environment.BaseServicesUrl);
+
+        if (Preferences.Has(DeleteUserData) && BkUtils.IsDebugBuild())
+            Game.DeleteUserData(() =>
+            {
+                Preferences.Delete(DeleteUserData);
+                OpenSession();
+            });
+        else OpenSession();
+    }
+
+    private void OpenSession()
+    {
+        var demographics = new Dictionary<string, string> { [DemographicKeys.Language] = BkLoc.CurLanguage.ToString() };
+        if (BkFacebookManager.Instance.Graph?.MinAge is { } age) demographics[DemographicKeys.MinimumAge] = age.ToString(CultureInfo.InvariantCulture);
+        Game.InitializeSession(demographics, StartGame, OfferToTryAgain);
+    }
+
+    /// <summary>The configuration could not be fetched: what has arrived stays, so the next try asks for the rest.</summary>
+    private void OfferToTryAgain() =>
+        PopupLoader.LoadServerFailurePopup("TRYAGAINMESSAGE", [new PopupButtonData("TRYAGAIN", OpenSession)], "The configuration is incomplete.");
+
+    private static void StartGame()
+    {
+        GameStart.Run();
+        if (User.Demographics.MinimumAge >= LowestAge) SceneLoader.Instance.LoadFrontEndScene();
+        else BkUtils.CallbackWithDelay(() => UIManager.Instance.LoadScreen(Screens.Screen_AgeSelect), SecondsUntilAgeSelect);
+    }
+}

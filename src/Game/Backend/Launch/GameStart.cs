@@ -1,0 +1,32 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Everything that must stand before the first screen, in the order in which it must. What listens to the player's
+/// state comes before its first publication; what reads the state, after it.
+/// </summary>
+public static class GameStart
+{
+    public static void Run()
+    {
+        BkUtils.SetupBatterySaver();
+        BkLoc.Configure(ConfigurationManager.LocalizationExpansions);
+        UpdateWatcher.Instance.Init();
+        ActionHelper.Init();
+        TransitionManager.Instance.Init();
+        BreedingHorses.Init();
+        BloodlineHorses.Init();
+        TextureDownloader.Instance.Init();
+        OnlineState.Init();
+        OfferManager.Init();
+        DailyBonusHelper.Init();
+        BkNativeUtils.Instance.Init();
+        BkProfanityFilter.Instance.Init();
+
+        ServerCache.PublishServerCache(forceNotifyAllHunks: true);
+
+        UIManager.Instance.Init();
+        NotificationManager.Instance.Init();
+    }
+}

@@ -1,0 +1,60 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Which servers this run talks to. The stored choice is production or one of its two doubles; every other
+/// environment holds for one run only, "local" too, which the launcher chooses at each start.
+/// </summary>
+public static class RemoteEnvironmentManager
+{
+    public const string Local = "local", Production = "prod";
+
+    /// <summary>The preference with the stored choice.</summary>
+    public const string ServerEnvironment = "ServerEnvironment";
+    public const string ApiGatewayRegion = "us-east-1";
+
+    private const string Versioned = "/v7/", Versionless = "/";
+
+    private static string _current = StoredChoice();
+
+    public static RemoteEnvironment CurrentEnvironment => _current switch
+    {
+        Local => new("http", LocalAddress, Versionless, Pool("dev"), null),
+        "dev" => Remote(Versionless, Pool("dev"), "dev"),
+        "longterm-dev" => Remote(Versionless, Pool(_current), "dev"),
+        "release-dev" or "hotfix-dev" => Remote(Versioned, Pool("dev"), "dev"),
+        "qa" or "sandbox" => Remote(Versioned, Pool(_current), Production),
+        "stage" or Production => Remote(Versioned, Pool(Production), Production),
+        _ => throw new InvalidOperationException($"Unknown server environment of type {_current}."),
+    };
+
+    /// <summary>Host and port of the server on this machine.</summary>
+    public static string LocalAddress { get; set; } = "localhost:5000";
+
+    public static string ServerScheme => CurrentEnvironment.ServerScheme;
+    public static string ServerAddress => CurrentEnvironment.ServerAddress;
+    public static string ServicesBaseUrl => CurrentEnvironment.BaseServicesUrl;
+    public static string CognitoIdentityPoolArn => CurrentEnvironment.CognitoIdentityPoolArn;
+    public static string? AssetServerAddress => CurrentEnvironment.AssetServer;
+    public static bool IsLocalServer => _current == Local;
+    public static bool IsProductionServer => _current == Production;
+
+    /// <summary>For this run only. A name that there is not fails at the next question.</summary>
+    public static void OverrideEnvironment(string environment) => _current = environment;
+
+    internal static void Reset() => _current = StoredChoice();
+
+    private static string StoredChoice()
+    {
+        string stored = Preferences.GetText(ServerEnvironment);
+        if (stored is "sandbox" or "qa" or Production) return stored;
+        Preferences.SetText(ServerEnvironment, Production);
+        return Production;
+    }
+
+    private static RemoteEnvironment Remote(string basePath, string pool, string contentHost) =>
+        new("https", BuildSettings.Current.ApiHosts.GetValueOrDefault(_current, ""), basePath, pool, BuildSettings.Current.ContentHosts.GetValueOrDefault(contentHost));
+
+    private static string Pool(string name) => BuildSettings.Current.IdentityPools.GetValueOrDefault(name, "");
+}

@@ -1,0 +1,49 @@
+using System.Text.Json;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The services of the game's server: an action with its record goes out, the reply's record or an error comes back.</summary>
+public static class WebService
+{
+    /// <summary>The reply was sound but is no record that this game knows: the game is too old.</summary>
+    public const string UnknownRecord = "DESERIALIZATIONERROR";
+
+    private static readonly EngineLogger Log = new("WebService");
+    private static string _scheme = "", _host = "", _basePath = "";
+
+    public static void Initialize(string scheme, string host, string servicesBasePath) => (_scheme, _host, _basePath) = (scheme, host, servicesBasePath);
+
+    public static void Call<T>(string service, string action, object request, string callId, Action<T>? success, Action<string?, string?> failure, int retries) where T : class
+    {
+        string uri = _basePath + service;
+        ApiGateway.Call<Response>(_host, uri, new Request(action, request), callId, response =>
+        {
+            if (response.ErrorType != ErrorTypes.Success) failure(response.ErrorType, response.ErrorMessage);
+            else if (Read<T>(response.Payload, uri) is { } record) Succeed(success, record, uri);
+            else failure(UnknownRecord, "Could not parse response to service: " + uri);
+        }, failure, retries, _scheme);
+    }
+
+    private static T? Read<T>(JsonElement payload, string uri) where T : class
+    {
+        try { return payload.Deserialize<T>(KlavernJson.Options); }
+        catch (Exception e)
+        {
+            Log.Error("Could not parse response to service: " + uri);
+            Log.Exception(e);
+            return null;
+        }
+    }
+
+    /// <summary>A handler that fails is no failure of the call: the server has done its work.</summary>
+    private static void Succeed<T>(Action<T>? success, T record, string uri)
+    {
+        try { success?.Invoke(record); }
+        catch (Exception e)
+        {
+            Log.Error($"Success callback for {uri} threw exception");
+            Log.Exception(e);
+        }
+    }
+}

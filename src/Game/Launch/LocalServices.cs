@@ -1,0 +1,89 @@
+using System.Security.Cryptography;
+using Klavern.Engine;
+using Klavern.PublisherSdk;
+using Klavern.Server;
+
+namespace Klavern;
+
+/// <summary>The servers of the game, on this machine and inside this process. Players need nothing else.</summary>
+internal sealed class LocalServices
+{
+    private readonly string _publisherKey = NewKey(), _controlToken = NewKey();
+    private readonly DevelopmentSettingsText _development = new();
+    private readonly string _dataFolder = DataFolder.PathOf("server");
+    private int _port;
+    private LocalServer? _server;
+
+    public LocalServices(LaunchOptions options)
+    {
+        if (options.Seed is { } seed) _development.Set("seed", seed.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        foreach (var (name, value) in options.Settings)
+            if (Change(name, value) is { } problem) throw new FormatException(problem);
+    }
+
+    /// <summary>Always on the same port once it was found, so that the game finds it again after a pause.</summary>
+    public void Start()
+    {
+        _server = LocalServer.Start(_dataFolder, new ServerSettings
+        {
+            ContentFolder = ContentFolder.Path,
+            PublisherApiKey = _publisherKey,
+            ControlToken = _controlToken,
+            Development = _development.Read(),
+        }, _port);
+        _port = _server.Port;
+    }
+
+    public void Stop()
+    {
+        _server?.DisposeAsync().AsTask().Wait();
+        _server = null;
+    }
+
+    /// <summary>Leads everything that the game would ask of a network to this machine. Before the game's first object is made.</summary>
+    public void Connect()
+    {
+        string address = $"http://localhost:{_port}";
+        Reachability.ConfiguredAddresses.Add(new Uri(address));
+        RemoteEnvironmentManager.LocalAddress = $"localhost:{_port}";
+        RemoteEnvironmentManager.OverrideEnvironment(RemoteEnvironmentManager.Local);
+        BuildSettings.Current = BuildSettings.Current with { ProfanityService = address };
+        ((VantorelSDKConfig.LoadFromResources() ?? new VantorelSDKConfig()) with
+        {
+            VtApiKey = _publisherKey,
+            RegistrationEndpoint = address + "/publisher/register",
+            ServerTimeEndpoint = address + "/publisher/time",
+            LegalTextHost = address + "/publisher",
+        }).Use();
+    }
+
+    /// <summary>Changes a development setting of the game or its server, also while both run. Null when it is known and fits.</summary>
+    public string? Change(string name, string value)
+    {
+        switch (name)
+        {
+            case "forcedBuilds": RemoteSettings.Set("androidForceUpdateVersions", value); return null;
+            case "recommendedBuilds": RemoteSettings.Set("androidRecUpdateVersions", value); return null;
+            case "deviceClockShift":
+                if (!TimeSpan.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
+                Clock.UtcNow = () => DateTime.UtcNow + shift;
+                return null;
+            case "server" when value == "stopped": Stop(); return null;
+            case "server" when value == "running": Start(); return null;
+        }
+        if (_development.Set(name, value) is { } problem) return problem;
+        return _server == null ? null : Send(_development.ToString());
+    }
+
+    private string? Send(string settings)
+    {
+        using var client = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(_server!.BaseAddress, "control/settings"));
+        request.Content = new StringContent(settings);
+        request.Headers.Add("x-control-token", _controlToken);
+        using var answer = client.Send(request);
+        return answer.IsSuccessStatusCode ? null : $"the server answers {(int)answer.StatusCode}";
+    }
+
+    private static string NewKey() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Klavern;
+
+/// <summary>Where the player's device is at home.</summary>
+public sealed record BkLocale
+{
+    public string LanguageId { get; init; } = CultureInfo.InstalledUICulture.Name;
+    public string Language { get; init; } = CultureInfo.InstalledUICulture.EnglishName;
+
+    /// <summary>Two letters; "US" where the device names none.</summary>
+    public string Region { get; init; } = RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } region ? region : "US";
+    public string CurrencyCode { get; init; } = RegionInfo.CurrentRegion.ISOCurrencySymbol;
+    public string CurrencySymbol { get; init; } = RegionInfo.CurrentRegion.CurrencySymbol;
+}

@@ -1,0 +1,64 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Which reminders the game has: for players who stay away, for the season, and what screens ask for.</summary>
+public sealed class NotificationManager : BkSingleton<NotificationManager>
+{
+    private const string DisabledPreference = "SettingDisableNotifs";
+
+    private static readonly (string Type, int Days, string Message)[] Retention =
+    [
+        (NotificationTypes.COME_BACK_D2, 2, "LocalRetentionNotif_DayTwo"),
+        (NotificationTypes.COME_BACK_D3, 3, "LocalRetentionNotif_DayThree"),
+        (NotificationTypes.COME_BACK_D7, 7, "LocalRetentionNotif_DaySeven"),
+        (NotificationTypes.COME_BACK_D14, 14, "LocalRetentionNotif_DayFourteen"),
+        (NotificationTypes.COME_BACK_D21, 21, "LocalRetentionNotif_DayTwentyOne"),
+        (NotificationTypes.COME_BACK_D30, 29, "LocalRetentionNotif_DayThirty"),
+    ];
+
+    public static bool AreNotificationsEnabled => Preferences.GetInt(DisabledPreference) != 1;
+
+    /// <summary>Each start moves the reminders to come back further away.</summary>
+    public override void Init()
+    {
+        base.Init();
+        CreateRetentionNotifications();
+    }
+
+    public static void CreateRetentionNotifications()
+    {
+        foreach (var (type, days, message) in Retention)
+            ScheduleLocalNotification(BkLoc.T(message), (int)TimeSpan.FromDays(days).TotalSeconds, type);
+    }
+
+    public static void CreateSeasonNotifications(BkDateTime utcSeasonEnd)
+    {
+        var left = utcSeasonEnd - BkDateTime.DeviceNow;
+        Schedule(NotificationTypes.SEASON_HALFWAY, -72, "season_notif_halfway");
+        Schedule(NotificationTypes.SEASON_ONE_DAY_LEFT, -24, "season_notif_one_day_left");
+        Schedule(NotificationTypes.SEASON_ONE_HOUR_LEFT, -1, "season_notif_one_hour_left");
+        Schedule(NotificationTypes.SEASON_STARTING, 1, "season_notif_starting");
+
+        void Schedule(string type, int hours, string message) =>
+            ScheduleLocalNotification(BkLoc.T(message), (int)(left + TimeSpan.FromHours(hours)).TotalSeconds, type);
+    }
+
+    /// <summary>Replaces the one of its type. Does nothing when the player switched reminders off.</summary>
+    public static void ScheduleLocalNotification(string message, int timeInSecs, string? type)
+    {
+        if (!AreNotificationsEnabled) return;
+        int id = LocalNotifications.Schedule(timeInSecs, type);
+        Logger.Debug($"Scheduled local notif {id} ({type}) in {timeInSecs} seconds ({message})");
+    }
+
+    public static bool HasNotifsPending(string type) => LocalNotifications.HasNotifPending(type);
+
+    public static void CancelByType(string type)
+    {
+        int id = LocalNotifications.GetFirstIdFromType(type);
+        if (id != -1) LocalNotifications.Cancel(id);
+    }
+
+    public static void CancelAllNotifications() => LocalNotifications.CancelAll();
+}

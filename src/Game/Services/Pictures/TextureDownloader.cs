@@ -1,0 +1,139 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Pictures by web address, one after the other. They are kept for the run, and on the device for 14 days. Everyone
+/// who asks for an address gets the same texture: never change or free it.
+/// </summary>
+public sealed class TextureDownloader : BkSingleton<TextureDownloader>
+{
+    private const string Folder = "icons";
+    private const long LongestFile = 8 * 1024 * 1024;
+    private const int LongestSide = 4096;
+    private static readonly TimeSpan Lifetime = TimeSpan.FromDays(14), Timeout = TimeSpan.FromSeconds(30);
+
+    private readonly EngineLogger _log = new("TextureDownloader");
+    private readonly Queue<Download> _queue = [];
+    private readonly Dictionary<string, Texture> _cache = [];
+    private bool _isDownloading;
+
+    private sealed record Download(string Url, Action<Texture> OnSuccess, Action OnFailure);
+
+    public override void Init()
+    {
+        base.Init();
+        string folder = DataFolder.PathOf(Folder);
+        if (!Directory.Exists(folder)) return;
+        foreach (string file in Directory.EnumerateFiles(folder))
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > Lifetime) File.Delete(file);
+    }
+
+    public bool HasDownloaded(string url) => _cache.ContainsKey(KeyOf(url)) || File.Exists(GetPathForURL(url));
+
+    /// <summary>
+    /// Answers at once what is known. Data that is no picture comes as one of 8 pixels' width; an address that gives
+    /// nothing calls the failure handler, which must take away whatever waits for the picture.
+    /// </summary>
+    public void QueueDownload(string url, Action<Texture> onSuccess, Action onFailure)
+    {
+        _queue.Enqueue(new Download(url, onSuccess, onFailure));
+        if (_queue.Count == 1) StartNext();
+    }
+
+    internal static string GetPathForURL(string url) => DataFolder.PathOf(Folder, KeyOf(url));
+
+    private void StartNext()
+    {
+        while (!_isDownloading && _queue.TryDequeue(out var download))
+        {
+            if (FindKnown(download.Url) is { } known) Deliver(download, known);
+            else Fetch(download);
+        }
+    }
+
+    private Texture? FindKnown(string url)
+    {
+        string key = KeyOf(url);
+        if (_cache.TryGetValue(key, out var texture)) return texture;
+        string path = GetPathForURL(url);
+        return File.Exists(path) ? _cache[key] = Decode(File.ReadAllBytes(path)) : null;
+    }
+
+    /// <summary>Addresses come from other players, too: only the web, and nothing endless.</summary>
+    private void Fetch(Download download)
+    {
+        if (!Uri.TryCreate(download.Url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            Fail(download, "not a web address");
+            return;
+        }
+        _isDownloading = true;
+        new HttpRequest(HttpMethod.Get, address)
+        {
+            LongestBody = LongestFile,
+            Timeout = Timeout,
+            OnCompleted = request =>
+            {
+                _isDownloading = false;
+                if (request.Response is { IsSuccess: true } response) Deliver(download, Keep(download.Url, response.Body));
+                else Fail(download, request.ErrorText ?? request.Response!.ReasonPhrase);
+                StartNext();
+            },
+        }.Send();
+    }
+
+    private Texture Keep(string url, byte[] data)
+    {
+        var texture = Decode(data);
+        if (texture.Width == Texture.PlaceholderSide) return texture;
+        _cache[KeyOf(url)] = texture;
+        DataFolder.Replace(GetPathForURL(url), texture.EncodePng());
+        return texture;
+    }
+
+    private static Texture Decode(byte[] data)
+    {
+        var texture = Texture.Decode(data, LongestSide);
+        texture.Filter = TextureFilter.Trilinear;
+        return texture;
+    }
+
+    private void Deliver(Download download, Texture texture)
+    {
+        try { download.OnSuccess(texture); }
+        catch (Exception e)
+        {
+            _log.HandledException(e);
+            Report(download.OnFailure);
+        }
+    }
+
+    private void Fail(Download download, string error)
+    {
+        _log.Warning($"Failed to download texture from {download.Url} successfully: {error}");
+        Report(download.OnFailure);
+    }
+
+    private void Report(Action onFailure)
+    {
+        try { onFailure(); }
+        catch (Exception e) { _log.HandledException(e); }
+    }
+
+    /// <summary>The same in every run, so that files are found again.</summary>
+    private static string KeyOf(string url)
+    {
+        unchecked
+        {
+            int even = 5381, odd = 5381;
+            for (int i = 0; i < url.Length; i += 2)
+            {
+                even = (even * 33) ^ url[i];
+                if (i + 1 < url.Length) odd = (odd * 33) ^ url[i + 1];
+            }
+            return (even + odd * 1566083941).ToString(CultureInfo.InvariantCulture);
+        }
+    }
+}

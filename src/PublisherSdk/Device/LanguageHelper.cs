@@ -1,0 +1,26 @@
+using System.Globalization;
+
+namespace Klavern.PublisherSdk;
+
+public static class LanguageHelper
+{
+    private static readonly HashSet<string> Known =
+    [
+        "af", "ar", "eu", "be", "bg", "ca", "cs", "da", "nl", "et", "fo", "fi", "fr", "de", "el", "hu", "is", "it", "ja", "ko", "lv", "lt",
+        "no", "pl", "pt", "ro", "ru", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
+    ];
+
+    public static string Get2LetterISOCodeFromSystemLanguage() => CodeOf(CultureInfo.InstalledUICulture);
+
+    /// <summary>Some languages go by their older codes; what the publisher's services don't know is English.</summary>
+    internal static string CodeOf(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
+    {
+        "he" => "IW",
+        "id" => "IN",
+        "nb" or "nn" => "NO",
+        "sr" or "hr" or "bs" => "SH",
+        "zh" when culture.Name == "zh" => "ZH",
+        var code when Known.Contains(code) => code.ToUpperInvariant(),
+        _ => "EN",
+    };
+}

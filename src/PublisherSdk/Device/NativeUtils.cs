@@ -1,0 +1,54 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern.PublisherSdk;
+
+/// <summary>What only the machine itself can tell or show.</summary>
+public static class NativeUtils
+{
+    /// <summary>Set by the launcher.</summary>
+    public static string AppVersion { get; set; } = "";
+
+    /// <inheritdoc cref="AppVersion"/>
+    public static string AppBuildNumber { get; set; } = "";
+
+    /// <summary>Shows an alert; the game provides it, since only the game can draw.</summary>
+    public static Action<DialogConfig> ShowNativeAlert { get; set; } = static _ => { };
+
+    public static string GetAppVersion(bool escape) => escape ? Uri.EscapeDataString(AppVersion) : AppVersion;
+    public static string GetAppBuildNumber(bool escape) => escape ? Uri.EscapeDataString(AppBuildNumber) : AppBuildNumber;
+
+    /// <summary>Empty: computers have no advertising id, and the install key stands in for it.</summary>
+    public static string GetGoogleAdvertisingIdSynchronous() => "";
+
+    /// <summary>A stable id of the machine as its system keeps it; empty, and logged, where there is none.</summary>
+    public static string GetAndroidID()
+    {
+        try
+        {
+            return File.Exists("/etc/machine-id") ? File.ReadAllText("/etc/machine-id").Trim() : "";
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning("The machine has no id that can be read: " + e.Message);
+            return "";
+        }
+    }
+
+    public static NativeInfo GetCompleteDeviceInfo() => new()
+    {
+        OsVersion = Environment.OSVersion.VersionString,
+        LocaleCountry = RegionInfo.CurrentRegion.TwoLetterISORegionName,
+        LocaleLanguage = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
+    };
+}
+
+public sealed record NativeInfo
+{
+    public string OsVersion { get; init; } = "";
+    public string LocaleCountry { get; init; } = "";
+    public string LocaleLanguage { get; init; } = "";
+}
+
+/// <summary>An alert with one button, or two. Its handlers belong to it alone.</summary>
+public sealed record DialogConfig(string Title, string Message, string PositiveLabel, Action? OnPositive = null, string? NegativeLabel = null, Action? OnNegative = null);

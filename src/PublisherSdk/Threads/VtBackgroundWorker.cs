@@ -1,0 +1,40 @@
+using System.Collections.Concurrent;
+using Klavern.Engine;
+
+namespace Klavern.PublisherSdk;
+
+/// <summary>One thread that does the SDK's longer jobs in order; each job's completion runs on the main thread, also when the job failed.</summary>
+public sealed class VtBackgroundWorker : Component
+{
+    private readonly BlockingCollection<(Action Work, Action? Completion)> _jobs = [];
+    private Thread? _thread;
+
+    public bool IsWorkerThread => Thread.CurrentThread == _thread;
+
+    public void ExecuteInBackground(Action work, Action? onComplete = null) => _jobs.Add((work, onComplete));
+
+    /// <summary>From the worker on the next frame, from any other thread at once.</summary>
+    public void ExecuteInMainThread(Action work)
+    {
+        if (IsWorkerThread) MainThread.Post(work);
+        else work();
+    }
+
+    protected override void OnCreate()
+    {
+        _thread = new Thread(Run) { IsBackground = true, Name = nameof(VtBackgroundWorker) };
+        _thread.Start();
+    }
+
+    protected override void OnDestroyed() => _jobs.CompleteAdding();
+
+    private void Run()
+    {
+        foreach (var (work, completion) in _jobs.GetConsumingEnumerable())
+        {
+            try { work(); }
+            catch (Exception e) { VtLogger.LogError($"Error running background task: {e}"); }
+            if (completion != null) ExecuteInMainThread(completion);
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using Klavern.Engine;
+
+namespace Klavern.PublisherSdk;
+
+/// <summary>
+/// The publisher's services for this game. Started once; the start waits for the network only while the publisher
+/// doesn't know the device yet.
+/// </summary>
+public sealed partial class VantorelSDK : Component
+{
+    private static VantorelSDK? _instance;
+
+    private string _vtdid = "";
+    private bool _testDevice;
+    private bool _pendingRegistration = true;
+
+    /// <summary>Made when it is first asked for, together with the SDK's other parts.</summary>
+    public static VantorelSDK Instance
+    {
+        get
+        {
+            if (_instance is { IsAlive: true }) return _instance;
+            if (World.Find<VantorelSDK>() is { } found) return _instance = found;
+            var node = new Node("VantorelSDK");
+            node.KeepAcrossScenes();
+            _instance = node.AddComponent<VantorelSDK>();
+            node.AddComponent<VtBackgroundWorker>();
+            node.AddComponent<VtTimeKeeper>();
+            return _instance;
+        }
+    }
+
+    public static bool Initialized { get; private set; }
+
+    public VantorelSDKConfig? AppConfig { get; set; }
+    public string PlayerID { get; private set; } = "";
+
+    /// <summary>The publisher's id of this device; empty until a first registration succeeded.</summary>
+    public string Vtdid => _vtdid.Length > 0 ? _vtdid : VtLocalData.Vtdid;
+    public bool IsTestDevice => VtLocalData.HasPersistedTestDeviceFlag || _testDevice;
+
+    /// <summary>Also before a configuration is known, so that nothing of the start goes unlogged.</summary>
+    public bool SandboxMode => AppConfig?.SandboxMode ?? true;
+    internal static bool IsSandbox => _instance?.SandboxMode ?? true;
+
+    public void Initialize()
+    {
+        if (Initialized) return;
+        AppConfig = VantorelSDKConfig.LoadFromResources();
+        if (AppConfig == null)
+        {
+            VtLogger.LogError("SDK not configured - exiting Vantorel SDK init");
+            EndRegistration(null);
+            return;
+        }
+        VtDeviceInfo.SetDeviceInfo();
+        RegisterDevice();
+        StartRoutine(InternalInitializeRoutine(AppConfig));
+    }
+
+    /// <summary>The game's own id of the player, once it knows him.</summary>
+    public void SetPlayerID(string playerId) => PlayerID = playerId;
+
+    /// <summary>As a new process. For tests.</summary>
+    internal static void Reset()
+    {
+        _instance = null;
+        Initialized = false;
+        PlayerProperties = null;
+        OnDeviceRegistrationComplete = new();
+        VtTimeKeeper.Forget();
+    }
+
+    private IEnumerator<Wait?> InternalInitializeRoutine(VantorelSDKConfig config)
+    {
+        if (!config.IsValid)
+        {
+            VtLogger.LogError("Vantorel SDK config invalid. Please configure before use!");
+            yield break;
+        }
+        SetupPlayerProperties();
+        if (config.SandboxMode) NativeUtils.ShowNativeAlert(new DialogConfig("Sandbox Mode", "Vantorel SDK is currently set to sandbox mode", "Ok"));
+        if (Vtdid.Length == 0)
+        {
+            VtLogger.LogWarning("About to wait for registration");
+            yield return Wait.Until(() => !_pendingRegistration);
+        }
+        VtLogger.Log("Vantorel SDK Configured with values:\n" + config);
+        Initialized = true;
+        Preferences.SetInt(VtSystemNames.PlayerPrefs_PreviouslyLaunched, 1);
+    }
+}
