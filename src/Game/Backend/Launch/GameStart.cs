@@ -20,7 +20,6 @@ public static class GameStart
         TextureDownloader.Instance.Init();
         OnlineState.Init();
         OfferManager.Init();
-        DailyBonusHelper.Init();
         BkNativeUtils.Instance.Init();
         BkProfanityFilter.Instance.Init();
 
