@@ -1,0 +1,25 @@
+namespace Klavern;
+
+/// <summary>Finds one sentence after another about some horses, none twice.</summary>
+public abstract class DescriptionGenerator(DescriptionSettings settings, IReadOnlyList<Horse> horses)
+{
+    private readonly List<Description> _produced = [];
+
+    protected DescriptionSettings Settings { get; } = settings;
+    protected IReadOnlyList<Horse> Horses { get; } = horses;
+
+    /// <summary>The sentence found last.</summary>
+    public Description Current => _produced[^1];
+
+    /// <summary>False when there is nothing more to tell.</summary>
+    public abstract bool MoveNext();
+
+    /// <summary>False when it was told before.</summary>
+    protected bool Tell(Horse horse, string key)
+    {
+        var description = Description.Of(horse, key);
+        if (_produced.Contains(description)) return false;
+        _produced.Add(description);
+        return true;
+    }
+}
