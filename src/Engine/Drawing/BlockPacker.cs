@@ -3,11 +3,13 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Packs opaque pictures into the blocks that every graphics card reads directly: 4 x 4 pixels in eight bytes,
-/// two colours and a choice of four steps between them for each pixel.
+/// Packs opaque pictures into the blocks that every graphics card reads directly, a byte per pixel. Brightness has the
+/// fine half of each block to itself, so no blocks show on smooth ground; "unpackColor" in the shaders turns it back.
 /// </summary>
 public static class BlockPacker
 {
+    private const int BlockBytes = 16;
+
     /// <summary>The picture and all its smaller versions down to a single pixel, one after another, as the card expects them.</summary>
     public static (byte[] Blocks, int Levels) Pack(Color32[] pixels, int width, int height)
     {
@@ -25,82 +27,81 @@ public static class BlockPacker
     private static byte[] PackLevel(Color32[] pixels, int width, int height)
     {
         int across = (width + 3) / 4, down = (height + 3) / 4;
-        var blocks = new byte[across * down * 8];
+        var blocks = new byte[across * down * BlockBytes];
         Parallel.For(0, down, row =>
         {
-            Span<Vector3> colors = stackalloc Vector3[16];
+            Span<float> brightness = stackalloc float[16];
+            Span<Vector2> tints = stackalloc Vector2[16];
             for (int column = 0; column < across; column++)
             {
                 for (int i = 0; i < 16; i++)
                 {
                     var pixel = pixels[Math.Min(row * 4 + i / 4, height - 1) * width + Math.Min(column * 4 + i % 4, width - 1)];
-                    colors[i] = new Vector3(pixel.R, pixel.G, pixel.B);
+                    brightness[i] = (pixel.R + 2 * pixel.G + pixel.B) / 4f;
+                    tints[i] = new Vector2(pixel.R - pixel.B, pixel.G - (pixel.R + pixel.B) / 2f) / 2;
                 }
-                PackBlock(colors, blocks.AsSpan((row * across + column) * 8, 8));
+                var block = blocks.AsSpan((row * across + column) * BlockBytes, BlockBytes);
+                PackBrightness(brightness, block[..8]);
+                PackTints(tints, block[8..]);
             }
         });
         return blocks;
     }
 
-    private static void PackBlock(ReadOnlySpan<Vector3> colors, Span<byte> block)
+    /// <summary>Two ends in full precision and eight steps between them.</summary>
+    private static void PackBrightness(ReadOnlySpan<float> values, Span<byte> block)
     {
-        var (high, low) = EndColors(colors);
-        ushort first = Pack565(high), second = Pack565(low);
-        if (first < second) (first, second) = (second, first);
-        Vector3 from = Unpack565(first), to = Unpack565(second), line = to - from;
-        uint choices = 0;
-        if (first != second)
+        float low = values[0], high = values[0];
+        foreach (float value in values) (low, high) = (MathF.Min(low, value), MathF.Max(high, value));
+        byte first = (byte)MathF.Round(high), last = (byte)MathF.Round(low);
+        (block[0], block[1]) = (first, last);
+        ulong choices = 0;
+        for (int i = 0; i < 16 && first > last; i++)
         {
-            float scale = 3 / line.LengthSquared();
-            for (int i = 0; i < 16; i++)
-            {
-                int step = Math.Clamp((int)MathF.Round(Vector3.Dot(colors[i] - from, line) * scale), 0, 3);
-                // The card's order is first, second, a third of the way, two thirds.
-                uint choice = step switch { 0 => 0u, 1 => 2u, 2 => 3u, _ => 1u };
-                choices |= choice << (i * 2);
-            }
+            int step = Math.Clamp((int)MathF.Round((first - values[i]) * 7 / (first - last)), 0, 7);
+            // The card's order is first, last, then the steps between.
+            ulong choice = step switch { 0 => 0, 7 => 1, _ => (ulong)step + 1 };
+            choices |= choice << (i * 3);
+        }
+        for (int i = 0; i < 6; i++) block[2 + i] = (byte)(choices >> (i * 8));
+    }
+
+    /// <summary>Weak tints are stored two or four times as strong, with that factor in blue.</summary>
+    private static void PackTints(ReadOnlySpan<Vector2> tints, Span<byte> block)
+    {
+        Vector2 low = tints[0], high = tints[0];
+        foreach (var tint in tints) (low, high) = (Vector2.Min(low, tint), Vector2.Max(high, tint));
+        float strongest = MathF.Max(MathF.Max(-low.X, -low.Y), MathF.Max(high.X, high.Y));
+        int factor = strongest < 31 ? 4 : strongest < 62 ? 2 : 1, blue = (factor - 1) * 8;
+
+        // The corners of the box that the tints lie between: along the diagonal they follow.
+        Vector2 middle = (low + high) / 2;
+        float together = 0;
+        foreach (var tint in tints) together += (tint.X - middle.X) * (tint.Y - middle.Y);
+        if (together < 0) (low.Y, high.Y) = (high.Y, low.Y);
+
+        ushort first = Pack565(high * factor, blue), second = Pack565(low * factor, blue);
+        if (first < second) (first, second) = (second, first);
+        Vector2 from = Unpack(first) / factor, line = Unpack(second) / factor - from;
+        uint choices = 0;
+        for (int i = 0; i < 16 && first != second; i++)
+        {
+            int step = Math.Clamp((int)MathF.Round(Vector2.Dot(tints[i] - from, line) * 3 / line.LengthSquared()), 0, 3);
+            uint choice = step switch { 0 => 0u, 1 => 2u, 2 => 3u, _ => 1u };
+            choices |= choice << (i * 2);
         }
         BitConverter.TryWriteBytes(block, first);
         BitConverter.TryWriteBytes(block[2..], second);
         BitConverter.TryWriteBytes(block[4..], choices);
     }
 
-    /// <summary>The ends of the line through the block's colours along which they differ most.</summary>
-    private static (Vector3, Vector3) EndColors(ReadOnlySpan<Vector3> colors)
+    private static ushort Pack565(Vector2 tint, int blue)
     {
-        var mean = Vector3.Zero;
-        foreach (var color in colors) mean += color / 16;
-        float xx = 0, xy = 0, xz = 0, yy = 0, yz = 0, zz = 0;
-        foreach (var color in colors)
-        {
-            var d = color - mean;
-            (xx, xy, xz, yy, yz, zz) = (xx + d.X * d.X, xy + d.X * d.Y, xz + d.X * d.Z, yy + d.Y * d.Y, yz + d.Y * d.Z, zz + d.Z * d.Z);
-        }
-        var axis = new Vector3(0.6f, 0.7f, 0.5f);
-        for (int i = 0; i < 4; i++)
-        {
-            axis = new Vector3(xx * axis.X + xy * axis.Y + xz * axis.Z, xy * axis.X + yy * axis.Y + yz * axis.Z, xz * axis.X + yz * axis.Y + zz * axis.Z);
-            float length = axis.Length();
-            if (length < 1e-4f) return (mean, mean);
-            axis /= length;
-        }
-        float lowest = float.MaxValue, highest = float.MinValue;
-        foreach (var color in colors)
-        {
-            float along = Vector3.Dot(color - mean, axis);
-            (lowest, highest) = (MathF.Min(lowest, along), MathF.Max(highest, along));
-        }
-        float inset = (highest - lowest) / 24;
-        return (mean + axis * (highest - inset), mean + axis * (lowest + inset));
+        var c = Vector2.Clamp(tint + new Vector2(128), Vector2.Zero, new Vector2(255));
+        return (ushort)((int)MathF.Round(c.X * 31 / 255) << 11 | (int)MathF.Round(c.Y * 63 / 255) << 5 | blue);
     }
 
-    private static ushort Pack565(Vector3 color)
-    {
-        var c = Vector3.Clamp(color, Vector3.Zero, new Vector3(255));
-        return (ushort)((int)MathF.Round(c.X * 31 / 255) << 11 | (int)MathF.Round(c.Y * 63 / 255) << 5 | (int)MathF.Round(c.Z * 31 / 255));
-    }
-
-    private static Vector3 Unpack565(ushort color) => new((color >> 11) * 255f / 31, (color >> 5 & 63) * 255f / 63, (color & 31) * 255f / 31);
+    private static Vector2 Unpack(ushort color) => new((color >> 11) * 255f / 31 - 128, (color >> 5 & 63) * 255f / 63 - 128);
 
     private static Color32[] Halve(Color32[] pixels, int width, int height)
     {

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Klavern.Engine;
 
 /// <summary>
-/// A large opaque picture that takes an eighth of the usual graphics memory and keeps no pixels of its own.
-/// It shows one colour until <see cref="Fill"/> brings the picture.
+/// A large opaque picture that takes a quarter of the usual graphics memory and keeps no pixels of its own.
+/// It shows one colour until <see cref="Fill"/> brings the picture. Shaders read it through "unpackColor".
 /// </summary>
 public sealed class PackedTexture(int width, int height, Color32 firstColor) : Texture(width, height)
 {
@@ -37,12 +37,12 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
             Rlgl.ActiveTextureSlot(UploadSlot);
             if (_waiting is not { } packed)
             {
-                var color = firstColor;
-                _id = Rlgl.LoadTexture(&color, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
+                var (blocks, levels) = BlockPacker.Pack([firstColor], 1, 1);
+                fixed (byte* data = blocks) _id = Rlgl.LoadTexture(data, 1, 1, PixelFormat.CompressedDxt5Rgba, levels);
                 Rlgl.ActiveTextureSlot(0);
                 return _id;
             }
-            fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.CompressedDxt1Rgb, packed.Levels);
+            fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.CompressedDxt5Rgba, packed.Levels);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);

@@ -5,6 +5,8 @@ namespace Klavern.Engine.Modelling;
 /// <summary>Turns a distance field into a fine, even triangle mesh: one vertex per grid cell that the surface crosses.</summary>
 public sealed class SurfaceNets
 {
+    const int Block = 4;
+
     readonly float[] samples;
     readonly int[] vertexOfCell;
     readonly int width;
@@ -28,14 +30,30 @@ public sealed class SurfaceNets
         samples = new float[width * height * depth];
         vertexOfCell = new int[samples.Length];
         Array.Fill(vertexOfCell, -1);
-        Parallel.For(0, depth, z =>
+        Parallel.For(0, (depth + Block - 1) / Block, z =>
         {
-            for (int y = 0; y < height; y++)
+            for (int y = 0; y < height; y += Block)
             {
-                for (int x = 0; x < width; x++)
-                    samples[Index(x, y, z)] = field.Distance(origin + new Vector3(x, y, z) * cell);
+                for (int x = 0; x < width; x += Block)
+                    SampleBlock(field, x, y, z * Block);
             }
         });
+    }
+
+    /// <summary>Most of the grid lies far from the surface: one sample then answers for a whole block.</summary>
+    void SampleBlock(DistanceField field, int left, int bottom, int front)
+    {
+        const float half = (Block - 1) / 2f;
+        float middle = field.Distance(origin + new Vector3(left + half, bottom + half, front + half) * cell);
+        bool isFar = MathF.Abs(middle) > cell * Block * 2;
+        for (int z = front; z < Math.Min(front + Block, depth); z++)
+        {
+            for (int y = bottom; y < Math.Min(bottom + Block, height); y++)
+            {
+                for (int x = left; x < Math.Min(left + Block, width); x++)
+                    samples[Index(x, y, z)] = isFar ? middle : field.Distance(origin + new Vector3(x, y, z) * cell);
+            }
+        }
     }
 
     /// <summary>The surface of a field; of a symmetric field only the right half.</summary>

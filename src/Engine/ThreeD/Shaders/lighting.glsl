@@ -54,6 +54,14 @@ bool isInside() { return gl_FrontFacing == isMirrored; }
 
 vec3 linear(vec3 seen) { return seen * seen; }
 
+// The colour of a packed texture: brightness in alpha, two tints, and how much too strong these are.
+vec3 unpackColor(vec4 texel)
+{
+    vec2 tint = (texel.rg - 128.0 / 255.0) / (texel.b * 31.0 / 8.0 + 1.0);
+    float dark = texel.a - tint.y;
+    return vec3(dark + tint.x, texel.a + tint.y, dark - tint.x);
+}
+
 float hash(vec2 p) { p = fract(p * vec2(0.1031, 0.1030)); p += dot(p, p.yx + 33.33); return fract((p.x + p.y) * p.x * 57.31); }
 
 float noise(vec2 p)

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>Two dark, moist eyes with a level pupil.</summary>
 static class EyeMaker
 {
-    const float Radius = 0.0190f;
+    const float Radius = 0.0208f;
 
     public static MeshSketch Make(bool coarse)
     {
@@ -15,7 +15,7 @@ static class EyeMaker
         foreach (int side in (int[])[1, -1])
         {
             int first = eyes.Corners.Count;
-            Vector3 centre = HeadFrame.At(0.186f, -0.050f, 0.0735f * side);
+            Vector3 centre = HeadFrame.At(0.186f, -0.050f, 0.0730f * side);
             int start = eyes.Count;
             for (int ring = 0; ring <= rings; ring++)
             {

@@ -30,7 +30,7 @@ public sealed class HorseModelMaker
             (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 900, 170, 80], TextureSize = textureSize / 2 }),
             (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 1100, 230, 100], TextureSize = textureSize / 2 }),
             (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 1300, 140, 40], TextureSize = textureSize / 2, Importance = FaceImportance }),
-            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [900, 320, 70, 40], TextureSize = textureSize / 4 }),
+            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 360, 70, 40], TextureSize = textureSize / 2 }),
         ];
         riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
         body = making.Result;
@@ -54,7 +54,7 @@ public sealed class HorseModelMaker
             Paintings = new Dictionary<string, Bitmap>
             {
                 [HorseParts.Body] = MarkingsPicture.Draw(maker.body.Map),
-                [HorseParts.Mane] = HairPicture.Draw(3, 0.45f),
+                [HorseParts.Mane] = HairPicture.Draw(3, 0.6f),
                 [HorseParts.Tail] = HairPicture.Draw(4, 0.65f),
                 [HorseParts.Eyes] = EyeMaker.Draw(),
                 [HorseParts.Tack] = TackColors.Draw(),
@@ -66,10 +66,10 @@ public sealed class HorseModelMaker
 
     static SculptureSettings BodySettings(int textureSize) => new()
     {
-        Cell = 0.0085f,
-        Triangles = [11000, 4300, 1250, 480],
+        Cell = 0.0058f,
+        Triangles = [12000, 4300, 1250, 480],
         TextureSize = textureSize,
-        Importance = place => place is { Z: > 1.0f, Y: > 1.5f } ? place.Y > 2.0f ? 9 : 6 : place.Y < 0.75f ? 4 : 1,
+        Importance = place => place is { Z: > 1.0f, Y: > 1.5f } ? place.Y > 2.0f ? 14 : 6 : place.Y < 0.75f ? 4 : 1,
         RegionOf = BodyRegion,
         DensityOf = region => region == HeadRegion ? 1.45f : 1,
     };

@@ -50,7 +50,8 @@ static class SilkPatterns
     public static Bitmap DrawCap(SurfaceMap cap) => cap.Paint(texel =>
     {
         Vector3 place = texel.Place - RiderJoints.Head;
-        bool isPeak = place.Z > 0.104f && place.Y < 0.052f, isButton = place.Y > 0.1325f;
+        Vector3 inPeak = (place - new Vector3(0, 0.024f, 0.118f)) / new Vector3(0.070f, 0.020f, 0.060f);
+        bool isPeak = inPeak.Length() < 1.04f && place.Z > 0.085f, isButton = place.Y > 0.1325f;
         return Share(isPeak || isButton ? Crest : Base);
     });
 

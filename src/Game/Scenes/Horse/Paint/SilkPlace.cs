@@ -20,10 +20,18 @@ readonly struct SilkPlace
         float upper = Vector3.Dot(right - shoulder, elbow - shoulder) / (elbow - shoulder).LengthSquared();
         float lower = Vector3.Dot(right - elbow, wrist - elbow) / (wrist - elbow).LengthSquared();
         Sleeve = lower > 0.08f && place.Y < 1.80f ? 0.5f + 0.5f * lower : Math.Clamp(upper, 0, 1) * 0.5f;
-        IsSleeve = Side > 0.162f + 0.10f * (place.Y - 1.9f) + 0.06f * (0.35f - place.Z) || place.Y < 1.80f && place.Z > 0.28f;
+        Vector3 seam = shoulder + (elbow - shoulder) * -0.04f;
+        bool isAlongArm = Vector3.Dot(right - seam, Vector3.Normalize(elbow - shoulder + new Vector3(0.10f, 0.05f, 0))) > 0;
+        IsSleeve = isAlongArm && MathF.Min(ToLine(right, shoulder, elbow), ToLine(right, elbow, wrist)) < 0.082f;
         IsBack = texel.Normal.Y > -0.1f;
         IsCollar = !IsSleeve && Up > 0.955f && Side < 0.075f;
         IsCuff = IsSleeve && Sleeve > 0.875f;
+    }
+
+    static float ToLine(Vector3 place, Vector3 from, Vector3 to)
+    {
+        float t = Math.Clamp(Vector3.Dot(place - from, to - from) / (to - from).LengthSquared(), 0, 1);
+        return (place - Vector3.Lerp(from, to, t)).Length();
     }
 
     /// <summary>Metres from the middle, positive on the rider's right.</summary>

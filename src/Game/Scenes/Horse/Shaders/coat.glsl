@@ -8,16 +8,18 @@ uniform float gloss = 0.5;
 void surface(inout Surface s)
 {
     vec4 shape = texture(relief, uv);
-    vec4 place = texture(markings, uv);
-    float height = place.z * 0.8;
+    vec4 at = texture(markings, uv);
+    float height = at.z * 0.8;
     vec2 pair = uv.y < 0.5 ? stockings.xz : stockings.yw; // the left side fills the texture's other half
-    float top = place.w > 0.5 ? pair.x : pair.y;
-    float white = smoothstep(0.006, -0.006, height - top);
-    float along = place.x * 0.65, off = place.y * 0.12;
+    float top = at.w > 0.5 ? pair.x : pair.y;
+    float white = top > 0.0 ? smoothstep(0.006, -0.006, height - top) : 0.0;
+    float along = at.x * 0.65, off = at.y * 0.12;
     float width = mix(blaze.y, blaze.z, smoothstep(0.18, 0.50, along));
     white = max(white, smoothstep(0.0035, -0.0035, off - width) * smoothstep(-0.004, 0.004, along - blaze.x) * smoothstep(0.004, -0.004, along - blaze.w));
 
-    vec3 coat = texture(mainTexture, uv).rgb;
+    vec3 coat = unpackColor(texture(mainTexture, uv));
+    coat.g += 0.11 * (coat.r - coat.b); // sunlight makes browns redder than they are
+    coat *= 0.74 + 0.26 * smoothstep(0.08, 0.42, coat.r);
     bool isHoof = height < 0.092;
     coat = mix(coat, isHoof ? vec3(0.66, 0.57, 0.46) : vec3(0.89, 0.87, 0.84), white * 0.97);
     s.color = linear(coat);
@@ -25,4 +27,10 @@ void surface(inout Surface s)
     s.occlusion = shape.a;
     s.gloss = isHoof ? 0.12 : gloss;
     s.rim = 0.30;
+
+    // A groomed coat mirrors the sky, softly.
+    vec3 away = normalize(place - eye);
+    float graze = 1.0 + dot(s.normal, away);
+    float sky = smoothstep(0.1, 0.9, reflect(away, s.normal).y);
+    s.glow = skyLight * sky * s.occlusion * gloss * (0.012 + 0.05 * coat.r + 0.15 * graze * graze * graze);
 }

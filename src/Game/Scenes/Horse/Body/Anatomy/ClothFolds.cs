@@ -10,11 +10,11 @@ static class ClothFolds
     {
         float sleeve = Curves.Smooth(0.15f, 0.20f, place.X);
         float billow = Noise.Clouds(new Vector3(place.X * 7, place.Y * 10, place.Z * 7), 2) - 0.5f;
-        var slant = new Vector3(place.X * 11, (place.Y - place.Z * 0.55f) * 42, place.Z * 8 + place.X * 9);
+        var slant = new Vector3(place.X * 9, (place.Y - place.Z * 0.55f) * 27, place.Z * 6 + place.X * 8);
         float body = Crease(slant) * (0.4f + 0.6f * Curves.Smooth(0.30f, 0.08f, place.Z));
         float alongArm = Vector3.Dot(place - RiderJoints.Shoulder, Vector3.Normalize(RiderJoints.Elbow - RiderJoints.Shoulder));
         float atElbow = 1 - MathF.Min(1, (place - RiderJoints.Elbow).Length() / 0.16f);
-        float arm = Crease(new Vector3(place.X * 9 + 3, alongArm * 36 + place.Z * 14, place.Z * 12)) * (0.45f + 0.9f * atElbow);
+        float arm = Crease(new Vector3(place.X * 9 + 3, alongArm * 24 + place.Z * 11, place.Z * 12)) * (0.45f + 0.9f * atElbow);
         return -0.008f * billow - 0.0055f * (body + (arm - body) * sleeve);
     }
 
@@ -34,6 +34,7 @@ static class ClothFolds
     static float Crease(Vector3 place)
     {
         float wave = Noise.Clouds(place, 2);
-        return MathF.Abs(wave - 0.5f) < 0.25f ? MathF.Sqrt(MathF.Abs(wave - 0.5f) * 4) - 0.5f : 0.5f;
+        float ridge = MathF.Min(1, MathF.Abs(wave - 0.5f) * 4);
+        return MathF.Sqrt(ridge * ridge + 0.02f) - 0.5f;
     }
 }

@@ -34,7 +34,7 @@ static class HeadAnatomy
     static void AddEye(DistanceField horse)
     {
         Add(horse, 0.02f, (0.178f, -0.030f, 0.066f), new(0.026f, 0.026f, 0.044f), Slope + 8); // brow
-        Add(horse, 0.012f, (0.187f, -0.050f, 0.096f), new(0.020f, 0.013f, 0.021f), Slope + 8, carves: true); // socket
+        Add(horse, 0.012f, (0.187f, -0.050f, 0.096f), new(0.020f, 0.0145f, 0.0235f), Slope + 8, carves: true); // socket
         horse.Shapes.Add(new Tube([Slice(0.20f, -0.078f, -0.096f, 0.009f, 0.066f), Slice(0.30f, -0.080f, -0.092f, 0.007f, 0.046f)]) { Blend = 0.03f }); // facial crest
         horse.Shapes.Add(new Tube(
         [
@@ -51,12 +51,12 @@ static class HeadAnatomy
     {
         horse.Shapes.Add(new Tube(
         [
-            Ear(0, 0.020f, 0.023f, 0.023f), Ear(0.28f, 0.0300f, 0.027f, 0.026f), Ear(0.55f, 0.0295f, 0.024f, 0.021f), Ear(0.82f, 0.018f, 0.014f, 0.011f),
-            Ear(1, 0.005f, 0.005f, 0.005f),
+            Ear(0, 0.021f, 0.024f, 0.024f), Ear(0.28f, 0.0315f, 0.027f, 0.026f), Ear(0.55f, 0.0305f, 0.024f, 0.021f), Ear(0.82f, 0.0195f, 0.015f, 0.012f),
+            Ear(1, 0.0065f, 0.006f, 0.006f),
         ], endCap: 0.006f) { Blend = 0.015f });
         horse.Shapes.Add(new Tube(
         [
-            Ear(0.20f, 0.007f, -0.002f, 0.035f), Ear(0.42f, 0.0155f, 0.003f, 0.035f), Ear(0.62f, 0.0140f, 0.003f, 0.035f), Ear(0.84f, 0.005f, -0.002f, 0.02f),
+            Ear(0.16f, 0.0080f, 0.002f, 0.040f), Ear(0.42f, 0.0150f, 0.005f, 0.040f), Ear(0.62f, 0.0135f, 0.005f, 0.040f), Ear(0.80f, 0.0060f, 0.002f, 0.030f),
         ]) { Blend = 0.010f, Carves = true });
     }
 

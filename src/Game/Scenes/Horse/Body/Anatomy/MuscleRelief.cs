@@ -12,6 +12,8 @@ static class MuscleRelief
         AddQuarters(horse);
         AddBarrel(horse);
         AddHead(horse);
+        AddVeins(horse);
+        AddSkinFolds(horse);
     }
 
     static void AddForehand(DistanceField horse)
@@ -35,12 +37,12 @@ static class MuscleRelief
 
     static void AddBarrel(DistanceField horse)
     {
-        Add(horse, 0.055f, 0.0080f, 0, 0.10f, (1.43f, -0.17f), (1.30f, -0.215f), (1.16f, -0.235f)); // hollow of the flank
-        Add(horse, 0.035f, 0.0022f, -0.0008f, 0.17f, (1.24f, -0.16f), (1.12f, -0.09f), (1.04f, 0.03f), (0.99f, 0.16f)); // edge of the ribs
+        Add(horse, 0.055f, 0.0080f, 0, 0.10f, (1.45f, -0.16f), (1.32f, -0.205f), (1.18f, -0.235f), (1.05f, -0.26f)); // hollow of the flank
+        Add(horse, 0.035f, 0.0022f, -0.0008f, 0.17f, (1.30f, -0.20f), (1.20f, -0.15f), (1.12f, -0.09f), (1.04f, 0.03f), (0.99f, 0.16f)); // edge of the ribs
         for (int rib = 0; rib < 8; rib++)
         {
             float z = 0.27f - rib * 0.054f;
-            Add(horse, 0.014f, 0.0011f, 0, 0.15f, (1.36f, z + 0.02f), (1.20f, z - 0.008f), (1.03f + rib * 0.014f, z));
+            Add(horse, 0.014f, 0.0006f + 0.0005f * Noise.Hash(rib, 3, 1), 0, 0.15f, (1.36f, z + 0.02f), (1.20f, z - 0.008f), (1.03f + rib * 0.014f, z));
         }
     }
 
@@ -52,10 +54,42 @@ static class MuscleRelief
         AddToHead(horse, 0.008f, 0.0025f, (0.48f, -0.055f), (0.52f, -0.020f), (0.56f, -0.008f)); // behind the nostril
     }
 
+    /// <summary>Under the thin skin of a thoroughbred they stand out on shoulder, belly and legs.</summary>
+    static void AddVeins(DistanceField horse)
+    {
+        AddVein(horse, 0.0052f, 0.10f, (1.24f, 0.62f), (1.13f, 0.575f), (1.05f, 0.60f), (0.96f, 0.555f), (0.86f, 0.528f), (0.74f, 0.520f)); // shoulder to forearm
+        AddVein(horse, 0.0042f, 0.10f, (1.06f, 0.598f), (1.01f, 0.52f), (0.95f, 0.49f));
+        AddVein(horse, 0.0060f, 0.13f, (0.99f, 0.36f), (0.955f, 0.26f), (0.975f, 0.13f), (0.955f, 0.00f), (0.99f, -0.12f), (1.04f, -0.20f)); // along the girth to the flank
+        AddVein(horse, 0.0042f, 0.13f, (0.965f, 0.20f), (1.02f, 0.12f), (1.05f, 0.02f), (1.10f, -0.04f));
+        AddVein(horse, 0.0050f, 0.08f, (1.10f, -0.40f), (1.00f, -0.43f), (0.90f, -0.47f), (0.80f, -0.56f), (0.71f, -0.655f)); // over the gaskin
+        AddVein(horse, 0.0040f, 0.10f, (0.72f, 0.505f), (0.60f, 0.512f), (0.50f, 0.530f));
+        AddVein(horse, 0.0036f, 0.115f, (0.43f, 0.480f), (0.33f, 0.478f), (0.25f, 0.480f));
+        AddVein(horse, 0.0036f, 0.115f, (0.52f, -0.745f), (0.40f, -0.752f), (0.28f, -0.748f));
+    }
+
+    /// <summary>Where a joint closes, the skin in front of it lies in folds.</summary>
+    static void AddSkinFolds(DistanceField horse)
+    {
+        for (int fold = 0; fold < 4; fold++)
+        {
+            float step = fold * 0.021f;
+            Add(horse, 0.0085f, 0.0013f, 0.0004f, 0.09f, (1.03f - step, 0.375f + step * 0.3f), (0.985f - step, 0.405f + step * 0.4f), (0.955f - step, 0.45f)); // behind the elbow
+            Add(horse, 0.0095f, 0.0016f, 0.0005f, 0.10f, (1.10f - step * 1.3f, -0.235f - step), (1.02f - step * 1.2f, -0.255f - step), (0.95f - step, -0.30f - step)); // before the stifle
+        }
+        for (int fold = 0; fold < 3; fold++)
+        {
+            float step = fold * 0.024f;
+            Add(horse, 0.010f, 0.0018f, 0.0006f, 0.02f, (1.90f - step, 1.02f - step * 0.8f), (1.82f - step, 1.045f - step), (1.74f - step, 1.075f - step)); // at the throat
+        }
+    }
+
+    static void AddVein(DistanceField horse, float width, float outside, params ReadOnlySpan<(float Y, float Z)> line) =>
+        Add(horse, width, -0.0012f, 0, outside, line);
+
     /// <summary>Broad lines are drawn stronger than they measure, or daylight washes them out.</summary>
     static void Add(DistanceField horse, float width, float depth, float step, float outside, params ReadOnlySpan<(float Y, float Z)> line)
     {
-        float strength = width > 0.015f ? 1.7f : 1.15f;
+        float strength = width > 0.015f ? 2.0f : 1.15f;
         var points = new Vector2[line.Length];
         for (int i = 0; i < points.Length; i++)
             points[i] = new Vector2(line[i].Z, line[i].Y);

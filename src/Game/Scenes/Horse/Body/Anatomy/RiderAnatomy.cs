@@ -45,11 +45,11 @@ public static class RiderAnatomy
     static DistanceField Breeches()
     {
         var breeches = new DistanceField();
-        breeches.Shapes.Add(new Ellipsoid(new(0.055f, 1.785f, -0.035f), new(0.105f, 0.100f, 0.125f), -32));
+        breeches.Shapes.Add(new Ellipsoid(new(0.052f, 1.788f, -0.030f), new(0.093f, 0.096f, 0.116f), -32));
         breeches.Shapes.Add(new Ellipsoid(new(0, 1.81f, 0.03f), new(0.122f, 0.088f, 0.07f), -30) { Blend = 0.04f });
         breeches.Shapes.Add(new Tube(
         [
-            new(Hip, 0.088f, 0.090f, 0.090f), new(Vector3.Lerp(Hip, Knee, 0.5f), 0.076f, 0.080f, 0.080f), new(Knee, 0.056f, 0.060f, 0.060f),
+            new(Hip, 0.080f, 0.084f, 0.084f), new(Vector3.Lerp(Hip, Knee, 0.5f), 0.070f, 0.075f, 0.075f), new(Knee, 0.056f, 0.060f, 0.060f),
             new(Vector3.Lerp(Knee, Ankle, 0.3f), 0.050f, 0.052f, 0.052f),
         ]) { Blend = 0.04f });
         breeches.Details.Add(ClothFolds.Breeches);

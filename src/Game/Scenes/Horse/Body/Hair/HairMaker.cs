@@ -57,9 +57,9 @@ static class HairMaker
     {
         int pieces = coarse ? 2 : 5;
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
-        float length = (0.205f - 0.03f * layer) * hang * (0.86f + 0.28f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
+        float length = (0.235f - 0.035f * layer) * hang * (0.80f + 0.36f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
         float lift = 0.006f + 0.0035f * layer;
-        Vector3 place = Crest(horse, along) + new Vector3(-0.016f + 0.006f * layer, 0.003f, 0);
+        Vector3 place = Crest(horse, along) + new Vector3(-0.010f + 0.005f * layer, -0.004f, 0);
         var line = new List<Vector3>();
         for (int k = 0; k <= pieces; k++)
         {

@@ -26,7 +26,7 @@ static class SaddleMaker
     public static void AddSaddle(MeshSketch tack, SkinPath skin)
     {
         int firstVertex = tack.Count, firstCorner = tack.Corners.Count;
-        tack.AddSheet(9, 18, (u, v) => Seat(skin, u, v * 2 - 1));
+        tack.AddSheet(12, 26, (u, v) => Seat(skin, u, v * 2 - 1));
         TackColors.Paint(tack, firstVertex, TackColors.Saddle);
         int girth = tack.Count;
         tack.AddSheet(3, 36, (u, v) => skin.Around(0.235f + 0.075f * u, (v * 2 - 1) * 180, u is > 0.2f and < 0.8f ? 0.018f : 0.013f));
@@ -38,11 +38,13 @@ static class SaddleMaker
     /// <summary>Thick in the seat, raised at pommel and cantle, thin towards the flaps.</summary>
     static Vector3 Seat(SkinPath skin, float u, float side)
     {
-        float outwards = MathF.Abs(side);
+        float outwards = MathF.Abs(side), forwardFlap = 0.06f * Curves.Smooth(0.3f, 1, outwards);
+        float z = -0.07f + 0.31f * u + forwardFlap, degrees = side * (48 + 8 * u);
+        if (u is 0 or 1 || outwards == 1)
+            return skin.Around(z, degrees, 0.008f);
         float edge = MathF.Min(1, MathF.Min(MathF.Min(u, 1 - u) * 6, (1 - outwards) * 7));
         float seat = 1 - Curves.Smooth(0.15f, 0.45f, outwards);
         float rise = MathF.Pow(MathF.Abs(u - 0.45f) * 1.9f, 2);
-        float forwardFlap = 0.05f * Curves.Smooth(0.3f, 1, outwards);
-        return skin.Around(-0.06f + 0.30f * u + forwardFlap, side * (46 + 8 * u), 0.019f + edge * (0.009f + seat * (0.018f + 0.045f * rise)));
+        return skin.Around(z, degrees, 0.0225f + edge * (0.009f + seat * (0.018f + 0.045f * rise)));
     }
 }

@@ -11,7 +11,7 @@ static class TackColors
     public const int Leather = 2;
     public const int Steel = 3;
 
-    static readonly Vector3[] Palette = [new(46, 32, 26), new(232, 230, 222), new(58, 36, 24), new(176, 178, 182)];
+    static readonly Vector3[] Palette = [new(34, 27, 25), new(232, 230, 222), new(58, 36, 24), new(176, 178, 182)];
 
     public static void Paint(MeshSketch sketch, int firstVertex, int field)
     {
