@@ -35,6 +35,12 @@ public sealed partial class Node : ILiving
     public string Tag { get; set; } = "";
     public RenderLayer Layer { get; set; } = RenderLayer.Default;
 
+    /// <summary>Puts the node and everything below it on a layer.</summary>
+    public void SetLayer(RenderLayer layer)
+    {
+        foreach (var node in Subtree()) node.Layer = layer;
+    }
+
     /// <summary>The rectangle of an interface node; null on every other node.</summary>
     public UiRect? Rect { get; }
 

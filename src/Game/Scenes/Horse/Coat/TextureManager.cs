@@ -27,6 +27,8 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         _cache.Clear();
     }
 
+    public Texture FetchTexture(Horse horse) => FetchTexture(horse.GetModule<GeneticsModule>().Phenotype);
+
     public Texture FetchTexture(HorsePhenotype phenotype)
     {
         if (!_cache.TryGetValue(phenotype, out Coat? coat))

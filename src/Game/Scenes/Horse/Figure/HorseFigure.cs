@@ -29,6 +29,7 @@ public static class HorseFigure
         body.AddComponent(model);
         model.SetSkeleton(meshes.Skeleton);
         HorseRig.AddTo(model, isFoal);
+        figure.AddComponent<Collider>();
 
         AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(), HorseMaterials.Hair(HorseParts.Mane));
         AddPiece(body, meshes, HorseParts.Tail, HorseMaterials.Hair(HorseParts.Tail));
@@ -37,7 +38,7 @@ public static class HorseFigure
         if (!isFoal)
             AddRider(body, meshes);
         AddMarker(figure, PlayerTag);
-        AddMarker(figure, OnlinePlayerTag);
+        AddMarker(figure, OnlinePlayerTag).AddComponent<OnlinePlayerIndicator>();
         return figure;
     }
 
@@ -83,11 +84,12 @@ public static class HorseFigure
         return node;
     }
 
-    static void AddMarker(Node figure, string tag)
+    static Node AddMarker(Node figure, string tag)
     {
         Node marker = Node.Detached(tag);
         marker.Tag = tag;
         marker.LocalPosition = new Vector3(0, 2.6f, 0);
         marker.SetParent(figure);
+        return marker;
     }
 }

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Shows one horse in 3D, with its rider in team colours. Whoever makes an actor chooses its render layer
+/// and the scale of its node; the actor scales only the model inside.
+/// </summary>
+public sealed partial class HorseActor : Component
+{
+    public static readonly Vector3 ADULT_SCALE = Vector3.One;
+    public static readonly Vector3 FOAL_SCALE = new(0.81f);
+
+    readonly List<Node> jockeyParts = [];
+    Node? playerIndicator;
+    Node? onlinePlayerIndicator;
+    Node? particleRoot;
+    bool isListening;
+
+    /// <summary>Made for the first horse and kept for all later ones.</summary>
+    public Node? HorseModel { get; private set; }
+
+    public Horse MyHorse { get; private set; } = null!;
+    public HorseAnimator HorseAnimator { get; private set; } = null!;
+
+    /// <summary>The silks that the jockey wears now.</summary>
+    public TeamColors? AssignedColors { get; private set; }
+
+    public void AssignHorse(Horse horse)
+    {
+        MyHorse = horse;
+        bool isFoal = horse.GetModule<AgingModule>().IsFoal;
+        if (HorseModel is null)
+        {
+            HorseModel = HorseFigure.Build(isFoal);
+            HorseModel.LocalScale = isFoal ? FOAL_SCALE : ADULT_SCALE;
+        }
+        horse.Model = this;
+        HorseModel.SetParent(Node);
+        HorseAnimator = new HorseAnimator(HorseModel.GetComponentInChildren<Animator>(includeInactive: true)!);
+        Node.Name = horse.Name;
+        SortNodes(HorseModel);
+        DeriveTextures();
+        AssignedColors = User.Game.Colors;
+        if (horse.CurrentJockey is { } jockey)
+            ApplyJockeyTextures(jockey, AssignedColors);
+        if (isListening)
+            return;
+        isListening = true;
+        User.Stable.OnStableUpdateFinished += OnStableUpdateFinished;
+    }
+
+    /// <summary>Follows the stable's newer record of the same horse.</summary>
+    public void UpdateHorseReference(Horse horse)
+    {
+        if (horse.ID != MyHorse.ID)
+        {
+            Logger.Warning("Can't update a horse visualizer to point to another horse.  I think you want to make a new visualizer.");
+            return;
+        }
+        MyHorse = horse;
+    }
+
+    public void SetJockeyVisibility(bool isVisible, bool showRacingMask)
+    {
+        foreach (Node part in jockeyParts)
+            part.SetActive(isVisible);
+        cap?.SetActive(showRacingMask);
+    }
+
+    /// <summary>Marks the player's own horse.</summary>
+    public void SetIndicatorVisibility(bool isVisible)
+    {
+        if (playerIndicator is null)
+            return;
+        playerIndicator.SetActive(isVisible);
+        playerIndicator.SetLayer(RenderLayer.TrackHorse);
+    }
+
+    public void SetOnlinePlayerIndicatorVisibility(bool isVisible, string picture, Camera? camera)
+    {
+        if (camera is not null)
+            onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera);
+    }
+
+    /// <summary>Puts a copy of the hoof dust under the model, hidden at first.</summary>
+    public void InitializeParticles(Func<Node, Node> instantiateBelow)
+    {
+        particleRoot = instantiateBelow(HorseModel!);
+        particleRoot.LocalScale = Vector3.One;
+        particleRoot.LocalPosition = Vector3.Zero;
+        particleRoot.SetActive(false);
+    }
+
+    public void SetParticleVisibility(bool isVisible)
+    {
+        if (particleRoot is null)
+            throw new NullReferenceException("No particles have been initialized for this horse.");
+        particleRoot.SetActive(isVisible);
+    }
+
+    public IReadOnlyList<ParticleSystem>? ActiveParticles => particleRoot?.GetComponentsInChildren<ParticleSystem>(includeInactive: true);
+
+    public double? HorseFurlongTimeSecs
+    {
+        get => HorseAnimator.HorseFurlongTimeSecs;
+        set => HorseAnimator.HorseFurlongTimeSecs = value;
+    }
+
+    public void SetPlaybackSpeed(float multiplier) => HorseAnimator.SetPlaybackSpeed(multiplier);
+    public void DoIdle(int forceIndex = (int)HorseIdleIndex.Any) => HorseAnimator.DoIdle(forceIndex);
+    public void DoTiredIdle() => HorseAnimator.DoTiredIdle();
+    public void DoTrot() => HorseAnimator.DoTrot();
+    public void DoGallop() => HorseAnimator.DoGallop();
+    public void DoCelebrate() => HorseAnimator.DoCelebrate();
+    public void DoWhip() => HorseAnimator.DoWhip();
+    public void DoFrozenGallop() => HorseAnimator.DoFrozenGallop();
+
+    protected override void OnDestroyed()
+    {
+        if (isListening)
+            User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
+    }
+
+    void OnStableUpdateFinished()
+    {
+        if (!User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out Horse? horse))
+            return;
+        UpdateHorseReference(horse);
+        AgingModule aging = horse.GetModule<AgingModule>();
+        if (!aging.IsFoal || HorseModel is null)
+            return;
+        float growth = Math.Min(aging.CurrentAge, aging.AdultAge) / (float)aging.AdultAge;
+        HorseModel.LocalScale = new Vector3(0.8f + (0.95f - 0.8f) * growth);
+    }
+
+    void SortNodes(Node model)
+    {
+        jockeyParts.Clear();
+        foreach (Node node in model.Subtree())
+        {
+            SortPart(node);
+            if (node.Tag == HorseFigure.JockeyTag)
+                jockeyParts.Add(node);
+            if (node.Tag == HorseFigure.PlayerTag)
+                (playerIndicator = node).SetActive(false);
+            if (node.Tag == HorseFigure.OnlinePlayerTag)
+                (onlinePlayerIndicator = node).SetActive(false);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Another player's picture over a horse, always turned to one camera.</summary>
+public sealed class OnlinePlayerIndicator : Component
+{
+    static Mesh? _card;
+
+    readonly Material _localMaterial = new(Shaders.Unlit) { IsTwoSided = true };
+    MeshRenderer? imageRenderer;
+    Camera? facing;
+    bool _isVisibleAllowed;
+
+    public void Initialize(bool isVisible, string picture, Camera camera)
+    {
+        facing = camera;
+        imageRenderer ??= (MeshRenderer)Node.AddComponent(new MeshRenderer { Mesh = _card ??= Card(), Materials = [_localMaterial], Shadows = ShadowCasting.Off });
+        Node.SetLayer(RenderLayer.TrackHorse);
+        Node.SetActive(isVisible);
+        Show(Assets.Load<Texture>("UI/Silks/" + picture), picture);
+    }
+
+    /// <summary>Only a picture that was found can be shown.</summary>
+    public void OnToggleVisibility()
+    {
+        if (_isVisibleAllowed)
+            Node.SetActive(!Node.Active);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (facing is { IsAlive: true })
+            Node.Rotation = facing.Node.Rotation;
+    }
+
+    void Show(Texture? texture, string picture)
+    {
+        if (texture is null)
+            Logger.Error("No profile pic found at UI/Silks/" + picture);
+        _localMaterial.MainTexture = texture;
+        imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
+    }
+
+    static Mesh Card() => new MeshBuilder().Quad(new Vector3(0.3f, 0, 0), new Vector3(-0.3f, 0, 0), new Vector3(-0.3f, 0.6f, 0), new Vector3(0.3f, 0.6f, 0)).Build("player picture");
+}
