@@ -5,53 +5,58 @@ using Klavern.Genes;
 namespace Klavern;
 
 /// <summary>
-/// White on face and legs. Many small genes add up to it, so that one genome always gives the same markings
+/// White on face and legs. Every gene adds a little to it, so that one genome always gives the same markings
 /// and a foal resembles its parents.
 /// </summary>
 /// <param name="Stockings">Height of the white in metres: fore right, fore left, hind right, hind left; 0 for none.</param>
 /// <param name="Blaze">Metres along the face: start, half width at the forehead, half width at the nose, end.</param>
 public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
 {
+    const int Traits = 7;
+
+    static readonly float[][] Population = SamplePopulation();
+
     public static HorseMarkings None => new(Vector4.Zero, Vector4.Zero);
 
     public static HorseMarkings Of(Genome genome)
     {
-        var genes = genome.Genes;
-        float white = Trait(0);
-        return new HorseMarkings(new Vector4(Stocking(1, 0.72f), Stocking(2, 0.72f), Stocking(3, 0.55f), Stocking(4, 0.55f)), Face());
+        float[] share = [.. Enumerable.Range(0, Traits).Select(trait => Rank(trait, Sum(genome, trait)))];
+        float white = share[0];
+        return new HorseMarkings(new Vector4(Stocking(1, 0.74f), Stocking(2, 0.74f), Stocking(3, 0.56f), Stocking(4, 0.56f)), Face());
 
         float Stocking(int trait, float rarity)
         {
-            float amount = 0.65f * Trait(trait) + 0.35f * white;
-            return amount < rarity ? 0 : 0.13f + 0.42f * (amount - rarity) / (1 - rarity);
+            float amount = 0.6f * share[trait] + 0.4f * white;
+            return amount < rarity ? 0 : 0.13f + 0.36f * (amount - rarity) / (1 - rarity);
         }
 
         Vector4 Face()
         {
-            float amount = 0.6f * Trait(5) + 0.4f * white, shape = Trait(6);
-            if (amount < 0.34f)
+            float amount = 0.6f * share[5] + 0.4f * white, shape = share[6];
+            if (amount < 0.36f)
                 return Vector4.Zero;
-            if (amount < 0.60f) // a star, sometimes drawn out
-                return new Vector4(0.125f, 0.012f + 0.045f * (amount - 0.34f), 0.004f, 0.185f + 0.12f * shape);
-            return new Vector4(0.10f, 0.010f + 0.055f * (amount - 0.60f) + 0.010f * shape, 0.008f + 0.07f * (amount - 0.60f), 0.30f + 0.27f * shape);
+            if (amount < 0.62f) // a star, sometimes drawn out
+                return new Vector4(0.125f, 0.013f + 0.045f * (amount - 0.36f), 0.004f, 0.175f + 0.12f * shape);
+            return new Vector4(0.10f, 0.011f + 0.055f * (amount - 0.62f) + 0.010f * shape, 0.008f + 0.07f * (amount - 0.62f), 0.30f + 0.27f * shape);
         }
+    }
 
-        float Trait(int trait)
-        {
-            float sum = 0;
-            int count = 0;
-            foreach ((string gene, List<Allele> alleles) in genes)
-            {
-                foreach (Allele allele in alleles)
-                {
-                    sum += Noise.Hash(TextHash(gene), allele.Id, trait) - 0.5f;
-                    count++;
-                }
-            }
-            // The sum of many small shares gathers round the middle; this spreads it evenly again.
-            float spread = count == 0 ? 0 : sum / MathF.Sqrt(count / 12f);
-            return 1 / (1 + MathF.Exp(-1.7f * spread));
-        }
+    static float Sum(Genome genome, int trait) =>
+        genome.Genes.Sum(gene => gene.Value.Sum(allele => Noise.Hash(TextHash(gene.Key), allele.Id, trait * 31 + 7)));
+
+    /// <summary>The share of all horses that have less of a trait.</summary>
+    static float Rank(int trait, float sum)
+    {
+        int first = Array.FindIndex(Population[trait], other => other >= sum - 1e-4f), above = Array.FindIndex(Population[trait], other => other > sum + 1e-4f);
+        int count = Population[trait].Length;
+        return ((first < 0 ? count : first) + (above < 0 ? count : above)) / 2f / count;
+    }
+
+    static float[][] SamplePopulation()
+    {
+        var random = new Random(2);
+        Genome[] horses = [.. Enumerable.Range(0, 400).Select(_ => HorseGenes.CreateRandomGenome(random))];
+        return [.. Enumerable.Range(0, Traits).Select(trait => horses.Select(horse => Sum(horse, trait)).Order().ToArray())];
     }
 
     /// <summary>The same in every run, unlike the text's own hash.</summary>

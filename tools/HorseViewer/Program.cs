@@ -1,0 +1,26 @@
+using Klavern;
+using Klavern.Engine;
+using Klavern.Genes;
+using Klavern.HorseViewer;
+
+// horse-viewer [coat or genes]            opens a window
+// horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
+GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
+{
+    Console.Error.WriteLine($"There is no sheet named '{name}'. There are: {string.Join(", ", Sheets.All.Keys)}.");
+    return 2;
+}
+
+bool isSheet = args is ["--sheet", _, ..];
+GameWindow.Open(new WindowOptions { Title = "Horse viewer", Size = isSheet ? (320, 200) : (1280, 800), IsHidden = isSheet });
+HorseModel.Ready.Wait();
+var studio = new Studio();
+if (isSheet)
+{
+    Sheets.All[args[1]](studio, args.ElementAtOrDefault(2) ?? args[1] + ".png");
+    return 0;
+}
+ViewerKeys.Open(studio, new Subject { Coat = args.FirstOrDefault() ?? "bay" });
+GameWindow.Run();
+return 0;

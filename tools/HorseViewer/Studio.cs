@@ -1,0 +1,101 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.HorseViewer;
+
+/// <summary>A meadow with a camera that circles one horse.</summary>
+sealed class Studio
+{
+    static readonly (ColorEnum Base, ColorEnum Crest, ColorEnum Trim)[] TeamColors =
+    [
+        (ColorEnum.BLUE_NORMAL_02, ColorEnum.GREY_01, ColorEnum.YELLOW_04), (ColorEnum.RED_03, ColorEnum.YELLOW_04, ColorEnum.GREY_10),
+        (ColorEnum.GREEN_BLUE_02, ColorEnum.GREY_01, ColorEnum.RED_03), (ColorEnum.PURPLE_02, ColorEnum.GREY_01, ColorEnum.ORANGE_04),
+    ];
+
+    readonly Camera camera = new Node("Camera").AddComponent<Camera>();
+    HorseActor? actor;
+
+    public Studio()
+    {
+        camera.FieldOfView = 24;
+        camera.NearPlane = 0.1f;
+        Atmosphere.Current.HasSoftShadows = true;
+        Atmosphere.Current.ShadowDistance = 60;
+        SceneRenderer.ShadowMapSize = 2048;
+        AddMeadow();
+        Light(Lighting.Noon);
+    }
+
+    public Camera Camera => camera;
+
+    /// <summary>Degrees round the horse: 0 looks at its face, 90 at its right side.</summary>
+    public float Turn { get; set; } = 40;
+
+    public float Rise { get; set; } = 7;
+    public float Distance { get; set; } = 7;
+    public Vector3 Target { get; set; } = new(0, 1.1f, 0.2f);
+
+    public void Light(Lighting lighting) => lighting.Apply(Atmosphere.Current);
+
+    public void Show(Subject subject)
+    {
+        actor?.Node.Destroy();
+        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey { Skin = "Skintone" + subject.Skin } };
+        horse.AddModule(new GeneticsModule(subject.Genome ?? NamedCoats.Breed(subject.Coat)));
+        horse.AddModule(new AgingModule { CurrentAge = subject.IsFoal ? 2u : 40u });
+        actor = new Node("Horse").AddComponent<HorseActor>();
+        actor.AssignHorse(horse);
+        var (team, crest, trim) = TeamColors[subject.Silk % TeamColors.Length];
+        actor.ApplyTeamColors(subject.Number, new TeamColors(JockeySilk.TextureList[subject.Silk], team, crest, trim));
+        actor.SetJockeyVisibility(subject.HasRider, showRacingMask: subject.HasRider);
+        Move(actor, subject);
+    }
+
+    public void SetSpeed(float speed) => actor?.SetPlaybackSpeed(speed);
+
+    /// <summary>Moves the horse's animation on without waiting, for pictures of a certain moment.</summary>
+    public void Advance(double seconds)
+    {
+        var animator = actor!.Node.GetComponentInChildren<Animator>()!;
+        animator.Speed = 1;
+        for (double left = seconds; left > 0; left -= 0.05) animator.Advance(Math.Min(left, 0.05));
+    }
+
+    public void PlaceCamera()
+    {
+        var direction = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(new Vector3(-Rise, Turn, 0)));
+        camera.Node.Position = Target + direction * Distance;
+        camera.Node.Rotation = Angles.Look(-direction, Vector3.UnitY);
+    }
+
+    static void Move(HorseActor actor, Subject subject)
+    {
+        switch (subject.Gait)
+        {
+            case Gait.Standing: actor.DoIdle(1); break;
+            case Gait.Tired: actor.DoTiredIdle(); break;
+            case Gait.Trot: actor.DoTrot(); break;
+            case Gait.Gallop: actor.DoGallop(); break;
+            case Gait.Celebration: actor.DoCelebrate(); break;
+            case Gait.Frozen: actor.DoFrozenGallop(); break;
+        }
+        if (subject.IsWhipping) actor.DoWhip();
+    }
+
+    static void AddMeadow()
+    {
+        const int size = 512;
+        var random = new Random(3);
+        var pixels = new Color32[size * size];
+        for (int i = 0; i < pixels.Length; i++) pixels[i] = Blade(0.78f + 0.22f * random.NextSingle());
+        var grass = new Material
+        {
+            MainTexture = new Texture(size, size, pixels) { Filter = TextureFilter.Trilinear, Repeats = true }, TextureScale = new Vector2(60), IsTwoSided = true,
+        };
+        grass.SetNumber("gloss", 0);
+        var ground = new MeshBuilder().Quad(new(-150, 0, 150), new(150, 0, 150), new(150, 0, -150), new(-150, 0, -150)).Build("meadow");
+        new Node("Meadow").AddComponent(new MeshRenderer { Mesh = ground, Materials = [grass], Shadows = ShadowCasting.Off });
+
+        static Color32 Blade(float light) => new Color(0.30f * light, 0.40f * light, 0.17f * light);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.HorseViewer;
+
+/// <summary>Turns the camera by dragging, zooms by the wheel, and changes the horse by single keys.</summary>
+sealed class ViewerKeys : Component
+{
+    const string Help = "Drag: turn   Wheel: zoom   C: coat   R: random genes   S: silks   G: gait   J: rider   W: whip   F: foal   N: number   +/-: speed   L: light";
+
+    Studio studio = null!;
+    Subject subject = new();
+    Text label = null!;
+    int light;
+    float speed = 1;
+
+    public static void Open(Studio studio, Subject subject)
+    {
+        var canvas = new Node("Canvas", isInterface: true);
+        canvas.Rect!.Size = Canvas.Size;
+        var text = new Node("Help", canvas, isInterface: true);
+        text.Rect!.Size = new Vector2(Canvas.Size.X - 40, 90);
+        text.Rect.AnchoredPosition = new Vector2(0, -Canvas.Size.Y / 2 + 60);
+        var keys = new ViewerKeys { studio = studio, subject = subject, label = (Text)text.AddComponent(new Text { Wraps = true, Size = 17, Align = TextAlign.Center }) };
+        canvas.AddComponent(keys);
+        keys.Show(subject);
+    }
+
+    protected override void OnFrame()
+    {
+        if (InputSystem.Pointer.IsTouching)
+        {
+            studio.Turn += InputSystem.Pointer.Delta.X * 0.4f;
+            studio.Rise = Math.Clamp(studio.Rise - InputSystem.Pointer.Delta.Y * 0.25f, -5, 85);
+        }
+        studio.Distance = Math.Clamp(studio.Distance * MathF.Pow(0.9f, InputSystem.Wheel.Y), 1, 40);
+        studio.PlaceCamera();
+        ReadKeys();
+    }
+
+    void ReadKeys()
+    {
+        if (Keys.WasPressed(Key.C)) Show(subject with { Genome = null, Coat = After(NamedCoats.All, subject.Coat) });
+        if (Keys.WasPressed(Key.R)) Show(subject with { Genome = HorseGenes.CreateRandomGenome(), Coat = "random" });
+        if (Keys.WasPressed(Key.S)) Show(subject with { Silk = (subject.Silk + 1) % JockeySilk.TextureList.Count, HasRider = true });
+        if (Keys.WasPressed(Key.G)) Show(subject with { Gait = After(Enum.GetValues<Gait>(), subject.Gait) });
+        if (Keys.WasPressed(Key.J)) Show(subject with { HasRider = !subject.HasRider });
+        if (Keys.WasPressed(Key.W)) Show(subject with { IsWhipping = !subject.IsWhipping, HasRider = true });
+        if (Keys.WasPressed(Key.F)) Show(subject with { IsFoal = !subject.IsFoal });
+        if (Keys.WasPressed(Key.N)) Show(subject with { Number = subject.Number % 12 + 1 });
+        if (Keys.WasPressed(Key.L)) studio.Light(Lighting.All[++light % Lighting.All.Count]);
+        if (Keys.Text is "+" or "-")
+        {
+            speed = Math.Clamp(speed + (Keys.Text == "+" ? 0.1f : -0.1f), 0, 2);
+            studio.SetSpeed(speed);
+        }
+    }
+
+    void Show(Subject changed)
+    {
+        subject = changed;
+        studio.Show(subject);
+        studio.SetSpeed(speed);
+        label.Value = $"{subject.Coat}, {subject.Gait}\n{Help}";
+    }
+
+    static T After<T>(IReadOnlyList<T> all, T one) => all[(all.ToList().IndexOf(one) + 1) % all.Count];
+}
