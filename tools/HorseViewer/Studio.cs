@@ -40,7 +40,7 @@ sealed class Studio
     public void Show(Subject subject)
     {
         actor?.Node.Destroy();
-        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey { Skin = "Skintone" + subject.Skin } };
+        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey(1, "Viewer", "Skintone" + subject.Skin) };
         horse.AddModule(new GeneticsModule(subject.Genome ?? NamedCoats.Breed(subject.Coat)));
         horse.AddModule(new AgingModule { CurrentAge = subject.IsFoal ? 2u : 40u });
         actor = new Node("Horse").AddComponent<HorseActor>();
