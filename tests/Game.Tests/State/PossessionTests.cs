@@ -86,7 +86,8 @@ public class PossessionTests : PlayerTest
         bool canPay = false;
         ActionHelper.ConsumeActions("sing-a-song", () => canPay = true);
         Assert.True(canPay);
-        Assert.Contains("No cost found for action of type sing-a-song", Assert.Single(TakeLog()));
+        Assert.Contains(TakeLog(), line => line.Contains("No cost found for action of type sing-a-song", StringComparison.Ordinal));
+        Assert.True(NotificationManager.HasNotifsPending(NotificationTypes.ENERGY_RECHARGE));
     }
 
     /// <summary>Until the server has heard of the claim, its updates still list the gift.</summary>

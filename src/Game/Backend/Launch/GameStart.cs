@@ -13,6 +13,7 @@ public static class GameStart
         BkUtils.SetupBatterySaver();
         BkLoc.Configure(ConfigurationManager.LocalizationExpansions);
         UpdateWatcher.Instance.Init();
+        User.Init();
         ActionHelper.Init();
         TransitionManager.Instance.Init();
         BreedingHorses.Init();

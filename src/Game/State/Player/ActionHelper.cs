@@ -35,8 +35,21 @@ public static class ActionHelper
     /// <summary>Whether the player can pay for an action of <see cref="ActionTypes"/>. The server takes the points, not this.</summary>
     public static void ConsumeActions(string actionType, Action onSuccess, Action? onFail = null)
     {
-        if (User.Wallet.HasSufficientFunds(new Actions(ActionDrip.GetCost(Configuration, actionType)))) onSuccess();
-        else onFail?.Invoke();
+        if (!User.Wallet.HasSufficientFunds(new Actions(ActionDrip.GetCost(Configuration, actionType))))
+        {
+            onFail?.Invoke();
+            return;
+        }
+        onSuccess();
+        ScheduleActionNotif();
+    }
+
+    /// <summary>Reminds the player when all points are back.</summary>
+    public static void ScheduleActionNotif()
+    {
+        UpdateDripTime();
+        if (ActionDrip.GetRechargeDelay(User.Wallet.Actions, User.Wallet.ActionsCap, SecondsUntilDrip, SecondsBetweenDrips) is { } delay)
+            NotificationManager.ScheduleLocalNotification(BkLoc.T("actionsRechargeNotif"), (int)delay, NotificationTypes.ENERGY_RECHARGE);
     }
 
     private static void UpdateDripStamp(GameState? record)

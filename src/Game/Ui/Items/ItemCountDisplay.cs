@@ -1,0 +1,18 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>How many of an item there are; hidden for none.</summary>
+public sealed class ItemCountDisplay : UIComponentBase
+{
+    public Text CountText = null!;
+
+    public void SetCount(int? count)
+    {
+        bool isShown = count is not (null or 0);
+        Node.SetActive(isShown);
+        CountText.Node.SetActive(isShown);
+        if (isShown) CountText.Value = string.Create(CultureInfo.InvariantCulture, $"x{count}");
+    }
+}

@@ -1,0 +1,59 @@
+namespace Klavern;
+
+/// <summary>An award as the icon and the count beside it show it.</summary>
+public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int? ItemCount)
+{
+    private static readonly (string, string) Default = ("reward", "DefaultLogo");
+
+    public static ItemDisplayWrapper Of(AwardEnvelope envelope)
+    {
+        var award = envelope.Award;
+        if (award is VirtualCurrencyBundleAward bundle) return Of(((VirtualCurrencyBundle)bundle).GetPrimaryCurrency());
+        var (name, path) = award switch
+        {
+            ActionPackAward => ("action_pack", "action_full_recharge"),
+            BreedingContractAward contract => Describe(contract),
+            FoodAward food => Describe(food),
+            GachaAward => ("gacha", "GachaSingle"),
+            RejuvenationAward => ("spa visit", "rest_large"),
+            TrainingBoostAward boost => Describe(boost),
+            _ => Unknown($"No handling for award of type {envelope.Type}. Using default."),
+        };
+        return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count);
+    }
+
+    private static ItemDisplayWrapper Of(VirtualCurrency currency)
+    {
+        var (name, path) = currency switch
+        {
+            Actions => ("action_pack", "action_full_recharge"),
+            Horseshoes => ("horseshoes", "gold01"),
+            Cash => ("cash", "cash01"),
+            _ => ("VersusPoints", "versusPointsIcon"),
+        };
+        return new ItemDisplayWrapper(name, path, (int)currency);
+    }
+
+    private static (string?, string?) Describe(BreedingContractAward contract)
+    {
+        if (BreedingHorses.GetHorseByID(contract.HorseId) is { } stud) return (stud.Name, stud.ID);
+        Logger.Error("NO BREEDING CONTRACT FOUND!!! " + contract.HorseId);
+        return (null, null);
+    }
+
+    private static (string?, string?) Describe(FoodAward food)
+    {
+        string? name = food.Type is FoodTypes.Water or FoodTypes.Hay or FoodTypes.Oats or FoodTypes.Treats ? food.Type.ToLowerInvariant() : null;
+        return (name, name);
+    }
+
+    private static (string?, string?) Describe(TrainingBoostAward award) => TrainingManager.GetBoost(award.BoostId) is { } boost
+        ? (boost.GetName(), boost.GetUnlocalizedID())
+        : Unknown($"There is no training boost {award.BoostId}. Using default.");
+
+    private static (string?, string?) Unknown(string problem)
+    {
+        Logger.Error(problem);
+        return Default;
+    }
+}

@@ -1,0 +1,66 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Shows whatever one text names: a store icon, a picture on the web, or a horse.</summary>
+public sealed class ItemIconDisplay : UIComponentBase
+{
+    private const string DefaultSprite = "DefaultLogo", HorseSprite = "breedingRightIcon";
+    private const double FadeSeconds = 0.25;
+
+    public Image Icon = null!;
+
+    private int _request;
+
+    private enum ImageType { Sprite, URL, HorsePortrait, Default, Disabled }
+
+    public void SetIcon(string? path)
+    {
+        _request++;
+        Icon.Node.KillTweens();
+        Icon.Fade = 1;
+        Icon.Node.SetActive(true);
+        switch (DeterminePathType(path))
+        {
+            case ImageType.Sprite: Show(path!); break;
+            case ImageType.URL: Download(path!); break;
+            case ImageType.HorsePortrait: Show(HorseSprite); break;
+            case ImageType.Disabled: Icon.Sprite = null; break;
+            default: Show(DefaultSprite); break;
+        }
+    }
+
+    private static ImageType DeterminePathType(string? path)
+    {
+        if (path == null) return ImageType.Disabled;
+        if (Uri.TryCreate(path, UriKind.Absolute, out var address) && address.Scheme is "http" or "https") return ImageType.URL;
+        if (GameData.GetStoreIcons().Contains(path)) return ImageType.Sprite;
+        return HorseFinder.FindHorse(path) != null ? ImageType.HorsePortrait : ImageType.Default;
+    }
+
+    private void Show(string sprite) => Icon.Sprite = IconManager.SpriteForStoreItem(sprite);
+
+    /// <summary>Until the picture is there, and for good when it never comes, the default one shows.</summary>
+    private void Download(string address)
+    {
+        if (!TextureDownloader.Instance.HasDownloaded(address)) Show(DefaultSprite);
+        int request = _request;
+        TextureDownloader.Instance.QueueDownload(address, texture =>
+        {
+            if (IsAlive && request == _request) FadeTo(new Sprite(address, texture));
+        }, () =>
+        {
+            if (IsAlive && request == _request) Show(DefaultSprite);
+        });
+    }
+
+    private void FadeTo(Sprite sprite)
+    {
+        if (Icon.Sprite == null) Icon.Sprite = sprite;
+        else Icon.CrossFade(0, FadeSeconds).OnEnd(() =>
+        {
+            Icon.Sprite = sprite;
+            Icon.CrossFade(1, FadeSeconds);
+        });
+    }
+}
