@@ -10,6 +10,9 @@ public sealed class ItemIconDisplay : UIComponentBase
 
     public Image Icon = null!;
 
+    /// <summary>For horses, where the layout has one.</summary>
+    public GradeIcon? GradeIcon;
+
     private int _request;
 
     private enum ImageType { Sprite, URL, HorsePortrait, Default, Disabled }
@@ -20,11 +23,12 @@ public sealed class ItemIconDisplay : UIComponentBase
         Icon.Node.KillTweens();
         Icon.Fade = 1;
         Icon.Node.SetActive(true);
+        GradeIcon?.Node.SetActive(false);
         switch (DeterminePathType(path))
         {
             case ImageType.Sprite: Show(path!); break;
             case ImageType.URL: Download(path!); break;
-            case ImageType.HorsePortrait: Show(HorseSprite); break;
+            case ImageType.HorsePortrait: ShowHorse(HorseFinder.FindHorse(path)!); break;
             case ImageType.Disabled: Icon.Sprite = null; break;
             default: Show(DefaultSprite); break;
         }
@@ -39,6 +43,14 @@ public sealed class ItemIconDisplay : UIComponentBase
     }
 
     private void Show(string sprite) => Icon.Sprite = IconManager.SpriteForStoreItem(sprite);
+
+    private void ShowHorse(Horse horse)
+    {
+        Show(HorseSprite);
+        if (GradeIcon == null) return;
+        GradeIcon.Node.SetActive(true);
+        GradeIcon.SetGrade(horse.LetterGrade);
+    }
 
     /// <summary>Until the picture is there, and for good when it never comes, the default one shows.</summary>
     private void Download(string address)
