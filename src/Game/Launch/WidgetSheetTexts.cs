@@ -6,8 +6,10 @@ namespace Klavern;
 /// <summary>The texts of the widget sheet stand outside the translated tables, so that translators never see them.</summary>
 internal static class WidgetSheetTexts
 {
+    /// <summary>For single layouts, with the game's texts beside them.</summary>
     public static void Use()
     {
+        BkLoc.Init();
         string file = Assets.Load<string>("Development/WidgetSheetTexts") ?? "{}";
         var texts = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!;
         var game = TextSource.Lookup;

@@ -10,7 +10,7 @@ public sealed class NetworkFeedbackScreen : Component
 {
     private const double SecondsUntilSpinner = 2, SecondsUntilSlow = 5, SecondsUntilCountdown = 10;
 
-    public Image Scrim = null!;
+    public Graphic Scrim = null!;
     public Image WifiIndicator = null!;
     public Node Spinner = null!;
     public Text ScrimMessage = null!;

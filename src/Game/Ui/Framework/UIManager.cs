@@ -30,7 +30,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
 
     public Node InputLockScreenAndOverlay = null!;
     public Node InputLockPopups = null!;
-    public Image Scrim = null!;
+    public Graphic Scrim = null!;
     public NetworkFeedbackScreen NetworkFeedback = null!;
     public RawImage GameRenderTexture = null!;
     public CanvasGroup StaticBackground = null!;
