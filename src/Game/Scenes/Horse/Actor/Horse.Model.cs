@@ -2,6 +2,10 @@ namespace Klavern;
 
 public sealed partial class Horse
 {
-    /// <summary>The actor that shows this horse in 3D, if any.</summary>
-    public HorseActor? Model { get; set; }
+    /// <summary>The actor that shows this horse in 3D; none once that is destroyed.</summary>
+    public HorseActor? Model
+    {
+        get => field is { IsAlive: true } ? field : null;
+        set;
+    }
 }

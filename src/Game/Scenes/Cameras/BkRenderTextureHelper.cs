@@ -1,0 +1,41 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Makes the camera on its node draw into the picture that the interface shows behind the screens.</summary>
+public sealed class BkRenderTextureHelper : Component
+{
+    private RenderTexture? _texture;
+    private bool _isAssigned;
+
+    protected override void OnCreate()
+    {
+        Assign();
+        UIManager.ScreenResChanged += OnScreenResChanged;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_isAssigned || _texture is { IsAlive: false }) Assign();
+    }
+
+    protected override void OnDestroyed() => UIManager.ScreenResChanged -= OnScreenResChanged;
+
+    private void OnScreenResChanged(RenderTexture texture)
+    {
+        _isAssigned = false;
+        Assign();
+    }
+
+    private void Assign()
+    {
+        if (Node.GetComponent<Camera>() is not { } camera)
+        {
+            Logger.Error("Tried to set a render texture on a camera with no camera object " + Node.Name);
+            return;
+        }
+        if (!UIManager.Exists || UIManager.Instance.GetEngineTexture() is not { } texture) return;
+        camera.Target = _texture = texture;
+        _isAssigned = true;
+    }
+}

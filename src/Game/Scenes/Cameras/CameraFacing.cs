@@ -1,0 +1,22 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Shows its front to a camera, upright on the screen.</summary>
+public sealed class CameraFacing : Component
+{
+    private Camera? _camera;
+
+    public void SetCamera(Camera camera) => _camera = camera;
+
+    protected override void OnFirstFrame()
+    {
+        if (HorseActor.IsRaceInReverse()) Node.LocalScale *= new Vector3(-1, 1, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        if (_camera is { IsAlive: true }) Node.Rotation = Angles.Look(-_camera.Node.Forward, _camera.Node.Up);
+    }
+}

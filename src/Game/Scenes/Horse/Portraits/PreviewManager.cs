@@ -1,0 +1,100 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Shows horses in images of the interface: live, until the player moves on to another screen, or as a still picture
+/// that the caller keeps.
+/// </summary>
+public sealed class PreviewManager : BkSingleton<PreviewManager>
+{
+    internal const string SnapshotCameraName = "SnapshotCamera";
+
+    private readonly Dictionary<Horse, HorsePreviewer> _activePreviews = [];
+    private readonly Dictionary<Screens, List<Horse>> _previewsPerScreen = [];
+    private Camera _snapshotCamera = null!;
+
+    private static Screens CurrentScreen => UIManager.Exists ? UIManager.Instance.CurrentScreen : Screens.SCREEN_NONE;
+
+    protected override void OnCreate()
+    {
+        _snapshotCamera = new Camera { Enabled = false, Layers = RenderLayer.BarnHorse, Clear = CameraClear.Color };
+        new Node(SnapshotCameraName, Node).AddComponent(_snapshotCamera);
+        UIManager.OnScreenRefresh += CleanupPreviews;
+    }
+
+    protected override void OnSingletonDestroy() => UIManager.OnScreenRefresh -= CleanupPreviews;
+
+    /// <summary>A horse in 3D on a node of its own, which the caller places and destroys.</summary>
+    public static HorseActor PrepareModel(Horse horse)
+    {
+        var actor = new Node("").AddComponent<HorseActor>();
+        actor.AssignHorse(horse);
+        BkUtils.ResetToZero(actor.Node);
+        actor.Node.Name = horse.Name;
+        return actor;
+    }
+
+    /// <summary>A horse has one live portrait: a second image takes it over from the first.</summary>
+    public void RenderHorseToImage(Horse horse, RawImage image, HorsePreviewParams framing)
+    {
+        var preview = PreparePreview(horse);
+        preview.CreateCamera();
+        preview.ApplyPreviewParams(framing);
+        preview.AssignPreviewTarget(image, horse.Name);
+    }
+
+    public void AssignMultipleHorsesToMultipleImages(Dictionary<Horse, RawImage> images, HorsePreviewParams framing)
+    {
+        foreach (var (horse, image) in images) RenderHorseToImage(horse, image, framing);
+    }
+
+    /// <summary>The caller frees the texture. A live portrait of the horse ends.</summary>
+    public Texture GenerateSnapshotOfHorse(Horse horse, int width, int height, HorsePreviewParams framing)
+    {
+        var preview = PreparePreview(horse);
+        preview.BorrowCamera(_snapshotCamera);
+        preview.ApplyPreviewParams(framing);
+        preview.AssignPreviewTarget(new RenderTexture(width, height, isPremultiplied: true, smoothing: 2));
+        // A still picture cannot catch up with a coat that is painted later.
+        TextureManager.Instance.AllPainted.Wait();
+        _snapshotCamera.DrawOnce();
+        var snapshot = new Texture(width, height, preview.AssignedRenderLocation!.GetPixels());
+        DeletePreview(horse);
+        return snapshot;
+    }
+
+    public void DeletePreview(Horse? horse)
+    {
+        if (horse == null || !_activePreviews.Remove(horse, out var preview)) return;
+        preview.EndPreview(Node);
+    }
+
+    private HorsePreviewer PreparePreview(Horse horse)
+    {
+        if (!_activePreviews.TryGetValue(horse, out var preview))
+        {
+            preview = new HorsePreviewer();
+            preview.AssignModel(PrepareModel(horse));
+            _activePreviews[horse] = preview;
+        }
+        var screen = CurrentScreen;
+        if (!_previewsPerScreen.TryGetValue(screen, out var horses)) _previewsPerScreen[screen] = horses = [];
+        horses.Add(horse);
+        preview.ActivateHeroLighting();
+        return preview;
+    }
+
+    /// <summary>The selected horse's portrait outlives its screen, and is freed once another horse is selected.</summary>
+    private void CleanupPreviews(UIScreenBase screen, List<Screens> history)
+    {
+        var selected = User.CurrentHorse;
+        foreach (var (shownOn, horses) in _previewsPerScreen.ToArray())
+        {
+            if (shownOn == CurrentScreen) continue;
+            foreach (var horse in horses.Where(horse => horse != selected)) DeletePreview(horse);
+            horses.RemoveAll(horse => horse != selected || !_activePreviews.ContainsKey(horse));
+            if (horses.Count == 0) _previewsPerScreen.Remove(shownOn);
+        }
+    }
+}
