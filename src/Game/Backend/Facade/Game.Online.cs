@@ -35,12 +35,12 @@ public static partial class Game
     public static void RefreshOnlineState(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest(), Publish.Later, onSuccess, onFailure);
 
-    public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
+    public static void RefreshOnlineStateSilently(Action? onSuccess = null, Action? onFailure = null) =>
         Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
         {
             TakeOver(reply, Publish.AtOnce);
             onSuccess?.Invoke();
-        });
+        }, onFailure);
 
     /// <summary>Another player's stable is then among the <see cref="BorrowedStables"/>, under the token that success brings.</summary>
     public static void GetOnlinePlayerDetails(uint seasonNumber, string userToken, Action<string>? onSuccess = null, Action? onFailure = null) =>

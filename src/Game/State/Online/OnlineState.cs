@@ -106,19 +106,18 @@ public static partial class OnlineState
     // Spread over some seconds, since all players' seasons end at once.
     private static void RollSeasonOver()
     {
-        AskForNewSeason(SharedRandom.Range(0, LatestRefresh), FirstRetryPause);
+        _refreshTimer?.Cancel();
+        _refreshTimer = BkUtils.CallbackWithDelay(() => AskForNewSeason(FirstRetryPause), SharedRandom.Range(0, LatestRefresh));
         OnSeasonRollover.Raise();
     }
 
-    /// <summary>The server needs its time to close a season: asks until the new one and its leaderboard are there.</summary>
-    private static void AskForNewSeason(double delay, double nextPause)
+    /// <summary>The server needs its time to close a season: asks until the new one and its leaderboard are there. A failure is no news: the next attempt follows.</summary>
+    private static void AskForNewSeason(double pause)
     {
-        _refreshTimer?.Cancel();
+        Game.RefreshOnlineStateSilently(onFailure: () => { });
         _refreshTimer = BkUtils.CallbackWithDelay(() =>
         {
-            if (CurrentSeason is { SeasonEnd: not null, HasLeaderboard: true }) return;
-            Game.RefreshOnlineStateSilently();
-            AskForNewSeason(nextPause, Math.Min(nextPause * 2, LongestRetryPause));
-        }, delay);
+            if (CurrentSeason is not { SeasonEnd: not null, HasLeaderboard: true }) AskForNewSeason(Math.Min(pause * 2, LongestRetryPause));
+        }, pause);
     }
 }

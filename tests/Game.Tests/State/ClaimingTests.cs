@@ -1,0 +1,28 @@
+using Klavern.Model;
+
+namespace Klavern.Tests;
+
+public class ClaimingTests
+{
+    /// <summary>A claim that the server refuses holds nothing up: the gift stays claimed here, and goes with the next attempt.</summary>
+    [Fact]
+    public void AFailedClaimIsSentAgain()
+    {
+        using var run = new GameRun();
+        run.Play();
+        run.Services.Change("answers.claim-gifts.errorType", "SYSTEM");
+        ServerCache.HandleDataUpdate(new Snapshot
+        {
+            DataHunks = [new DataHunk { Id = DataHunkIDs.Inbox, Signature = "gifts", Content = KlavernJson.Write(Documents.Read<Inbox>("Inbox")) }],
+        }, notifyImmediately: true);
+        User.Inbox.Claim(User.Inbox.UnclaimedGifts[0]);
+
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            User.Inbox.CompleteClaiming();
+            Assert.True(UIManager.Instance.NetworkFeedback.IsLocked);
+            run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
+        }
+        Assert.Empty(User.Inbox.UnclaimedGifts);
+    }
+}
