@@ -60,6 +60,7 @@ internal static class Program
             _ = Bootstrap.Instance;
             return;
         }
+        BkLoc.Init();
         WidgetSheetTexts.Use();
         FirstView.Open(options.FirstLayout ?? "Prefabs/Development/WidgetSheet");
     }

@@ -5,6 +5,9 @@ public sealed class ReloadKey : Component
 {
     public static BkEvent OnReloaded { get; set; } = new();
 
+    /// <summary>Only where there are files to edit.</summary>
+    protected override void OnCreate() => Enabled = ContentFolder.IsWorkingCopy;
+
     protected override void OnFrame()
     {
         if (Keys.WasPressed(Key.F5)) Reload();

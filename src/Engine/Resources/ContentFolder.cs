@@ -10,6 +10,9 @@ public static class ContentFolder
 
     public static string Path { get; set; } = Find();
 
+    /// <summary>True where the files can be edited while the game runs.</summary>
+    public static bool IsWorkingCopy => Path != System.IO.Path.Combine(AppContext.BaseDirectory, Name);
+
     public static string File(string relativePath) => System.IO.Path.Combine(Path, relativePath);
 
     /// <summary>A build has a copy beside it; the solution's own folder stands further out and wins.</summary>

@@ -11,8 +11,7 @@ internal static class LayoutCommands
 
     public static int Check()
     {
-        WidgetSheetTexts.Use();
-        var problems = Layouts.CheckAll();
+        var problems = ContentCheck.Run();
         foreach (var problem in problems) Console.WriteLine(problem);
         Console.WriteLine($"{Assets.Paths<LayoutFile>().Count} layouts, {problems.Count} problems");
         return problems.Count == 0 ? 0 : 1;
@@ -21,6 +20,7 @@ internal static class LayoutCommands
     public static int Draw(string layout, LaunchOptions options)
     {
         long start = Stopwatch.GetTimestamp();
+        BkLoc.Init();
         WidgetSheetTexts.Use();
         GameWindow.Open(new WindowOptions { IsHidden = true, Size = options.WindowSize ?? ((int)Canvas.Size.X, (int)Canvas.Size.Y) });
         GameWindow.KeepsPace = false;

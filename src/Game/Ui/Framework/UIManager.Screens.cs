@@ -64,6 +64,12 @@ public sealed partial class UIManager
         }
     }
 
+    /// <summary>After its layout file was edited.</summary>
+    private void BuildScreenAgain()
+    {
+        if (_screen?.GetComponent<UIScreenBase>() is { } view) ShowScreen(CurrentScreen, view.GetScreenParams());
+    }
+
     private void Remember(Screens screen, ScreenParams? parameters)
     {
         if (parameters != null && parameters.Has(ScreenParamHelper.FORCE_PREVIOUS_SCREEN))

@@ -52,6 +52,8 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     protected override void OnCreate()
     {
         Node.KeepAcrossScenes();
+        Node.AddComponent<ReloadKey>();
+        ReloadKey.OnReloaded += BuildScreenAgain;
         EnableInputLockScreenAndOverlay(false);
         EnableInputLockPopups(false);
         LoadScreen(Screens.Screen_Splash, new ScreenParams

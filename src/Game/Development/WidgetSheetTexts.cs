@@ -12,7 +12,8 @@ internal static class WidgetSheetTexts
         BkLoc.Init();
         string file = Assets.Load<string>("Development/WidgetSheetTexts") ?? "{}";
         var texts = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!;
-        var game = TextSource.Lookup;
-        TextSource.Lookup = key => texts.GetValueOrDefault(key) ?? game(key);
+        var (lookup, createLabel) = (TextSource.Lookup, TextSource.CreateLabel);
+        TextSource.Lookup = key => texts.GetValueOrDefault(key) ?? lookup(key);
+        TextSource.CreateLabel = key => texts.ContainsKey(key) ? new KeyLabel { Key = key } : createLabel(key);
     }
 }
