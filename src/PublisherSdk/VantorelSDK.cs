@@ -69,6 +69,7 @@ public sealed partial class VantorelSDK : Component
         PlayerProperties = null;
         OnDeviceRegistrationComplete = new();
         VtTimeKeeper.Forget();
+        NativeUtils.ShowNativeAlert = static _ => { };
     }
 
     private IEnumerator<Wait?> InternalInitializeRoutine(VantorelSDKConfig config)

@@ -72,6 +72,8 @@ public static class GameLoop
     /// <summary>For tests: an empty world and fresh clocks.</summary>
     public static void Reset()
     {
+        HttpRequest.ForgetAll();
+        MainThread.Clear();
         World.DestroyAll();
         Lifecycle.DropDead();
         Tweens.KillAll();

@@ -9,6 +9,8 @@ public static class MainThread
 
     public static void Post(Action action) => Queue.Enqueue(action);
 
+    internal static void Clear() => Queue.Clear();
+
     /// <summary>Only what is queued by now, so that an action that posts another one cannot hold the frame.</summary>
     internal static void RunQueued()
     {

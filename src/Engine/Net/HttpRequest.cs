@@ -80,6 +80,14 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         foreach (var request in Running.ToArray()) request.Abort();
     }
 
+    /// <summary>Nobody waits for the running requests any more. For tests, where one process stands for many.</summary>
+    internal static void ForgetAll()
+    {
+        foreach (var request in Running) request.OnCompleted = null;
+        AbortAll();
+        Running.Clear();
+    }
+
     private async Task Exchange(CancellationTokenSource cancellation)
     {
         var (state, response, exception) = (HttpState.Finished, (HttpResponse?)null, (Exception?)null);

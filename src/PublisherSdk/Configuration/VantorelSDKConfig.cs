@@ -9,6 +9,8 @@ public sealed record VantorelSDKConfig
 {
     private const string Resource = "VantorelSDKConfig";
 
+    private static VantorelSDKConfig? _replacement;
+
     public string ConfigVersion { get; init; } = "";
     public string VtApiKey { get; init; } = "";
     public string VtSystemId { get; init; } = "";
@@ -61,10 +63,10 @@ public sealed record VantorelSDKConfig
 
     /// <summary>Null when the game ships without one.</summary>
     public static VantorelSDKConfig? LoadFromResources() =>
-        Assets.Load<VantorelSDKConfig>(Resource) ?? (Assets.Load<string>(Resource) is { } text ? KlavernJson.Read<VantorelSDKConfig>(text) : null);
+        _replacement ?? (Assets.Load<string>(Resource) is { } text ? KlavernJson.Read<VantorelSDKConfig>(text) : null);
 
     /// <summary>Puts this one in the place of the shipped asset.</summary>
-    public void Use() => Assets.Add(Resource, () => this);
+    public void Use() => _replacement = this;
 
     /// <summary>
     /// Reads the key that the publisher hands out (base64 of JSON) when a game is set up. What the key lacks keeps its

@@ -38,7 +38,6 @@ internal sealed class GameRun : IDisposable
     public void Restart()
     {
         GameLoop.Reset();
-        MainThreadRest();
         Preferences.Open(_folder);
         Clock.UtcNow = () => DateTime.UtcNow;
         VantorelSDK.Reset();
@@ -85,6 +84,16 @@ internal sealed class GameRun : IDisposable
         for (double passed = 0; passed < seconds; passed += 0.1) GameLoop.Frame(0.1);
     }
 
+    /// <summary>The keys of the buttons that stand in popups now.</summary>
+    public static string[] Buttons => [.. World.FindAll<PopupButton>().Select(button => button.ButtonLabel.Value)];
+
+    public void Press(string key)
+    {
+        Until(() => Buttons.Contains(key));
+        World.FindAll<PopupButton>().First(button => button.ButtonLabel.Value == key).ButtonComponent.Press();
+        Until(() => !Buttons.Contains(key));
+    }
+
     /// <summary>Waits for the outcome of a request.</summary>
     public bool Ask(Action<Action, Action> request)
     {
@@ -109,8 +118,6 @@ internal sealed class GameRun : IDisposable
         GameLoop.Frame((now - _last) / Stopwatch.Frequency);
         _last = now;
     }
-
-    private static void MainThreadRest() => GameLoop.Frame(0);
 
     private void Note(EngineLogLevel level, string message)
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -5,12 +6,81 @@ namespace Klavern;
 public class StartTests
 {
     [Fact]
-    public void FirstStartLeadsOverLoginToTheAgeGateAndTheSecondIsSilent()
+    public void TheFirstStartAsksWhoPlaysAndHowOldAndTheSecondAsksNothing()
     {
         using var run = new GameRun();
-        run.Play();
-        Assert.Equal(2000u, User.Wallet.Cash);
+        List<float> progress = [];
+        List<Dictionary<int, bool>> lights = [];
+        run.Boot();
+        InitializeBroadcaster.OnDownloadProgress += progress.Add;
+        Bootstrap.OnServerGateChange += lights.Add;
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
+        Bootstrap.Instance.AuthenticateWithCognito();
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+
+        Assert.Equal((2000u, 300u), (User.Wallet.Cash, User.Wallet.Horseshoes));
+        Assert.True(lights[^1].Values.All(isLit => isLit) && lights[^1].Count == 5);
+        Assert.Equal(1, progress[^1]);
+        Assert.Equal(progress.Order(), progress);
+        string identity = AWSManager.Instance.GetCognitoId()!;
+        Assert.True(run.Ask((done, failed) => Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = "21" }, done, failed)));
+
+        run.Restart();
+        progress.Clear();
+        long start = Stopwatch.GetTimestamp();
+        run.Boot();
+        run.Until(() => User.Demographics.MinimumAge == 21);
+        Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
+        Assert.Equal(identity, AWSManager.Instance.GetCognitoId());
+        Assert.Equal(Screens.Screen_Splash, UIManager.Instance.CurrentScreen);
+        Assert.Empty(progress);
         Assert.Empty(run.TakeProblems());
+    }
+
+    [Fact]
+    public void AServerThatIsDownCanBeTriedAgain()
+    {
+        using var run = new GameRun();
+        run.Services.Stop();
+        run.Boot();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
+        Bootstrap.Instance.AuthenticateWithCognito();
+        run.Press("TRYAGAIN");
+        run.Until(() => GameRun.Buttons.Contains("TRYAGAIN"));
+        run.Services.Start();
+        run.Press("TRYAGAIN");
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+    }
+
+    [Fact]
+    public void AForcedUpdateEndsTheStartAndARecommendedOneDoesNot()
+    {
+        using var run = new GameRun("forcedBuilds=7,1");
+        bool hasAborted = false;
+        run.Boot();
+        Bootstrap.OnAbortStartup += () => hasAborted = true;
+        run.Until(() => hasAborted);
+        run.Pass(25);
+        Assert.Equal(["APPUPDATEBUTTON"], GameRun.Buttons);
+        Assert.Equal(Screens.Screen_Splash, UIManager.Instance.CurrentScreen);
+
+        run.Services.Change("forcedBuilds", "");
+        run.Services.Change("recommendedBuilds", "1");
+        run.Restart();
+        run.Play();
+        Assert.Equal(["APPUPDATEBUTTON"], GameRun.Buttons);
+        run.Services.Change("recommendedBuilds", "");
+    }
+
+    [Fact]
+    public void ATestDeviceChoosesItsServers()
+    {
+        using var run = new GameRun("testDevice=true");
+        run.Boot();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
+        Bootstrap.Instance.AuthenticateWithCognito();
+        run.Until(() => GameRun.Buttons.Length >= 4);
+        Assert.Contains("* ENVIRONMENT-SELECT-QA", GameRun.Buttons);
+        Assert.Contains("ENVIRONMENT-SELECT-LIVE", GameRun.Buttons);
     }
 }

@@ -46,6 +46,7 @@ internal static class TestInterface
         foreach (var screen in (Screens[])[Screens.Screen_Splash, Screens.Screen_Login, Screens.Screen_AgeSelect, Screens.Screen_TeamColors, Screens.Screen_RaceHorses, Screens.HUD])
             Add("Prefabs/UIScreens/" + screen, View);
         Add("Prefabs/UIPopups/PopupGeneric", Popup);
+        Add("Prefabs/UIPopups/PopupWithImage", Popup);
         Add("Prefabs/Components/PopUpButton", """<Button is="PopupButton" ButtonComponent="@PopUpButton" name="PopUpButton"><Text name="ButtonLabel"/></Button>""");
     }
 

@@ -1,0 +1,117 @@
+using System.Text;
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+public sealed class DownloadTests : IDisposable
+{
+    private readonly WebStub _web = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("klavern-downloads").FullName;
+
+    public DownloadTests()
+    {
+        GameLoop.Reset();
+        DataFolder.Root = _folder;
+        Preferences.Open(_folder);
+        DynamicData.Reset();
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        _web.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void ConfigurationFilesAreFetchedOnceAndAFailureAsksOnlyForTheRest()
+    {
+        DynamicData.InitializeFromCache("food");
+        DynamicData.InitializeFromCache("news");
+        var (food, news) = (File("food", "oats,5"), File("news", "{}"));
+        _web.Files.TryRemove("news", out _);
+
+        Assert.False(Refresh(food, news));
+        Assert.Equal(["food", "news"], _web.TakeAsked());
+        _web.Files["news"] = "damaged"u8.ToArray();
+        Assert.False(Refresh(food, news));
+        Assert.Equal(["news"], _web.TakeAsked());
+        Assert.Empty(DynamicData.GetData("news"));
+
+        _web.Files["news"] = "{}"u8.ToArray();
+        Assert.True(Refresh(food, news));
+        DynamicData.Reset();
+        DynamicData.InitializeFromCache("food");
+        DynamicData.InitializeFromCache("news");
+        _web.TakeAsked();
+        Assert.True(Refresh(food, news));
+        Assert.Empty(_web.TakeAsked());
+        Assert.Equal(["oats,5"], DynamicData.GetData("food"));
+
+        Assert.True(Refresh(File("food", "oats,6")));
+        Assert.Equal(["oats,6"], DynamicData.GetData("food"));
+        Assert.Empty(DynamicData.GetData("news"));
+    }
+
+    [Fact]
+    public void PicturesComeOneByOneAndAreKeptButNoPictureIsNot()
+    {
+        var picture = new Texture(20, 10, new Color32[200]);
+        _web.Files["a"] = picture.EncodePng();
+        _web.Files["b"] = "no picture"u8.ToArray();
+        TextureDownloader.Instance.Init();
+        List<string> answers = [];
+        foreach (string name in (string[])["a", "b", "missing", "a"]) Ask(_web.Address + name);
+        Ask("file:///etc/passwd");
+        Until(() => answers.Count == 5);
+        Assert.Equal(["20", "8", "none", "20", "none"], answers);
+        Assert.True(TextureDownloader.Instance.HasDownloaded(_web.Address + "a"));
+        Assert.False(TextureDownloader.Instance.HasDownloaded(_web.Address + "b"));
+
+        GameLoop.Reset();
+        TextureDownloader.Instance.Init();
+        _web.TakeAsked();
+        Ask(_web.Address + "a");
+        Assert.Equal("20", answers[^1]);
+        Assert.Empty(_web.TakeAsked());
+
+        string file = TextureDownloader.GetPathForURL(_web.Address + "a");
+        System.IO.File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-15));
+        GameLoop.Reset();
+        TextureDownloader.Instance.Init();
+        Assert.False(TextureDownloader.Instance.HasDownloaded(_web.Address + "a"));
+
+        void Ask(string address) => TextureDownloader.Instance.QueueDownload(address, texture => answers.Add($"{texture.Width}"), () => answers.Add("none"));
+    }
+
+    private ConfigurationSpecification File(string type, string content)
+    {
+        byte[] bytes = Encoding.UTF8.GetBytes(content);
+        _web.Files[type] = bytes;
+        return new ConfigurationSpecification { Type = type, Url = type, Signature = DynamicData.GetSignature(bytes) };
+    }
+
+    private bool Refresh(params ConfigurationSpecification[] files)
+    {
+        var byType = new NestedMap<string, ConfigurationSpecification>();
+        foreach (var file in files) byType.Add(file.Type, file);
+        bool? outcome = null;
+        DynamicData.Refresh(byType, new Uri(_web.Address), () => outcome = true, () => outcome = false);
+        Until(() => outcome != null);
+        for (int i = 0; i < 20; i++) Frame();
+        return outcome!.Value;
+    }
+
+    private static void Until(Func<bool> condition)
+    {
+        for (int i = 0; i < 3000 && !condition(); i++) Frame();
+        Assert.True(condition());
+    }
+
+    private static void Frame()
+    {
+        Thread.Sleep(2);
+        GameLoop.Frame(0.002);
+    }
+}

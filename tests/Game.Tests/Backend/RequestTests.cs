@@ -1,0 +1,110 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>What happens to an action when the way to the server or back is disturbed.</summary>
+public class RequestTests
+{
+    [Theory]
+    [InlineData("refuse")]
+    [InlineData("loseReply")]
+    public void ARetriedMonthPassesOnce(string disturbance)
+    {
+        using var run = Begin();
+        uint points = User.Wallet.Actions;
+        run.Services.Change($"answers.advance-month.{disturbance}", "true");
+        bool isDone = false;
+        Game.AdvanceMonth(() => isDone = true);
+        run.Until(() => GameRun.Buttons.Contains("TRYAGAIN"));
+        Assert.False(UIManager.Instance.NetworkFeedback.IsLocked);
+        Assert.Equal(0u, User.Game.MonthsPlayed);
+        run.Services.Change($"answers.advance-month.{disturbance}", "false");
+        run.Press("TRYAGAIN");
+        run.Until(() => isDone);
+        Assert.Equal((1u, points - 2), (User.Game.MonthsPlayed, User.Wallet.Actions));
+    }
+
+    /// <summary>The process dies at that point; the next start finds one month and one price, or none of both.</summary>
+    [Theory]
+    [InlineData("before the request arrives", 0)]
+    [InlineData("before the server has saved", 0)]
+    [InlineData("after the server has saved", 1)]
+    [InlineData("before the reply is read", 1)]
+    public void AKilledProcessLosesNothingAndDoesNothingTwice(string moment, int month)
+    {
+        using var run = Begin();
+        uint points = User.Wallet.Actions;
+        var horse = User.Stable.LivingHorses[0];
+        if (moment == "before the request arrives") run.Services.Change("answers.*.refuse", "true");
+        if (moment == "before the server has saved") run.Services.Change("answers.*.errorType", "SYSTEM");
+        if (moment == "after the server has saved") run.Services.Change("answers.*.loseReply", "true");
+        Game.SetTeamColors(horse.ID, "Copper Lantern", User.Game.Colors);
+        Game.AdvanceMonth();
+        if (moment == "before the reply is read") Thread.Sleep(500);
+        else run.Until(() => GameRun.Buttons.Length >= 2);
+
+        run.Services.Change("answers.*", "{}");
+        run.Restart();
+        run.Play();
+        Assert.Equal((uint)month, User.Game.MonthsPlayed);
+        Assert.Equal(points - 2 * month, User.Wallet.Actions);
+        Assert.Equal(month == 1 ? "Copper Lantern" : horse.Name, User.Stable.LivingHorses[0].Name);
+    }
+
+    [Fact]
+    public void ASlowServerIsAnnouncedStepByStepAndGivenUpInTheEnd()
+    {
+        using var run = Begin();
+        run.Services.Change("answers.advance-month.delaySeconds", "600");
+        var overlay = UIManager.Instance.NetworkFeedback;
+        bool isDone = false;
+        Game.AdvanceMonth(() => isDone = true);
+        Assert.True(overlay.IsLocked);
+        run.Pass(1.8);
+        Assert.False(overlay.Spinner.Active);
+        run.Pass(0.5);
+        Assert.Equal("ADVANCE-MONTH", overlay.ScrimMessage.Value);
+        run.Pass(5);
+        Assert.Equal("SLOWCONNECTION", overlay.ScrimMessage.Value);
+        run.Pass(11);
+        Assert.Equal("SLOWCONNECTIONTIMEOUT", overlay.ScrimMessage.Value);
+        run.Pass(61);
+        run.Services.Change("answers.advance-month.delaySeconds", "0");
+        run.Press("TRYAGAIN");
+        run.Until(() => isDone);
+        Assert.Equal(1u, User.Game.MonthsPlayed);
+    }
+
+    [Theory]
+    [InlineData("INVALID_REQUEST", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("SYSTEM", "TRYAGAIN")]
+    [InlineData("SOMETHING_NEW", "TRYAGAIN", "CUSTOMERSUPPORTBUTTON")]
+    public void ThePopupOffersWhatHelps(string errorType, params string[] buttons)
+    {
+        using var run = Begin();
+        run.Services.Change("answers.advance-month.errorType", errorType);
+        Assert.False(run.Ask(Game.AdvanceMonth));
+        Assert.Empty(GameRun.Buttons);
+        Game.AdvanceMonth();
+        run.Until(() => GameRun.Buttons.Length > 0);
+        Assert.Equal(buttons, GameRun.Buttons);
+    }
+
+    [Fact]
+    public void AMachineWithAWrongClockIsToldSo()
+    {
+        using var run = Begin();
+        run.Services.Change("deviceClockShift", "01:00:00");
+        Game.AdvanceMonth();
+        run.Until(() => GameRun.Buttons.Length > 0);
+        Assert.Equal(["RESTARTAPP"], GameRun.Buttons);
+    }
+
+    private static GameRun Begin()
+    {
+        var run = new GameRun("seed=7");
+        run.Play();
+        run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
+        return run;
+    }
+}

@@ -1,0 +1,126 @@
+using System.Text;
+using Klavern.Engine;
+using Klavern.Model;
+using Klavern.Offers;
+using Klavern.PublisherSdk;
+
+namespace Klavern;
+
+public sealed class ServiceTests : IDisposable
+{
+    private readonly WebStub _web = new();
+
+    public ServiceTests()
+    {
+        GameLoop.Reset();
+        Preferences.DeleteAll();
+        ServerCache.Reset();
+        OnlineState.Reset();
+        VantorelSDK.Reset();
+        Reachability.ConfiguredAddresses.Clear();
+        Reachability.ConfiguredAddresses.Add(new Uri(_web.Address));
+    }
+
+    public void Dispose()
+    {
+        GameLoop.Reset();
+        ServerCache.Reset();
+        BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
+        _web.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""{"vtdid":"device-7","test_device":true}""", "device-7", true)]
+    [InlineData("""{"vtdid":""}""", "", true)]
+    [InlineData("an error page", "", false)]
+    public void ADeviceRegistersAndTheStartGoesOnWhateverTheAnswer(string answer, string device, bool hasReply)
+    {
+        _web.Files["register"] = KlavernJson.Write(new { data = Convert.ToBase64String(Encoding.UTF8.GetBytes(answer)) }) is var text && hasReply ? Encoding.UTF8.GetBytes(text) : Encoding.UTF8.GetBytes(answer);
+        _web.Files["time"] = "<html>42</html>"u8.ToArray();
+        new VantorelSDKConfig
+        {
+            VtApiKey = "k", AdjustAppToken = "a", HelpshiftDomain = "d", HelpshiftAppId = "i",
+            RegistrationEndpoint = _web.Address + "register", ServerTimeEndpoint = _web.Address + "time",
+        }.Use();
+        List<RegistrationResponse?> replies = [];
+        VantorelSDK.OnDeviceRegistrationComplete += replies.Add;
+        VantorelSDK.Instance.Initialize();
+        for (int i = 0; i < 2000 && !(VantorelSDK.Initialized && _web.Asked.Count == 2); i++) Frame();
+        for (int i = 0; i < 20; i++) Frame();
+
+        Assert.True(VantorelSDK.Initialized);
+        Assert.Equal(hasReply, Assert.Single(replies) != null);
+        Assert.Equal((device, device.Length > 0), (VantorelSDK.Instance.Vtdid, VantorelSDK.Instance.IsTestDevice));
+        Assert.False(VtTimeKeeper.ServerTimeReady);
+    }
+
+    [Fact]
+    public void RemindersReplaceTheirOwnKindAndAreGoneWhenTheirTimeHasCome()
+    {
+        NotificationManager.ScheduleLocalNotification("first", 100, "DAILY_BONUS");
+        int first = LocalNotifications.GetFirstIdFromType("DAILY_BONUS");
+        NotificationManager.ScheduleLocalNotification("second", 100, "DAILY_BONUS");
+        Assert.NotEqual(first, LocalNotifications.GetFirstIdFromType("DAILY_BONUS"));
+        NotificationManager.CancelByType("DAILY_BONUS");
+        Assert.False(NotificationManager.HasNotifsPending("DAILY_BONUS"));
+
+        NotificationManager.CreateSeasonNotifications(BkDateTime.Now.AddHours(2));
+        Assert.Equal([false, false, true, true], new[] { "SEASON_HALFWAY", "SEASON_ONE_DAY_LEFT", "SEASON_ONE_HOUR_LEFT", "SEASON_STARTING" }.Select(NotificationManager.HasNotifsPending));
+        Preferences.SetInt("SettingDisableNotifs", 1);
+        NotificationManager.ScheduleLocalNotification("never", 100, "DAILY_BONUS");
+        Assert.False(NotificationManager.HasNotifsPending("DAILY_BONUS"));
+    }
+
+    [Fact]
+    public void OffersAreOnSaleWithinTheirDatesAndCaps()
+    {
+        var now = BkDateTime.Now;
+        var module = new OfferModule("standard");
+        foreach (var offer in new[]
+        {
+            Offer("capped") with { PurchaseCap = 2 },
+            Offer("bought out") with { PurchaseCap = 1 },
+            Offer("over") with { ExpirationDate = now.AddSeconds(-1) },
+            Offer("coming") with { StartDate = now.AddHours(1) },
+            Offer("always"),
+        }) module.Add(offer);
+        ConfigurationManager.Use(type => type == "offermodule"
+            ? [KlavernJson.Write(module)]
+            : [.. Directory.GetFiles(ContentFolder.File("config"), type + ".*").Select(File.ReadAllText)]);
+        OfferManager.Init();
+        var ledger = new Ledger { PurchaseCounts = new() { ["capped"] = 1, ["bought out"] = 3 } };
+        ServerCache.HandleDataUpdate(new Snapshot { DataHunks = [new DataHunk { Id = "ledger", Signature = "1", Content = KlavernJson.Write(ledger) }] }, notifyImmediately: true);
+
+        Assert.Equal(["capped", "always"], OfferManager.GetStoreOffers(OfferTag.food).Select(offer => offer.ID));
+        Assert.Equal((1, -2, -1), (Left("capped"), Left("bought out"), Left("always")));
+        Assert.Null(OfferManager.GetStoreOffer("over"));
+
+        int Left(string id) => OfferManager.GetOffersLeft(module.StoreOffers.Find(offer => offer.ID == id)!);
+        static StoreOffer Offer(string id) => new() { ID = id, Title = "1", Sprite = "hay", Count = 3, Tags = ["food"] };
+    }
+
+    [Fact]
+    public void TheGateOpensWithTheLastInputAndOnlyOnce()
+    {
+        int openings = 0;
+        var gate = new AndGate(() => openings++);
+        gate.SetInput("a", false);
+        gate.SetInput("b", false);
+        gate.SetInput("b", true);
+        Assert.Equal(0, openings);
+        gate.SetInput("a", true);
+        gate.Reset();
+        gate.SetInput("a", true);
+        Assert.Equal(1, openings);
+    }
+
+    [Fact]
+    public void LogLinesKeepSecretsOut() =>
+        Assert.Equal("http://x/rest/?api_key=***&text=Bolt", WebAddress.ForLog(new Uri("http://x/rest/?api_key=abc123&text=Bolt")));
+
+    private static void Frame()
+    {
+        Thread.Sleep(2);
+        GameLoop.Frame(0.01);
+    }
+}
