@@ -65,12 +65,12 @@ public class OnlineStateTests : PlayerTest
         OnlineState.OnDailyRollover += () => days++;
         OnlineState.OnSeasonRollover += () => seasons++;
         var season = Season(TimeKeeper.GetPeriodNumber());
-        season.SeasonEnd = BkDateTime.Now.AddSeconds(5);
+        season.SeasonEnd = BkDateTime.Now.AddSeconds(12.5);
         OnlineState.UpdateGlobalState([season]);
         OnlineState.UpdateGlobalState([season]);
 
         for (int i = 0; i < 11; i++) GameLoop.Frame(1);
-        Assert.Equal((0, 1), (days, seasons));
+        Assert.Equal((0, 0), (days, seasons));
         for (int i = 0; i < 2; i++) GameLoop.Frame(1);
         Assert.Equal((1, 1), (days, seasons));
     }
