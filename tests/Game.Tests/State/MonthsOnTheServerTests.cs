@@ -87,7 +87,9 @@ public sealed class MonthsOnTheServerTests : PlayerTest
         var game = client.Read<GameState>(DataHunkIDs.GameState);
         Assert.Equal((game.CashBalance, game.HorseshoesBalance, game.VersusPointsBalance), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Wallet.VersusPoints));
         var stable = client.Read<Model.Stable>(DataHunkIDs.Stable);
-        Assert.Equal(stable.Horses.Select(horse => (horse.ID, horse.Name, horse.GradeValue())), User.Stable.LivingHorses.Select(horse => (horse.ID, horse.Name, horse.LetterGrade.Value)));
+        Assert.Equal(
+            stable.Horses.Select(horse => (horse.ID, horse.Name, horse.GradeValue())),
+            User.Stable.LivingHorses.Select(horse => (horse.ID, horse.Name, horse.LetterGrade.Value)));
         Assert.Equal(client.Read<Model.Inventory>(DataHunkIDs.Inventory).Items.Sum(item => item.Number), User.Inventory.ItemCount);
         Assert.Equal(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts.Count, User.Inbox.UnclaimedGifts.Count);
     }
@@ -114,7 +116,8 @@ public sealed class MonthsOnTheServerTests : PlayerTest
         _ = (User.Inventory.GetActionPacks(), User.Inventory.GetRejuvenationItems(), User.Inventory.AmountOwned(CommonItemTypes.FoodHay));
 
         Assert.NotNull(User.Profile.SeasonProgress);
-        _ = (User.Inbox.GetNewGiftSources(), User.Inbox.GetGiftsBySource(GiftSourceTypes.RankRewards), DailyBonusHelper.GetActiveDailyBonusCollections().ConvertAll(DailyBonusHelper.GetGifts));
+        _ = (User.Inbox.GetNewGiftSources(), User.Inbox.GetGiftsBySource(GiftSourceTypes.RankRewards));
+        _ = DailyBonusHelper.GetActiveDailyBonusCollections().ConvertAll(DailyBonusHelper.GetGifts);
         foreach (var season in new[] { OnlineState.LastSeason, OnlineState.CurrentSeason, OnlineState.NextSeason }.OfType<SeasonState>())
             foreach (var lobby in season.Lobbies) _ = (OnlineState.GetLobby(lobby.ID, season.SeasonNumber).State, season.PlayerPercentile);
     }

@@ -100,7 +100,8 @@ public class PossessionTests : PlayerTest
         inbox.NewGifts.Add(other);
         Receive(DataHunkIDs.Inbox, inbox);
         Assert.Equal(["spring", "plain"], User.Inbox.GetNewGiftSources());
-        Assert.Equal("g-1", Assert.Single(User.Inbox.GetGiftsBySource(GiftSourceTypes.RankRewards, new Dictionary<string, string?> { ["seasonNumber"] = "88" })).PlayerGiftID);
+        var ofSeason = new Dictionary<string, string?> { ["seasonNumber"] = "88" };
+        Assert.Equal("g-1", Assert.Single(User.Inbox.GetGiftsBySource(GiftSourceTypes.RankRewards, ofSeason)).PlayerGiftID);
 
         var gift = User.Inbox.UnclaimedGifts[0];
         User.Inbox.Claim(gift);

@@ -8,7 +8,7 @@ public sealed class VisualDescriptionGenerator(DescriptionSettings settings, IRe
     private static readonly PropertyInfo[] Traits = [.. typeof(HorsePhenotype).GetProperties().OrderBy(property => property.MetadataToken)];
 
     private readonly List<(Horse Horse, HorsePhenotype Coat)> _coats =
-        [.. horses.Select(horse => (horse, horse.FindModule<GeneticsModule>()?.Phenotype)).Where(entry => entry.Phenotype != null).Select(entry => (entry.horse, entry.Phenotype!))];
+        [.. horses.Where(horse => horse.FindModule<GeneticsModule>() != null).Select(horse => (horse, horse.GetModule<GeneticsModule>().Phenotype))];
 
     public override bool MoveNext()
     {

@@ -10,7 +10,8 @@ public static class HorseUtils
     public static bool IsHorseQualifiedForRace(Horse horse, RaceEvent race, bool ignoreRacedToday = false)
     {
         var racing = horse.GetModule<RacingModule>();
-        var entrant = new RaceEntrant(horse.RacedToday, (int)horse.GetModule<AgingModule>().YearsOld, horse.LetterGrade.Value, racing.HorseTier, racing.Energy.Current);
+        int yearsOld = (int)horse.GetModule<AgingModule>().YearsOld;
+        var entrant = new RaceEntrant(horse.RacedToday, yearsOld, horse.LetterGrade.Value, racing.HorseTier, racing.Energy.Current);
         return RaceQualification.IsQualified(entrant, race, ignoreRacedToday);
     }
 

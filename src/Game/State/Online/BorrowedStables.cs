@@ -25,7 +25,8 @@ public static class BorrowedStables
         Borrowed[userToken] = borrowed;
 
         string IdOf(string id) => $"{userToken}:{id}";
-        string? ParentOf(string? id) => string.IsNullOrEmpty(id) || id.Contains("breeding", StringComparison.Ordinal) || id.Contains("bloodline", StringComparison.Ordinal) ? id : IdOf(id);
+        string? ParentOf(string? id) => string.IsNullOrEmpty(id) || IsEverybodys(id) ? id : IdOf(id);
+        bool IsEverybodys(string id) => id.Contains("breeding", StringComparison.Ordinal) || id.Contains("bloodline", StringComparison.Ordinal);
     }
 
     public static Horse? Fetch(string horseId) => horseId.Split(':') is [var token, var id, ..] && Borrowed.TryGetValue(token, out var stable)

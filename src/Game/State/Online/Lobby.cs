@@ -51,10 +51,13 @@ public sealed class Lobby(Model.Online.Lobby record)
         (SubscriptionID, Shard, _userSignature) = (shard.SubscriptionID, shard.ShardID, shard.RequesterSignature);
         Entrants = [];
         Results = [];
-        foreach (var entrant in (shard.Entrants ?? []).BuildEach("entrant", entry => (entry.Key, Data: new RegistrationData(entry.Value, entry.Key == _userSignature))))
-            Entrants[entrant.Key] = entrant.Data;
-        foreach (var (signature, result) in shard.Results ?? [])
-            if (Entrants.TryGetValue(signature, out var entrant) && Entries.TryBuild(result, "race result", record => record == null ? null : new HorseResult(record), out var built))
-                Results[entrant] = built;
+        foreach (var (signature, record) in shard.Entrants ?? [])
+            if (Entries.TryBuild(record, "entrant", data => new RegistrationData(data, isUser: signature == _userSignature), out var entrant))
+                Entrants[signature] = entrant;
+        foreach (var (signature, record) in shard.Results ?? [])
+            if (Entrants.TryGetValue(signature, out var entrant) && Entries.TryBuild(record, "race result", ResultOf, out var result))
+                Results[entrant] = result;
     }
+
+    private static HorseResult? ResultOf(Model.HorseResult? record) => record == null ? null : new HorseResult(record);
 }

@@ -34,7 +34,7 @@ public sealed class UserInbox
     }
 
     public List<Gift> GetGiftsBySource(GiftSourceTypes type, IReadOnlyDictionary<string, string?>? filters = null, bool newOnly = false) =>
-        (newOnly ? _newGifts : _unclaimedGifts).FindAll(gift => gift.Source is { } source && source.Type == type && source.HasTags(filters ?? new Dictionary<string, string?>()));
+        (newOnly ? _newGifts : _unclaimedGifts).FindAll(gift => gift.Source?.Type == type && (filters == null || gift.Source.HasTags(filters)));
 
     /// <summary>Takes the gift out of the inbox; the caller credits what can be seen at once.</summary>
     /// <exception cref="KeyNotFoundException">The gift is not in the inbox.</exception>

@@ -56,7 +56,8 @@ public static class TrainingManager
         {
             [HorseAttributes.FORM] = Take(HorseAttributes.FORM, (current, minimum, maximum) => new ClampedAttribute(current, minimum, maximum)),
             [HorseAttributes.ENERGY] = Take(HorseAttributes.ENERGY, (current, minimum, maximum) => new ClampedAttribute(current, minimum, maximum)),
-            [HorseAttributes.WEIGHT] = Take(HorseAttributes.WEIGHT, (current, minimum, maximum) => new VarianceAttribute(current, minimum, maximum, racing.Weight.Ideal)),
+            [HorseAttributes.WEIGHT] = Take(
+                HorseAttributes.WEIGHT, (current, minimum, maximum) => new VarianceAttribute(current, minimum, maximum, racing.Weight.Ideal)),
         };
         foreach (var name in GradedAttributes)
             result[name] = Take(name, (current, minimum, maximum) => new GradedAttribute(current, minimum, maximum));

@@ -9,6 +9,12 @@ namespace Klavern;
 public sealed class RacingModule : Module
 {
     private static readonly RunningStyle[] InitialStyles = [RunningStyle.PACESETTER, RunningStyle.STALKER, RunningStyle.CLOSER];
+    private static readonly SkillName[] SkillNames = [SkillName.RightTurn, SkillName.LeftTurn, SkillName.Mudder, SkillName.Grass, SkillName.Dirt];
+    private static readonly HorseAttributes[] GradedAttributes =
+    [
+        HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START,
+        HorseAttributes.BURST, HorseAttributes.HEART, HorseAttributes.TEMPER,
+    ];
 
     private OrderedDictionary<HorseAttributes, GradedAttribute> _attributes = null!;
     private OrderedDictionary<SkillName, HorseSkill> _skills = null!;
@@ -74,8 +80,7 @@ public sealed class RacingModule : Module
         if (_attributes == null)
         {
             _attributes = [];
-            foreach (var name in new[] { HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START, HorseAttributes.BURST, HorseAttributes.HEART, HorseAttributes.TEMPER })
-                _attributes[name] = new GradedAttribute(0, 0, 0);
+            foreach (var name in GradedAttributes) _attributes[name] = new GradedAttribute(0, 0, 0);
             Form = new ClampedAttribute(0, 0, 100);
             Energy = new ClampedAttribute(75, 0, 100);
             Weight = new VarianceAttribute(1010, 100, 1300, 1000);
@@ -83,8 +88,7 @@ public sealed class RacingModule : Module
         if (_skills == null)
         {
             _skills = [];
-            foreach (var name in new[] { SkillName.RightTurn, SkillName.LeftTurn, SkillName.Mudder, SkillName.Grass, SkillName.Dirt })
-                _skills[name] = new HorseSkill(name);
+            foreach (var name in SkillNames) _skills[name] = new HorseSkill(name);
         }
     }
 
