@@ -68,6 +68,7 @@ internal sealed class LocalServices
                 if (!TimeSpan.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
                 Clock.UtcNow = () => DateTime.UtcNow + shift;
                 return null;
+            case "show": return Gallery.Show(value);
             case "server" when value == "stopped": Stop(); return null;
             case "server" when value == "running": Start(); return null;
         }

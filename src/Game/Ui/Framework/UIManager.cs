@@ -113,7 +113,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public void ClearTutorialLocks() => TutorialLock.Unlock();
 
     /// <summary>Dropped while the tutorial runs: it has the player's attention.</summary>
-    public void ShowToaster(string message)
+    public void ShowToaster(ToasterMessage message)
     {
         if (TutorialManager.IsMyTutorialDone()) Toaster.NewToast(message);
     }

@@ -1,10 +1,168 @@
+using System.Globalization;
+using Klavern.Engine;
+
 namespace Klavern;
 
 /// <summary>The player's balances and the main buttons above the screens.</summary>
-public sealed class HUD : UIScreenBase
+public sealed partial class HUD : UIScreenBase
 {
-    protected override void ScreenStart() => UIManager.Instance.RegisterHud(Node);
+    private const uint LongestCash = 10_000_000, LongestPremium = 10_000;
 
-    public void OnVisibilityChange() { }
-    public void LockHudButtons(bool locked) { }
+    public static BkEvent OnBack = new();
+
+    public Node BackButton = null!;
+    public Node MenuButton = null!;
+    public Text CashLabel = null!;
+    public Node CashIcon = null!;
+    public Text PremiumLabel = null!;
+    public Node PremiumIcon = null!;
+    public Text ActionsLabel = null!;
+    public Node HudButtonLockScrim = null!;
+    public Node SlidingMenu = null!;
+    public Node ActionsPoppit = null!;
+
+    /// <summary>Where rewards fly to.</summary>
+    public Node CashIconTransform = null!;
+    public Node HorseshoesIconTransform = null!;
+    public Node ActionsIconTransform = null!;
+    public Node OffScreenTop = null!;
+
+    private bool _isBackButtonShown;
+
+    /// <summary>What the labels show.</summary>
+    private VirtualCurrencyBundle _balance = new();
+
+    private MenuPanel SlidingMenuScript => SlidingMenu.GetComponent<MenuPanel>()!;
+
+    protected override void ScreenStart()
+    {
+        LockHudButtons(false);
+        RegisterListeners();
+        UIManager.Instance.RegisterHud(Node);
+        ShowBalance(User.Wallet.Balances);
+        StartEnergy();
+        HideMenuPanel();
+        SlidingMenu.SetActive(false);
+        ActionsPoppit.SetActive(false);
+    }
+
+    protected override void OnDestroyed() => UnregisterListeners();
+
+    private void RegisterListeners()
+    {
+        User.Wallet.OnVirtualCurrencyBalanceUpdate += OnVirtualCurrencyBalanceUpdate;
+        User.Wallet.OnActionsCapped += StopEnergy;
+        UIManager.OnScreenRefresh += OnScreenLoad;
+        UIManager.OnAndroidBack += OnAndroidBackButtonClicked;
+    }
+
+    private void UnregisterListeners()
+    {
+        User.Wallet.OnVirtualCurrencyBalanceUpdate -= OnVirtualCurrencyBalanceUpdate;
+        User.Wallet.OnActionsCapped -= StopEnergy;
+        UIManager.OnScreenRefresh -= OnScreenLoad;
+        UIManager.OnAndroidBack -= OnAndroidBackButtonClicked;
+    }
+
+    private void OnVirtualCurrencyBalanceUpdate(VirtualCurrencyBundle balance)
+    {
+        ShowBalance(balance);
+        EnergyFillUpdate();
+    }
+
+    private void ShowBalance(VirtualCurrencyBundle balance)
+    {
+        UpdateBalance(CashLabel, CashIcon, _balance.Cash, balance.Cash, LongestCash);
+        UpdateBalance(PremiumLabel, PremiumIcon, _balance.Horseshoes, balance.Horseshoes, LongestPremium);
+        if (balance.Actions.Value != _balance.Actions.Value) ActionsLabel.Value = balance.Actions.ToString();
+        _balance = balance;
+    }
+
+    /// <summary>Counts to the new amount; a long one stands at once, in its short form.</summary>
+    private static void UpdateBalance(Text label, Node icon, VirtualCurrency from, VirtualCurrency to, uint tooLong)
+    {
+        if (from.Value == to.Value || to.ToString() == label.Value) return;
+        if (to.Value < tooLong) UIManager.Instance.AnimateText(label, from.Value, to.Value);
+        else label.Value = UIUtils.ToKMB(to);
+        StopIcon(icon);
+        icon.Punch(new(0.25f), 0.5).OnEnd(() => StopIcon(icon));
+    }
+
+    private static void StopIcon(Node icon)
+    {
+        icon.KillTweens();
+        BkUtils.SetLocalScale(icon, 1);
+    }
+
+    /// <summary>A count that was cut short leaves its label punched.</summary>
+    public void OnVisibilityChange()
+    {
+        BkUtils.SetLocalScale(CashLabel.Node, 1);
+        BkUtils.SetLocalScale(PremiumLabel.Node, 1);
+    }
+
+    public void LockHudButtons(bool locked)
+    {
+        HudButtonLockScrim.SetActive(locked);
+        if (locked) ShowHideActionsPoppit(false);
+    }
+
+    private void OnScreenLoad(UIScreenBase view, List<Screens> history)
+    {
+        EnableMenuButton(true);
+        EnableBackButton(history.Count >= 2 && history[^2] != Screens.SCREEN_NONE && history[^2] != view.Screen);
+    }
+
+    public void EnableMenuButton(bool on) => MenuButton.SetActive(on);
+
+    public void EnableBackButton(bool on)
+    {
+        _isBackButtonShown = on;
+        BackButton.SetActive(on);
+    }
+
+    public void OnBackButtonClicked()
+    {
+        OnBack.Raise();
+        UIManager.Instance.OnBackButtonClicked();
+    }
+
+    private void OnAndroidBackButtonClicked()
+    {
+        if (_isBackButtonShown && !PopupLoader.AnyPopupsShown) OnBackButtonClicked();
+    }
+
+    public void OnInboxButtonPressed() => OpenAlone(Popups.Popup_Inbox);
+    public void OnNewsButtonTapped() => OpenAlone(Popups.Popup_News);
+    public void OnMenuButtonCLicked() => PopupLoader.LoadOptionsPopup();
+
+    private static void OpenAlone(Popups popup)
+    {
+        PopupLoader.CloseAllPopups();
+        PopupLoader.LoadPopup(popup);
+    }
+
+    public void ShowMenuPanel()
+    {
+        SlidingMenu.SetActive(true);
+        SlidingMenuScript.ShowPanel();
+    }
+
+    public void HideMenuPanel() => SlidingMenuScript.HidePanel();
+    public void OnMenuCloseButtonClicked() => HideMenuPanel();
+
+    public void OnActionsButtonTapped() => ShowHideActionsPoppit(!ActionsPoppit.Active);
+
+    public void ShowHideActionsPoppit(bool on)
+    {
+        const double seconds = 0.15;
+        ActionsPoppit.KillTweens();
+        if (on)
+        {
+            BkUtils.SetLocalScale(ActionsPoppit, 0);
+            ActionsPoppit.SetActive(true);
+            ActionsPoppit.ScaleTo(1, seconds).Ease(Ease.OutSine);
+        }
+        else ActionsPoppit.ScaleTo(0, seconds).Ease(Ease.InSine).OnEnd(() => ActionsPoppit.SetActive(false));
+    }
 }

@@ -12,5 +12,11 @@ public sealed class PopupButton : Component
         if (onClick != null) ButtonComponent.OnClick += onClick.Invoke;
     }
 
+    /// <summary>Stands out as the step that most players take.</summary>
+    public bool IsLikely
+    {
+        set => Node.GetComponent<Panel>()!.Style = value ? "primary" : "secondary";
+    }
+
     public void SetLabel(string text) => ButtonLabel.Value = text;
 }

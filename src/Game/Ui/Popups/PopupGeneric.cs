@@ -14,11 +14,15 @@ public class PopupGeneric : UIPopupBase
     {
         if (GetScreenParam<LocalizationKey>("title") is { } title) Title.Value = BkLoc.T(title).ToUpper();
         if (GetScreenParam<LocalizationKey>("body") is { } body) Body.Value = BkLoc.T(body);
-        if (DebugMessage != null) DebugMessage.Value = GetScreenParam<object>("error")?.ToString() ?? "";
+        if (DebugMessage != null)
+        {
+            DebugMessage.Value = GetScreenParam<object>("error")?.ToString() ?? "";
+            DebugMessage.Node.SetActive(DebugMessage.Value.Length > 0);
+        }
         SetButtons(GetScreenParam<List<PopupButtonData>>("buttons") ?? []);
     }
 
-    /// <summary>A closing button closes first, then acts: the action may open the next popup.</summary>
+    /// <summary>A closing button closes first, then acts: the action may open the next popup. The last one is the likely step.</summary>
     private void SetButtons(List<PopupButtonData> buttons)
     {
         foreach (var data in buttons)
@@ -27,6 +31,8 @@ public class PopupGeneric : UIPopupBase
             button.ButtonLabel.Value = data.LabelText;
             if (data.ShouldClosePopup) button.SetButtonAction(ClosePopup);
             button.SetButtonAction(data.ButtonAction);
+            button.IsLikely = data == buttons[^1];
         }
+        ButtonMount.SetActive(buttons.Count > 0);
     }
 }

@@ -2,8 +2,123 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Short messages that slide in from above.</summary>
+/// <summary>Short messages that slide in from above, one at a time.</summary>
 public sealed class ToasterScreen : Component
 {
-    public void NewToast(string message) { }
+    private const int LongestQueue = 3;
+    private const double SlideInSeconds = 0.3, SlideOutSeconds = 0.5, DismissSeconds = 0.1;
+    private const double ShownSeconds = 2, BroadcastSeconds = 4;
+
+    public UiRect ToasterObject = null!;
+    public Text ToastLabel = null!;
+    public Node ProgressBarContainer = null!;
+    public ProgressBar ToastProgressBar = null!;
+    public Image CompletionSheen = null!;
+    public Node KLVLogo = null!;
+    public Node ZAVOrLogo = null!;
+
+    [Layout] private float _toastHeight = 120;
+    [Layout] private float _toastTarget = -44;
+
+    private readonly List<ToasterMessage> _toastMessages = [];
+    private readonly Dictionary<string, DelayedCall> _scheduledMessages = [];
+    private bool _isShowing, _canBeDismissed;
+
+    protected override void OnCreate()
+    {
+        BkUtils.SetRectTransformLocalPosY(ToasterObject, _toastHeight);
+        BkUtils.SetAlpha(CompletionSheen, 0);
+    }
+
+    /// <summary>Waits for its turn; what comes to a full queue is lost.</summary>
+    public void NewToast(ToasterMessage message)
+    {
+        if (_toastMessages.Count < LongestQueue) _toastMessages.Add(message);
+        CheckForMessages();
+    }
+
+    /// <summary>A message of the same ID that still waits is replaced.</summary>
+    public void ScheduleToasterMessage(ToasterMessage message, double delay)
+    {
+        string id = message.ID ?? "";
+        CancelScheduledMessage(id);
+        _scheduledMessages[id] = BkUtils.CallbackWithDelay(() =>
+        {
+            _scheduledMessages.Remove(id);
+            if (IsAlive) NewToast(message);
+        }, delay);
+    }
+
+    public void CancelScheduledMessage(string id)
+    {
+        if (_scheduledMessages.Remove(id, out var call)) call.Cancel();
+    }
+
+    /// <summary>A tap sends the toast away, once it has arrived.</summary>
+    public void DismissNow()
+    {
+        if (_canBeDismissed) SlideOut(DismissSeconds, 0);
+    }
+
+    private void CheckForMessages()
+    {
+        if (_isShowing || _toastMessages.Count == 0) return;
+        _isShowing = true;
+        AnimateToasterIn(_toastMessages[0]);
+    }
+
+    private void AnimateToasterIn(ToasterMessage message)
+    {
+        bool isBroadcast = message.Type == ToasterMessageType.ZAVOR, isProgress = message.Type == ToasterMessageType.PROGRESS;
+        KLVLogo.SetActive(!isBroadcast);
+        ZAVOrLogo.SetActive(isBroadcast);
+        ProgressBarContainer.SetActive(isProgress);
+        ToastLabel.Value = isProgress ? "" : message.Title;
+        if (isBroadcast) AudioManager.Instance?.PlayKlvToasterStinger();
+        else AudioManager.Instance?.PlayPopSound();
+        if (isProgress) ShowProgress(message);
+        Slide(_toastTarget, SlideInSeconds).OnEnd(() => AnimateToasterOut(isBroadcast ? BroadcastSeconds : ShownSeconds));
+    }
+
+    private void ShowProgress(ToasterMessage message)
+    {
+        float max = message.MaxValue;
+        ToastProgressBar.SetData(message.Title, $"{message.StartingValue}/{message.MaxValue}", message.StartingValue / max, animate: false);
+        BkUtils.CallbackWithDelay(() =>
+        {
+            if (!IsAlive) return;
+            ToastProgressBar.AnimateToNewValues(message.StartingValue, message.EndingValue, message.MaxValue, message.EndingValue / max);
+            if (message.EndingValue / max >= 1) DoSheen();
+        }, 0.5);
+    }
+
+    /// <summary>From here on the queue holds only what comes after it.</summary>
+    private void AnimateToasterOut(double delay)
+    {
+        _canBeDismissed = true;
+        _toastMessages.RemoveAt(0);
+        SlideOut(SlideOutSeconds, delay);
+    }
+
+    private void SlideOut(double seconds, double delay) => Slide(_toastHeight, seconds).After(delay)
+        .OnStart(() => _canBeDismissed = false)
+        .OnEnd(() =>
+        {
+            _isShowing = false;
+            CheckForMessages();
+        });
+
+    private Tween Slide(float y, double seconds)
+    {
+        ToasterObject.Node.KillTweens();
+        return ToasterObject.MoveTo(ToasterObject.AnchoredPosition with { Y = y }, seconds);
+    }
+
+    private void DoSheen()
+    {
+        BkUtils.SetAlpha(CompletionSheen, 0);
+        BkUtils.SetLocalPosX(CompletionSheen.Node, -350);
+        CompletionSheen.Node.MoveXTo(500, 0.5).After(1).OnStart(() =>
+            CompletionSheen.AlphaTo(0.5f, 0.1).OnEnd(() => CompletionSheen.AlphaTo(0, 0.3)));
+    }
 }

@@ -1,0 +1,30 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Views by name, filled as they are in a game, for whoever draws or tests them: the pilot's <c>set show sell-question</c>.
+/// Whatever else is a name of a popup opens it without parameters.
+/// </summary>
+internal static class Gallery
+{
+    private static readonly Dictionary<string, Action> Views = new()
+    {
+        ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
+        ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("NO"), new("YES")]),
+        ["must-answer"] = () => PopupLoader.LoadGenericPop("ERROR", "startupfailedrestart", new PopupButtonData("TRYAGAIN"), hideCloseButton: true),
+        ["toast"] = () => UIManager.Instance.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"))),
+        ["toast-progress"] = () => UIManager.Instance.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
+        ["hud"] = () => UIManager.Instance.LoadHUD(),
+        ["nothing"] = PopupLoader.CloseAllPopups,
+    };
+
+    /// <summary>Null when it stands; else what is wrong with the name.</summary>
+    public static string? Show(string name)
+    {
+        if (Views.TryGetValue(name, out var show)) show();
+        else if (Enum.TryParse<Popups>(name, out var popup)) PopupLoader.LoadPopup(popup);
+        else return $"there is no view '{name}'";
+        return null;
+    }
+}

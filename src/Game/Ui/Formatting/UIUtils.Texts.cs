@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Klavern;
+
+public static partial class UIUtils
+{
+    private const int MonthsPerYear = 12;
+
+    public static string AgeToShortDate(uint months)
+    {
+        var (years, rest) = Math.DivRem(months, MonthsPerYear);
+        return rest == 0
+            ? BkLoc.T("ageShortDateNoMonths", new BkLocHash("years", Digits(years)))
+            : BkLoc.T("ageShortDate", new BkLocHash("years", Digits(years), "months", Digits(rest)));
+    }
+
+    /// <summary>Minutes, seconds, thousandths: 1:35.500.</summary>
+    public static string GetRaceTimeString(float seconds) => string.Create(CultureInfo.InvariantCulture,
+        $"{MathF.Floor(seconds / 60):0}:{MathF.Floor(seconds % 60):00}.{MathF.Floor(seconds * 1000 % 1000):000}");
+
+    public static string ToCommaString(List<string>? texts) => string.Join(',', texts ?? []);
+
+    /// <summary>Months count from 0, January, and go on after the year's end.</summary>
+    public static string ShortMonthFromNumber(uint month) => BkLoc.T("shortMonth" + Digits(month % MonthsPerYear + 1));
+
+    /// <inheritdoc cref="ShortMonthFromNumber"/>
+    public static string LongMonthFromNumber(uint month) => BkLoc.T("longMonth" + Digits(month % MonthsPerYear + 1));
+
+    /// <summary>Which ages may start in a race.</summary>
+    public static string GetFormattedAgeRequirements(Range ages)
+    {
+        var (min, max) = (Digits(ages.MinValue), Digits(ages.MaxValue));
+        return BkLoc.T("AGES") + " " + ages switch
+        {
+            _ when ages.MinValue == ages.MaxValue => min,
+            { MinValue: < 1, MaxValue: > 99 } => BkLoc.T("ALLAGES"),
+            { MinValue: < 1 } => BkLoc.T("AGEUPTO", new BkLocHash("maxAge", max)),
+            { MaxValue: > 99 } => BkLoc.T("AGEANDUP", new BkLocHash("minAge", min)),
+            _ => BkLoc.T("AGESBETWEEN", new BkLocHash("minAge", min, "maxAge", max)),
+        };
+    }
+
+    /// <summary>Cleans a typed name in place. False when it was blank or held characters that a name may not have.</summary>
+    public static bool ValidateName(ref string name)
+    {
+        name = NameRule.Clean(name, out bool isAcceptable);
+        return isAcceptable;
+    }
+
+    public static string RemoveEmojis(string text)
+    {
+        string result = Emojis.Remove(text);
+        Logger.Debug($"RemoveEmojis() set {text} to {result}");
+        return result;
+    }
+
+    private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

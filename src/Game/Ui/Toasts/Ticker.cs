@@ -1,0 +1,94 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A line of news: it blinks, the message rises, stands for a moment, runs off to the left and starts anew.</summary>
+public sealed class Ticker : Component
+{
+    private const double RunPerSecond = 100, FadeSeconds = 0.25, PauseSeconds = 2;
+
+    public Text Message = null!;
+    public Graphic Gradient = null!;
+
+    /// <summary>How far below its line the message waits.</summary>
+    [Layout] private float _textHeight = 68;
+
+    private float _textHomeXPos;
+    private string _newMessage = "";
+
+    private float OffScreenX => _textHomeXPos - Message.Rect.Width;
+
+    protected override void OnCreate()
+    {
+        _textHomeXPos = Message.Node.LocalPosition.X;
+        Setup();
+    }
+
+    protected override void OnFrame()
+    {
+        if (BkUtils.IsDebugBuild() && Keys.WasReleased(Key.A)) Reset();
+    }
+
+    public void NewTickerNotification(LocalizationKey key) => NewTickerNotification(BkLoc.T(key).Text);
+
+    public void NewTickerNotification(string text)
+    {
+        _newMessage = text;
+        KillTweens();
+        Gradient.AlphaTo(1, FadeSeconds).Ease(Ease.InSine);
+        Message.Node.MoveXTo(OffScreenX, FadeSeconds).Ease(Ease.InSine).OnEnd(ChangeMessage);
+    }
+
+    public void AnimStart()
+    {
+        Setup();
+        NotifGradient(0);
+    }
+
+    public void PulseGradient()
+    {
+        Gradient.Node.KillTweens();
+        Gradient.AlphaTo(0.33f, 1).Ease(Ease.InOutSine).Loop(kind: LoopKind.BackAndForth);
+    }
+
+    private void ChangeMessage()
+    {
+        Message.Value = _newMessage;
+        AnimStart();
+    }
+
+    private void Setup()
+    {
+        KillTweens();
+        BkUtils.SetAlpha(Gradient, 1);
+        BkUtils.SetLocalPosY(Message.Node, -_textHeight);
+        BkUtils.SetLocalPosX(Message.Node, _textHomeXPos);
+    }
+
+    private void NotifGradient(double delay)
+    {
+        Gradient.Node.KillTweens();
+        Gradient.AlphaTo(0.1f, FadeSeconds).After(delay).Ease(Ease.InSine).Loop(2, LoopKind.BackAndForth).OnEnd(NewTextMessage);
+    }
+
+    private void NewTextMessage()
+    {
+        BkUtils.SetLocalPosY(Message.Node, -_textHeight);
+        Message.Node.MoveYTo(0, 1).Ease(Ease.OutSine).OnEnd(ScrollText);
+    }
+
+    private void ScrollText() =>
+        Message.Node.MoveXTo(OffScreenX, Message.Rect.Width / RunPerSecond).After(1).Ease(Ease.Linear).OnEnd(Reset);
+
+    private void Reset()
+    {
+        Setup();
+        NotifGradient(PauseSeconds);
+    }
+
+    private void KillTweens()
+    {
+        Gradient.Node.KillTweens();
+        Message.Node.KillTweens();
+    }
+}

@@ -1,0 +1,22 @@
+namespace Klavern;
+
+public enum ToasterMessageType { STRING, PROGRESS, ZAVOR }
+
+/// <summary>What a toast says: a text, a race that is about to be on air, or progress towards a goal.</summary>
+public sealed class ToasterMessage
+{
+    public ToasterMessage(LocalizedString title) => Title = title;
+
+    public ToasterMessage(Lobby lobby, LocalizedString title) : this(title) => (ID, Type) = (lobby.ID, ToasterMessageType.ZAVOR);
+
+    public ToasterMessage(LocalizedString title, int startingValue, int endingValue, int maxValue) : this(title) =>
+        (Type, StartingValue, EndingValue, MaxValue) = (ToasterMessageType.PROGRESS, startingValue, endingValue, maxValue);
+
+    /// <summary>By which a scheduled message can be taken back.</summary>
+    public string? ID { get; }
+    public ToasterMessageType Type { get; }
+    public LocalizedString Title { get; }
+    public int StartingValue { get; } = 1;
+    public int EndingValue { get; } = 1;
+    public int MaxValue { get; } = 1;
+}
