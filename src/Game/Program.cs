@@ -28,10 +28,12 @@ internal static class Program
         var listening = Task.Run(services.Start);
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Size = options.WindowSize });
         GameWindow.Speed = options.Speed;
+        LaunchClock.Mark("window");
 
         // The server is asked for some things once only, so it must hear the very first question.
         listening.GetAwaiter().GetResult();
         services.Connect();
+        LaunchClock.Mark("server");
         if (options.IsPiloted)
         {
             PilotSeat.ChangeSetting = services.Change;

@@ -26,6 +26,9 @@ internal sealed class GameRun : IDisposable
 
     public LocalServices Services { get; }
 
+    /// <summary>Game seconds for each real one.</summary>
+    public double Speed { get; set; } = 1;
+
     /// <summary>Warnings and errors since the last question, missing texts aside.</summary>
     public List<string> TakeProblems()
     {
@@ -115,7 +118,7 @@ internal sealed class GameRun : IDisposable
     {
         Thread.Sleep(1);
         long now = Stopwatch.GetTimestamp();
-        GameLoop.Frame((now - _last) / Stopwatch.Frequency);
+        GameLoop.Frame((now - _last) / Stopwatch.Frequency * Speed);
         _last = now;
     }
 

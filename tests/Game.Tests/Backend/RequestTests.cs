@@ -100,6 +100,28 @@ public class RequestTests
         Assert.Equal(["RESTARTAPP"], GameRun.Buttons);
     }
 
+    [Fact]
+    public void NamesAreCheckedAndNeverGetStuck()
+    {
+        using var run = Begin();
+        run.Speed = 10;
+        Assert.Equal("Copper & Lantern", Check("Copper & Lantern"));
+        Assert.Equal("PROFANITY-REPLACEMENT", Check("Crap Fast"));
+        Assert.Matches("^PROFANITY-REPLACEMENT-USER", Check("Crap Fast", isUserName: true));
+        run.Services.Stop();
+        Assert.Equal("Crap Fast", Check("Crap Fast"));
+        Assert.Empty(World.FindAll<ProfanityCheckerPopup>());
+
+        string? Check(string name, bool isUserName = false)
+        {
+            string? answer = null;
+            BkProfanityFilter.ApiProfanityCheck(name, cleaned => answer = cleaned, isUserName);
+            run.Until(() => answer != null);
+            run.Pass(0.1);
+            return answer;
+        }
+    }
+
     private static GameRun Begin()
     {
         var run = new GameRun("seed=7");

@@ -13,6 +13,7 @@ public sealed partial class Bootstrap
 
     private void InitializeSession()
     {
+        LaunchClock.Mark("everything the session needs");
         AnalyticsReporter.BeginTracking();
         ConfigurationManager.Initialize();
         InitializeBroadcaster.Broadcast("loadingServerCache");
@@ -41,7 +42,9 @@ public sealed partial class Bootstrap
 
     private static void StartGame()
     {
+        LaunchClock.Mark("session and configuration");
         GameStart.Run();
+        LaunchClock.Mark("the game's state");
         if (User.Demographics.MinimumAge >= LowestAge) SceneLoader.Instance.LoadFrontEndScene();
         else BkUtils.CallbackWithDelay(() => UIManager.Instance.LoadScreen(Screens.Screen_AgeSelect), SecondsUntilAgeSelect);
     }

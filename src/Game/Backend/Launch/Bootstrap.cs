@@ -44,6 +44,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         Layouts.Instantiate(RootUILayout);
         new Node("AudioManager").AddComponent<AudioManager>().Node.KeepAcrossScenes();
 
+        LaunchClock.Mark("splash screen");
         CheckVersion();
         InitializeBroadcaster.Broadcast("loadingUserAuthentication");
         AWSManager.IdentityPoolId = RemoteEnvironmentManager.CognitoIdentityPoolArn;
