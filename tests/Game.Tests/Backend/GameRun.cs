@@ -17,6 +17,8 @@ internal sealed class GameRun : IDisposable
     public GameRun(params string[] settings)
     {
         TestInterface.Use();
+        RemoteSettings.Set("androidForceUpdateVersions", "");
+        RemoteSettings.Set("androidRecUpdateVersions", "");
         DataFolder.Root = _folder;
         Services = new LocalServices(LaunchOptions.Parse([.. settings.SelectMany(setting => new[] { "--set", setting })]));
         Services.Start();
@@ -87,14 +89,17 @@ internal sealed class GameRun : IDisposable
         for (double passed = 0; passed < seconds; passed += 0.1) GameLoop.Frame(0.1);
     }
 
-    /// <summary>The keys of the buttons that stand in popups now.</summary>
+    /// <summary>The labels of the buttons that stand in popups now.</summary>
     public static string[] Buttons => [.. World.FindAll<PopupButton>().Select(button => button.ButtonLabel.Value)];
+
+    public static bool Offers(string key) => Buttons.Contains(LabelOf(key), StringComparer.CurrentCultureIgnoreCase);
+    public static string LabelOf(string key) => BkLoc.T(key);
 
     public void Press(string key)
     {
-        Until(() => Buttons.Contains(key));
-        World.FindAll<PopupButton>().First(button => button.ButtonLabel.Value == key).ButtonComponent.Press();
-        Until(() => !Buttons.Contains(key));
+        Until(() => Offers(key));
+        World.FindAll<PopupButton>().First(button => string.Equals(button.ButtonLabel.Value, LabelOf(key), StringComparison.CurrentCultureIgnoreCase)).ButtonComponent.Press();
+        Until(() => !Offers(key));
     }
 
     /// <summary>Waits for the outcome of a request.</summary>

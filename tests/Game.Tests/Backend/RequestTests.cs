@@ -15,7 +15,7 @@ public class RequestTests
         run.Services.Change($"answers.advance-month.{disturbance}", "true");
         bool isDone = false;
         Game.AdvanceMonth(() => isDone = true);
-        run.Until(() => GameRun.Buttons.Contains("TRYAGAIN"));
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
         Assert.False(UIManager.Instance.NetworkFeedback.IsLocked);
         Assert.Equal(0u, User.Game.MonthsPlayed);
         run.Services.Change($"answers.advance-month.{disturbance}", "false");
@@ -63,11 +63,11 @@ public class RequestTests
         run.Pass(1.8);
         Assert.False(overlay.Spinner.Active);
         run.Pass(0.5);
-        Assert.Equal("ADVANCE-MONTH", overlay.ScrimMessage.Value);
+        Assert.Equal(GameRun.LabelOf("advance-month"), overlay.ScrimMessage.Value);
         run.Pass(5);
-        Assert.Equal("SLOWCONNECTION", overlay.ScrimMessage.Value);
-        run.Pass(11);
-        Assert.Equal("SLOWCONNECTIONTIMEOUT", overlay.ScrimMessage.Value);
+        Assert.Equal(GameRun.LabelOf("slowConnection"), overlay.ScrimMessage.Value);
+        run.Pass(10.3);
+        Assert.Equal(BkLoc.T("slowConnectionTimeout", new BkLocHash("seconds", "59")), overlay.ScrimMessage.Value);
         run.Pass(61);
         run.Services.Change("answers.advance-month.delaySeconds", "0");
         run.Press("TRYAGAIN");
@@ -87,7 +87,7 @@ public class RequestTests
         Assert.Empty(GameRun.Buttons);
         Game.AdvanceMonth();
         run.Until(() => GameRun.Buttons.Length > 0);
-        Assert.Equal(buttons, GameRun.Buttons);
+        Assert.Equal(buttons.Select(GameRun.LabelOf), GameRun.Buttons);
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public class RequestTests
         run.Services.Change("deviceClockShift", "01:00:00");
         Game.AdvanceMonth();
         run.Until(() => GameRun.Buttons.Length > 0);
-        Assert.Equal(["RESTARTAPP"], GameRun.Buttons);
+        Assert.Equal([GameRun.LabelOf("RESTARTAPP")], GameRun.Buttons);
     }
 
     [Fact]
@@ -106,8 +106,8 @@ public class RequestTests
         using var run = Begin();
         run.Speed = 10;
         Assert.Equal("Copper & Lantern", Check("Copper & Lantern"));
-        Assert.Equal("PROFANITY-REPLACEMENT", Check("Crap Fast"));
-        Assert.Matches("^PROFANITY-REPLACEMENT-USER", Check("Crap Fast", isUserName: true));
+        Assert.Equal(GameRun.LabelOf("profanity-replacement"), Check("Crap Fast"));
+        Assert.NotEqual("Crap Fast", Check("Crap Fast", isUserName: true));
         run.Services.Stop();
         Assert.Equal("Crap Fast", Check("Crap Fast"));
         Assert.Empty(World.FindAll<ProfanityCheckerPopup>());

@@ -46,7 +46,7 @@ public class StartTests
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
         Bootstrap.Instance.AuthenticateWithCognito();
         run.Press("TRYAGAIN");
-        run.Until(() => GameRun.Buttons.Contains("TRYAGAIN"));
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
         run.Services.Start();
         run.Press("TRYAGAIN");
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
@@ -61,14 +61,14 @@ public class StartTests
         Bootstrap.OnAbortStartup += () => hasAborted = true;
         run.Until(() => hasAborted);
         run.Pass(25);
-        Assert.Equal(["APPUPDATEBUTTON"], GameRun.Buttons);
+        Assert.True(GameRun.Offers("appUpdateButton") && GameRun.Buttons.Length == 1);
         Assert.Equal(Screens.Screen_Splash, UIManager.Instance.CurrentScreen);
 
         run.Services.Change("forcedBuilds", "");
         run.Services.Change("recommendedBuilds", "1");
         run.Restart();
         run.Play();
-        Assert.Equal(["APPUPDATEBUTTON"], GameRun.Buttons);
+        Assert.True(GameRun.Offers("appUpdateButton") && GameRun.Buttons.Length == 1);
         run.Services.Change("recommendedBuilds", "");
     }
 
@@ -80,7 +80,7 @@ public class StartTests
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
         Bootstrap.Instance.AuthenticateWithCognito();
         run.Until(() => GameRun.Buttons.Length >= 4);
-        Assert.Contains("* ENVIRONMENT-SELECT-QA", GameRun.Buttons);
-        Assert.Contains("ENVIRONMENT-SELECT-LIVE", GameRun.Buttons);
+        Assert.Contains("* " + GameRun.LabelOf("environment-select-qa"), GameRun.Buttons);
+        Assert.Contains(GameRun.LabelOf("environment-select-live"), GameRun.Buttons);
     }
 }
