@@ -5,6 +5,7 @@ using Klavern.HorseViewer;
 
 // horse-viewer [coat or genes]            opens a window
 // horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
+// horse-viewer --benchmark                times a field of twelve
 GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
 {
@@ -12,8 +13,15 @@ if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
     return 2;
 }
 
+if (args is ["--benchmark", ..])
+{
+    GameWindow.Open(new WindowOptions { Title = "Horse benchmark", Size = (960, 540) });
+    RaceField.Time(new Studio(), frames: 60);
+    return 0;
+}
+
 bool isSheet = args is ["--sheet", _, ..];
-GameWindow.Open(new WindowOptions { Title = "Horse viewer", Size = isSheet ? (320, 200) : (1280, 800), IsHidden = isSheet });
+GameWindow.Open(new WindowOptions { Title = "Horse viewer", IsHidden = isSheet });
 HorseModel.Ready.Wait();
 var studio = new Studio();
 if (isSheet)

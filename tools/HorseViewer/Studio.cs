@@ -37,18 +37,25 @@ sealed class Studio
 
     public void Light(Lighting lighting) => lighting.Apply(Atmosphere.Current);
 
+    /// <summary>Puts the subject in the place of the last one.</summary>
     public void Show(Subject subject)
     {
         actor?.Node.Destroy();
+        actor = Add(subject);
+    }
+
+    public HorseActor Add(Subject subject)
+    {
         var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey(1, "Viewer", "Skintone" + subject.Skin) };
         horse.AddModule(new GeneticsModule(subject.Genome ?? NamedCoats.Breed(subject.Coat)));
         horse.AddModule(new AgingModule { CurrentAge = subject.IsFoal ? 2u : 40u });
-        actor = new Node("Horse").AddComponent<HorseActor>();
+        var actor = new Node("Horse").AddComponent<HorseActor>();
         actor.AssignHorse(horse);
         var (team, crest, trim) = TeamColors[subject.Silk % TeamColors.Length];
         actor.ApplyTeamColors(subject.Number, new TeamColors(JockeySilk.TextureList[subject.Silk], team, crest, trim));
         actor.SetJockeyVisibility(subject.HasRider, showRacingMask: subject.HasRider);
         Move(actor, subject);
+        return actor;
     }
 
     public void SetSpeed(float speed) => actor?.SetPlaybackSpeed(speed);
@@ -64,8 +71,14 @@ sealed class Studio
     public void PlaceCamera()
     {
         var direction = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(new Vector3(-Rise, Turn, 0)));
-        camera.Node.Position = Target + direction * Distance;
-        camera.Node.Rotation = Angles.Look(-direction, Vector3.UnitY);
+        Look(Target + direction * Distance, Target, camera.FieldOfView);
+    }
+
+    public void Look(Vector3 from, Vector3 to, float fieldOfView)
+    {
+        camera.Node.Position = from;
+        camera.Node.Rotation = Angles.Look(Vector3.Normalize(to - from), Vector3.UnitY);
+        camera.FieldOfView = fieldOfView;
     }
 
     static void Move(HorseActor actor, Subject subject)

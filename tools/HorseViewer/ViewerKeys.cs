@@ -18,10 +18,15 @@ sealed class ViewerKeys : Component
     {
         var canvas = new Node("Canvas", isInterface: true);
         canvas.Rect!.Size = Canvas.Size;
+        var view = new Node("View", canvas, isInterface: true);
+        view.Rect!.Size = new Vector2(Canvas.Size.X, Canvas.Size.Y - 120);
+        view.Rect.AnchoredPosition = new Vector2(0, 60);
+        studio.Camera.Target = new RenderTexture((int)view.Rect.Size.X, (int)view.Rect.Size.Y, smoothing: 2);
+        view.AddComponent(new RawImage { Texture = studio.Camera.Target, TakesTouches = false });
         var text = new Node("Help", canvas, isInterface: true);
-        text.Rect!.Size = new Vector2(Canvas.Size.X - 40, 90);
-        text.Rect.AnchoredPosition = new Vector2(0, -Canvas.Size.Y / 2 + 60);
-        var keys = new ViewerKeys { studio = studio, subject = subject, label = (Text)text.AddComponent(new Text { Wraps = true, Size = 17, Align = TextAlign.Center }) };
+        text.Rect!.Size = new Vector2(Canvas.Size.X - 30, 110);
+        text.Rect.AnchoredPosition = new Vector2(0, -Canvas.Size.Y / 2 + 58);
+        var keys = new ViewerKeys { studio = studio, subject = subject, label = (Text)text.AddComponent(new Text { Wraps = true, Size = 18, Align = TextAlign.Center }) };
         canvas.AddComponent(keys);
         keys.Show(subject);
     }

@@ -55,8 +55,8 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
 
     protected override void Free()
     {
+        // Only scenes show packed textures, so no interface drawing can still wait for this one.
         if (_id == 0) return;
-        Rlgl.DrawRenderBatchActive();
         Rlgl.UnloadTexture(_id);
         _id = 0;
     }

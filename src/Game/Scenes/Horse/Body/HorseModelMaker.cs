@@ -27,10 +27,10 @@ public sealed class HorseModelMaker
         Task<Sculpture> making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize)));
         (string Name, DistanceField Field, SculptureSettings Settings)[] clothes =
         [
-            (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 900, 170, 80], TextureSize = textureSize / 2 }),
-            (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 1100, 230, 100], TextureSize = textureSize / 2 }),
-            (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 1300, 140, 40], TextureSize = textureSize / 2, Importance = FaceImportance }),
-            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 360, 70, 40], TextureSize = textureSize / 2 }),
+            (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 640, 160, 70], TextureSize = textureSize / 2 }),
+            (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 800, 220, 90], TextureSize = textureSize / 2 }),
+            (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 700, 130, 30], TextureSize = textureSize / 2, Importance = FaceImportance }),
+            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 220, 64, 30], TextureSize = textureSize / 2 }),
         ];
         riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
         body = making.Result;
@@ -67,7 +67,7 @@ public sealed class HorseModelMaker
     static SculptureSettings BodySettings(int textureSize) => new()
     {
         Cell = 0.0058f,
-        Triangles = [12000, 4300, 1250, 480],
+        Triangles = [12000, 3400, 1150, 400],
         TextureSize = textureSize,
         Importance = place => place is { Z: > 1.0f, Y: > 1.5f } ? place.Y > 2.0f ? 14 : 6 : place.Y < 0.75f ? 4 : 1,
         RegionOf = BodyRegion,
@@ -119,19 +119,18 @@ public sealed class HorseModelMaker
 
     List<SkinnedMeshData> MakeLevel(int level)
     {
-        bool coarse = level == Levels - 1;
         var path = new SkinPath(body.Field);
         var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, body, level, skin[level]) };
         foreach ((string name, Sculpture piece) in riderPieces)
             meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
-        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, coarse)));
-        meshes.Add(Tail(HairMaker.Tail(coarse)));
-        meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, coarse)));
-        if (coarse)
+        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, level)));
+        meshes.Add(Tail(HairMaker.Tail(level)));
+        meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, level)));
+        if (level == Levels - 1)
             return meshes;
         MeshSketch eyes = EyeMaker.Make(coarse: level > 0);
         meshes.Add(eyes.Finish(HorseParts.Eyes, Firm(eyes.Count, HorseBones.Head)));
-        meshes.Add(Tack(path));
+        meshes.Add(Tack(path, level));
         return meshes;
     }
 
@@ -165,13 +164,12 @@ public sealed class HorseModelMaker
         return sketch.Finish(HorseParts.Tail, weights);
     }
 
-    SkinnedMeshData Tack(SkinPath path)
+    SkinnedMeshData Tack(SkinPath path, int level)
     {
         var sketch = new MeshSketch();
-        SaddleMaker.AddSaddle(sketch, path);
-        int onSkin = sketch.Count;
+        SaddleMaker.AddSaddle(sketch, path, level);
         var bound = new List<(int Vertex, int From, float Share, int To)>();
-        BridleMaker.AddTo(sketch, path, (vertex, from, share, to) => bound.Add((vertex, from, share, to)));
+        BridleMaker.AddTo(sketch, path, level, (vertex, from, share, to) => bound.Add((vertex, from, share, to)));
         sketch.Occlude(surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
         weights.CopyNearest(sketch.Places, body.Levels[1].Places, skin[1]);
@@ -189,7 +187,7 @@ public sealed class HorseModelMaker
     }
 
     SkinnedMeshData MakeShadow() =>
-        SkinnedMeshData.Join("Shadow", [Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(coarse: true))]);
+        SkinnedMeshData.Join("Shadow", [Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(Levels - 1))]);
 
     SkinnedMeshData MakeRiderShadow() => SkinnedMeshData.Join("RiderShadow",
         [.. riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels])))]);

@@ -17,7 +17,7 @@ public static class HorseFigure
     public const string OnlinePlayerTag = "OnlinePlayerIndicator";
 
     /// <summary>Below these shares of the picture's height a figure shows its next coarser level.</summary>
-    static readonly float[] LevelShares = [0.95f, 0.36f, 0];
+    static readonly float[] LevelShares = [0.95f, 0.42f, 0];
 
     public static Node Build(bool isFoal)
     {
@@ -31,7 +31,7 @@ public static class HorseFigure
         HorseRig.AddTo(model, isFoal);
         figure.AddComponent<Collider>();
 
-        AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(), HorseMaterials.Hair(HorseParts.Mane));
+        AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(isFoal), HorseMaterials.Hair(HorseParts.Mane));
         AddPiece(body, meshes, HorseParts.Tail, HorseMaterials.Hair(HorseParts.Tail));
         AddPiece(body, meshes, HorseParts.Eyes, HorseMaterials.Eyes);
         AddShadow(body, "Shadow", meshes.Shadow);

@@ -14,11 +14,13 @@ static class HorseMaterials
 
     public static Material Outfit { get; } = Carved(HorseParts.Outfit, Painting(HorseParts.Outfit));
 
-    public static Material Coat()
+    public static Material Coat(bool isFoal)
     {
         var coat = new Material(HorseShaders.Coat);
         coat.SetTexture("relief", Relief(HorseParts.Body));
         coat.SetTexture("markings", Share("markings", () => HorseTextures.Show(HorseModel.Current.Paintings[HorseParts.Body])));
+        coat.SetNumber("muscles", isFoal ? 0.45f : 1);
+        coat.SetNumber("gloss", isFoal ? 0.28f : 0.5f);
         return coat.Mark(HorseMarkings.None);
     }
 

@@ -4,6 +4,7 @@ uniform sampler2D markings; // along the face, off its middle, up the leg, and w
 uniform vec4 stockings;     // height of the white: fore right, fore left, hind right, hind left
 uniform vec4 blaze;         // where it starts, its half width at the forehead and at the nose, where it ends
 uniform float gloss = 0.5;
+uniform float muscles = 1.0; // how much of the fine relief shows
 
 void surface(inout Surface s)
 {
@@ -23,7 +24,7 @@ void surface(inout Surface s)
     bool isHoof = height < 0.092;
     coat = mix(coat, isHoof ? vec3(0.66, 0.57, 0.46) : vec3(0.89, 0.87, 0.84), white * 0.97);
     s.color = linear(coat);
-    s.normal = normalize(fromRest(shape.xyz * 2.0 - 1.0));
+    s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;
     s.gloss = isHoof ? 0.12 : gloss;
     s.rim = 0.30;

@@ -89,7 +89,7 @@ static class MuscleRelief
     /// <summary>Broad lines are drawn stronger than they measure, or daylight washes them out.</summary>
     static void Add(DistanceField horse, float width, float depth, float step, float outside, params ReadOnlySpan<(float Y, float Z)> line)
     {
-        float strength = width > 0.015f ? 2.0f : 1.15f;
+        float strength = width > 0.015f ? 1.6f : 1.15f;
         var points = new Vector2[line.Length];
         for (int i = 0; i < points.Length; i++)
             points[i] = new Vector2(line[i].Z, line[i].Y);

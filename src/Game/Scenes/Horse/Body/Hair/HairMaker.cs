@@ -12,29 +12,38 @@ static class HairMaker
     /// <summary>Columns of different strands on the hair picture.</summary>
     public const int Columns = 4;
 
-    public static MeshSketch Mane(DistanceField horse, bool coarse)
+    // By level of detail: the fewer cards, the wider each.
+    static readonly int[] ManeCards = [30, 20, 14];
+    static readonly int[] PiecesOfMane = [5, 3, 2];
+    static readonly float[] ManeWidths = [0.058f, 0.070f, 0.085f];
+    static readonly int[] TailCards = [34, 18, 9];
+    static readonly float[] TailWidths = [0.062f, 0.072f, 0.085f];
+
+    public static MeshSketch Mane(DistanceField horse, int level)
     {
         var mane = new MeshSketch();
         var random = new Random(5);
-        int layers = coarse ? 1 : 3, cards = coarse ? 14 : 30;
+        int layers = 3 - level, cards = ManeCards[level];
         for (int layer = 0; layer < layers; layer++)
         {
             for (int i = 0; i < cards; i++)
             {
                 float along = (i + layer / 3f) / cards;
                 if (along < 0.94f)
-                    AddManeCard(mane, horse, random, along, layer, coarse);
+                    AddManeCard(mane, horse, random, along, layer, level, 1);
             }
         }
-        AddForelock(mane, horse, random, coarse);
+        for (int i = 0; i < cards && level == 0; i++)
+            AddManeCard(mane, horse, random, (i + 0.5f) / cards * 0.94f, 0, level, -1);
+        AddForelock(mane, horse, random, level);
         return mane;
     }
 
-    public static MeshSketch Tail(bool coarse)
+    public static MeshSketch Tail(int level)
     {
         var tail = new MeshSketch();
         var random = new Random(9);
-        int cards = coarse ? 9 : 34, pieces = coarse ? 4 : 8;
+        int cards = TailCards[level], pieces = 8 - level * 2;
         Vector3 dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
         for (int i = 0; i < cards; i++)
         {
@@ -48,33 +57,36 @@ static class HairMaker
                 line.Add(new Vector3(cos * ring * spread * 1.1f, y + sin * ring * 0.012f, z + sin * ring * spread));
             }
             Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
-            AddCard(tail, line, outwards, random, t => (coarse ? 0.085f : 0.062f) * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)), sway: 0.55f);
+            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)), sway: 0.55f);
         }
         return tail;
     }
 
-    static void AddManeCard(MeshSketch mane, DistanceField horse, Random random, float along, int layer, bool coarse)
+    /// <param name="side">Hair falls to the right; a few short ones lie on the left and hide its roots.</param>
+    static void AddManeCard(MeshSketch mane, DistanceField horse, Random random, float along, int layer, int level, int side)
     {
-        int pieces = coarse ? 2 : 5;
+        int pieces = side < 0 ? 2 : PiecesOfMane[level];
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         float length = (0.235f - 0.035f * layer) * hang * (0.80f + 0.36f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
+        if (side < 0)
+            length *= 0.30f;
         float lift = 0.006f + 0.0035f * layer;
-        Vector3 place = Crest(horse, along) + new Vector3(-0.010f + 0.005f * layer, -0.004f, 0);
+        Vector3 place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
         var line = new List<Vector3>();
         for (int k = 0; k <= pieces; k++)
         {
             line.Add(place);
-            Vector3 normal = horse.Normal(place, 0.01f), wanted = k == 0 ? new Vector3(1, 0.10f, -0.1f) : new Vector3(0.25f, -1, -0.20f + slant);
+            Vector3 normal = horse.Normal(place, 0.01f), wanted = k == 0 ? new Vector3(side, 0.10f, -0.1f) : new Vector3(0.25f * side, -1, -0.20f + slant);
             Vector3 direction = Vector3.Normalize(wanted - normal * Vector3.Dot(wanted, normal));
             place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
             place += horse.Normal(place, 0.01f) * (lift + 0.008f * k / pieces - horse.Distance(place));
         }
-        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => coarse ? 0.085f : 0.058f, sway: 0.35f);
+        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: 0.35f);
     }
 
-    static void AddForelock(MeshSketch mane, DistanceField horse, Random random, bool coarse)
+    static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)
     {
-        int cards = coarse ? 2 : 8;
+        int cards = 8 - level * 3;
         for (int i = 0; i < cards; i++)
         {
             float side = cards == 1 ? 0 : i / (cards - 1f) * 2 - 1;
@@ -85,7 +97,7 @@ static class HairMaker
                 Vector3 place = HeadFrame.At(-0.012f + t * (0.185f - 0.03f * MathF.Abs(side)), 0.02f, side * 0.024f * (1 + t) + 0.012f * t);
                 line.Add(place + horse.Normal(place) * (0.007f + 0.004f * (i & 1) + 0.012f * t * (1 - t) - horse.Distance(place)));
             }
-            AddCard(mane, line, horse.Normal(line[2]), random, _ => coarse ? 0.06f : 0.038f, sway: 0.3f);
+            AddCard(mane, line, horse.Normal(line[2]), random, _ => 0.038f + 0.011f * level, sway: 0.3f);
         }
     }
 

@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Bridle, reins and stirrups. They hang between horse and rider, so they bind themselves to the bones.</summary>
-sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float, int> bind)
+sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, int, float, int> bind)
 {
     const float Thickness = 0.0075f;
 
@@ -26,9 +26,9 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float,
     ];
 
     /// <param name="bind">Binds a vertex between two bones: vertex, from, share of the second, to.</param>
-    public static void AddTo(MeshSketch tack, SkinPath skin, Action<int, int, float, int> bind)
+    public static void AddTo(MeshSketch tack, SkinPath skin, int level, Action<int, int, float, int> bind)
     {
-        var maker = new BridleMaker(tack, skin, bind);
+        var maker = new BridleMaker(tack, skin, level, bind);
         maker.AddNoseband();
         foreach (int side in (int[])[1, -1])
         {
@@ -41,15 +41,18 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float,
         }
     }
 
+    int Ring => 12 - level * 4;
+
     static Vector3 Bit(int side) => HeadFrame.At(0.512f, -0.092f, 0.051f * side);
 
     void AddNoseband()
     {
         var loop = new List<Vector3>();
         Vector3 middle = HeadFrame.At(0.355f, -0.08f);
-        for (int i = 0; i <= 32; i++)
+        int pieces = 32 >> level;
+        for (int i = 0; i <= pieces; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 32);
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / pieces);
             Vector3 outwards = HeadFrame.Outwards * cos + Vector3.UnitX * sin;
             loop.Add(skin.Horse.Lift(skin.Horse.Hit(middle + outwards * 0.22f, -outwards, 0.22f), Thickness));
         }
@@ -57,7 +60,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float,
     }
 
     void AddStrap(Vector3[] points, float width, int side) =>
-        AddBand(skin.Over([.. points.Select(point => point * new Vector3(side, 1, 1))], Thickness), width, HorseBones.Head);
+        AddBand(skin.Over([.. points.Select(point => point * new Vector3(side, 1, 1))], Thickness, 3 - level * 2), width, HorseBones.Head);
 
     /// <summary>A strap with some thickness: a low arch across, so that light runs along its edge.</summary>
     void AddBand(List<Vector3> line, float width, int bone)
@@ -74,12 +77,12 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float,
         int first = tack.Count;
         var ring = new List<Vector3>();
         Vector3 forward = Vector3.Normalize(HeadFrame.At(1, 0) - HeadFrame.At(0, 0));
-        for (int i = 0; i <= 12; i++)
+        for (int i = 0; i <= Ring; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 12);
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Ring);
             ring.Add(Bit(side) + new Vector3(0.006f * side, 0, 0) + (forward * cos + HeadFrame.Outwards * sin) * 0.024f);
         }
-        tack.AddRod(ring, _ => 0.0035f, 5);
+        tack.AddRod(ring, _ => 0.0035f, 5 - level * 2);
         TackColors.Paint(tack, first, TackColors.Steel);
         for (int i = first; i < tack.Count; i++)
             bind(i, HorseBones.Head, 0, HorseBones.Head);
@@ -87,7 +90,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float,
 
     void AddRein(int side)
     {
-        const int pieces = 10;
+        int pieces = 10 >> level;
         int first = tack.Count, hand = side > 0 ? HorseBones.RiderHandRight : HorseBones.RiderHandLeft;
         Vector3 bit = Bit(side), fist = (RiderJoints.Wrist + new Vector3(0, -0.005f, 0.055f)) * new Vector3(side, 1, 1);
         var line = new List<Vector3>();
@@ -115,12 +118,12 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, Action<int, int, float,
             bind(i, HorseBones.Thorax, (i - first) / 2 / 2f, foot);
         int iron = tack.Count;
         var arch = new List<Vector3>();
-        for (int i = 0; i <= 12; i++)
+        for (int i = 0; i <= Ring; i++)
         {
-            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / 12);
+            (float sin, float cos) = MathF.SinCos(i * MathF.Tau / Ring);
             arch.Add(sole + new Vector3(sin * 0.050f, 0.014f + cos * 0.056f, 0));
         }
-        tack.AddRod(arch, _ => 0.0055f, 5);
+        tack.AddRod(arch, _ => 0.0055f, 5 - level * 2);
         TackColors.Paint(tack, iron, TackColors.Steel);
         for (int i = iron; i < tack.Count; i++)
             bind(i, foot, 0, foot);

@@ -12,10 +12,10 @@ static class SaddleMaker
     /// U runs from the tail towards the head, v over the back from the left hem to the right one.
     /// The picture ends where the rider's leg begins, so the number is never hidden.
     /// </summary>
-    public static MeshSketch Cloth(SkinPath skin, bool coarse)
+    public static MeshSketch Cloth(SkinPath skin, int level)
     {
         var cloth = new MeshSketch();
-        cloth.AddSheet(coarse ? 5 : 12, coarse ? 10 : 26, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, coarse ? 0.022f : 0.0095f));
+        cloth.AddSheet(12 - level * 4, 26 - level * 8, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, 0.0095f + 0.004f * level));
         cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
         cloth.ComputeNormals(0, 0);
         for (int i = 0; i < cloth.Count; i++)
@@ -23,13 +23,13 @@ static class SaddleMaker
         return cloth;
     }
 
-    public static void AddSaddle(MeshSketch tack, SkinPath skin)
+    public static void AddSaddle(MeshSketch tack, SkinPath skin, int level)
     {
         int firstVertex = tack.Count, firstCorner = tack.Corners.Count;
-        tack.AddSheet(12, 26, (u, v) => Seat(skin, u, v * 2 - 1));
+        tack.AddSheet(12 - level * 4, 26 - level * 10, (u, v) => Seat(skin, u, v * 2 - 1));
         TackColors.Paint(tack, firstVertex, TackColors.Saddle);
         int girth = tack.Count;
-        tack.AddSheet(3, 36, (u, v) => skin.Around(0.235f + 0.075f * u, (v * 2 - 1) * 180, u is > 0.2f and < 0.8f ? 0.018f : 0.013f));
+        tack.AddSheet(3 - level * 2, 36 - level * 14, (u, v) => skin.Around(0.235f + 0.075f * u, (v * 2 - 1) * 180, u is > 0.2f and < 0.8f || level > 0 ? 0.018f : 0.013f));
         TackColors.Paint(tack, girth, TackColors.Girth);
         tack.FaceOutwards(firstCorner, place => skin.Horse.Normal(place));
         tack.ComputeNormals(firstVertex, firstCorner);

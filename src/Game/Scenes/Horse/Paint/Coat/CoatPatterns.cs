@@ -72,7 +72,7 @@ static class CoatPatterns
     static float Sooty(CoatPlace at)
     {
         float from = Smooth(1.02f, 1.50f, at.Height + 0.25f * at.Coarse + 0.10f * at.Normal.Y) * (1 - 0.5f * at.Head);
-        return 0.62f * MathF.Min(1, from * (0.65f + 0.5f * at.Dapples)) + 0.25f * at.Leg(0.45f);
+        return 0.58f * from * (0.80f + 0.20f * at.Dapples) + 0.25f * at.Leg(0.45f);
     }
 
     /// <summary>White hairs in streaks over the flanks and at the root of the tail.</summary>
@@ -88,7 +88,7 @@ static class CoatPatterns
     static float Roan(CoatPlace at)
     {
         float body = Smooth(0.62f, 0.98f, at.Height + 0.1f * at.Coarse) * (1 - 0.86f * at.Head);
-        return body * (0.22f + 0.22f * (1 - at.Dapples) + 0.40f * at.Hairs(0.50f));
+        return body * (0.17f + 0.17f * (1 - at.Dapples) + 0.34f * at.Hairs(0.45f));
     }
 
     /// <summary>High ragged stockings, a wide blaze, flecks on the belly.</summary>
@@ -119,7 +119,7 @@ static class CoatPatterns
     {
         float sides = Smooth(0.06f, 0.16f, at.Side) * Smooth(1.52f, 1.36f, at.Height - 0.62f * MathF.Max(0, at.Place.Z - 0.6f)) * Smooth(0.80f, 0.95f, at.Height);
         float patches = Noise.Clouds(at.Place * new Vector3(1, 2.6f, 2.2f) + new Vector3(at.Place.X > 0 ? 3 : 17, 1, 4), 3) + 0.26f * at.Fine + 0.18f * at.Coarse;
-        float body = Smooth(0.47f, 0.50f, patches) * Smooth(0.45f, 0.55f, sides + 0.5f * at.Coarse) * (1 - at.Head);
+        float body = Smooth(0.535f, 0.555f, patches) * Smooth(0.45f, 0.55f, sides + 0.5f * at.Coarse) * (1 - at.Head);
         return MathF.Max(body, Blaze(at, 0.085f));
     }
 
