@@ -1,0 +1,93 @@
+using Klavern.Engine;
+using Klavern.Genes;
+
+namespace Klavern.Tests;
+
+public class CoatTests
+{
+    static readonly Color Brown = new(0.4f, 0.2f, 0.1f, 0.25f);
+
+    public CoatTests() => GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+
+    [Fact]
+    public void The_base_is_tinted_and_brightened_by_the_colours_alpha()
+    {
+        var coat = new TextureMerger(Grey(200, 100, 255), Brown).MergeTextures();
+
+        Assert.Equal([new Color32(100, 50, 25), new Color32(50, 25, 12), new Color32(128, 64, 32)], coat);
+    }
+
+    [Fact]
+    public void Later_masks_cover_earlier_ones_in_the_shade_of_the_base()
+    {
+        var merger = new TextureMerger(Grey(200, 200, 200), Brown);
+        merger.AddTextureLayer(Grey(255, 128, 0), Color.Black);
+        merger.AddTextureLayer(Grey(0, 0, 255), Color.White);
+        var coat = merger.MergeTextures();
+
+        Assert.Equal(new Color32(0, 0, 0), coat[0]);
+        Assert.Equal(new Color32(50, 25, 12), coat[1]);
+        Assert.Equal(new Color32(200, 200, 200), coat[2]);
+    }
+
+    [Fact]
+    public void A_mask_that_is_missing_or_of_another_size_spoils_nothing()
+    {
+        var merger = new TextureMerger(Grey(200, 200, 200), Brown);
+        merger.AddTextureLayer(null, Color.White);
+        merger.AddTextureLayer(Grey(0, 255), Color.White);
+        merger.AddTextureLayer(Grey(0, 0, 0, 255), Color.White);
+
+        Assert.Equal([new Color32(100, 50, 25), new Color32(200, 200, 200), new Color32(100, 50, 25)], merger.MergeTextures());
+    }
+
+    [Theory]
+    [InlineData("E 1/0, A 2/0, STY 1/0, KIT 4/0", "Bay Sooty Tobiano")]
+    [InlineData("E 1/0, D 1/0, KIT 1/2", "DunDorsalStripe DunLegBarring Roan Sabino")]
+    [InlineData("Lp 1/1, PATN1 1/0", "FewspotAppaloosa")]
+    [InlineData("Lp 1/0, PATN2 1/0, SPL 1/1, Rb 1/0", "Rabicano DoubleSplashed BlanketAppaloosa")]
+    [InlineData("E 0/0", "")]
+    public void Patterns_are_painted_in_their_order_and_all_exist(string genes, string layers)
+    {
+        var parsed = TextureManager.ParsePhenotype(new HorsePhenotype(Horse(genes)));
+
+        Assert.Equal(layers, string.Join(' ', parsed.Keys));
+        Assert.All(parsed.Keys, layer => Assert.Contains(layer, CoatPatterns.All.Keys));
+    }
+
+    [Fact]
+    public void Foals_resemble_their_parents()
+    {
+        var random = new Random(5);
+        double toParents = 0, toStrangers = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            var (mare, stallion, stranger) = (HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random));
+            var foal = Genome.CrossGenomes([mare, stallion], random);
+            Assert.Equal(HorseMarkings.Of(foal), HorseMarkings.Of(foal));
+            toParents += Difference(foal, mare) + Difference(foal, stallion);
+            toStrangers += 2 * Difference(foal, stranger);
+        }
+        Assert.True(toParents < 0.85 * toStrangers, $"{toParents:0.0} to the parents, {toStrangers:0.0} to strangers");
+
+        static double Difference(Genome a, Genome b)
+        {
+            var (one, other) = (HorseMarkings.Of(a), HorseMarkings.Of(b));
+            return (one.Stockings - other.Stockings).Length() + 5 * (one.Blaze - other.Blaze).Length();
+        }
+    }
+
+    static Texture Grey(params byte[] pixels) => new(pixels.Length, 1, [.. pixels.Select(grey => new Color32(grey, grey, grey))]);
+
+    static Genome Horse(string genes)
+    {
+        var genome = new Genome(HorseGenes.RegisteredGeneDefinitionType);
+        for (int parent = 0; parent < 2; parent++)
+        {
+            genome.SetParentAlleles(parent, HorseGenes.CreateDefaultAlleleSet());
+            foreach (string[] gene in genes.Split(", ").Select(text => text.Split(' ', '/')))
+                genome.SetParentAlleles(parent, [new Allele(gene[0], int.Parse(gene[1 + parent]))]);
+        }
+        return genome;
+    }
+}
