@@ -62,6 +62,14 @@ public static class Assets
         return Index.Keys.Where(path => Exists<T>(path)).Order(StringComparer.Ordinal).ToList();
     }
 
+    /// <summary>All files that hold the type, also where something built stands in for one, as in tests.</summary>
+    public static IReadOnlyList<string> Files<T>()
+    {
+        EnsureIndexed();
+        return Index.Values.SelectMany(sources => sources).Select(source => source.File).OfType<string>()
+            .Where(file => CanRead(typeof(T), file)).Order(StringComparer.Ordinal).ToList();
+    }
+
     /// <summary>The file behind a path, for messages and tools; null for what is built.</summary>
     public static string? FileOf<T>(string path) => Find(path, typeof(T))?.File;
 
