@@ -35,7 +35,16 @@ public sealed class RenderTexture : Texture
     internal int PixelHeight => Height * Smoothing;
 
     /// <summary>True while a camera draws into it frame by frame; a still one calls <see cref="Canvas.Invalidate"/> after drawing.</summary>
-    public new bool IsLive { get => base.IsLive; set => base.IsLive = value; }
+    public new bool IsLive
+    {
+        get => base.IsLive;
+        set
+        {
+            if (base.IsLive == value) return;
+            base.IsLive = value;
+            Canvas.Invalidate();
+        }
+    }
 
     internal override bool IsPremultiplied { get; }
     internal override bool IsUpsideDown => true;
