@@ -14,8 +14,7 @@ internal sealed class RestingPicture
 {
     private readonly List<RenderTexture> _layers = [];
     private readonly List<Item> _items = [];
-    private int _usedLayers;
-    private bool _isLayerOpen;
+    private RenderTexture? _openLayer;
     private Vector2 _low, _high;
 
     /// <summary>A region of a layer or of a live picture, as it stands in the window.</summary>
@@ -27,10 +26,8 @@ internal sealed class RestingPicture
 
     public void Begin()
     {
-        _items.Clear();
-        _usedLayers = 0;
-        if (_layers.Count == 0 || (_layers[0].Width, _layers[0].Height) == ((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y)) return;
         Free();
+        _items.Clear();
     }
 
     public void End()
@@ -41,7 +38,7 @@ internal sealed class RestingPicture
 
     public void Free()
     {
-        foreach (var layer in _layers) layer.Dispose();
+        foreach (var layer in _layers) layer.Discard();
         _layers.Clear();
         IsReady = false;
     }
@@ -49,10 +46,10 @@ internal sealed class RestingPicture
     /// <summary>What is drawn from now on is kept.</summary>
     public void OpenLayer()
     {
-        if (_isLayerOpen) return;
-        _isLayerOpen = true;
-        if (_usedLayers == _layers.Count) _layers.Add(new RenderTexture((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y, hasDepth: false, isPremultiplied: true));
-        _layers[_usedLayers].Begin();
+        if (_openLayer != null) return;
+        _openLayer = new RenderTexture((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y, hasDepth: false, isPremultiplied: true);
+        _layers.Add(_openLayer);
+        _openLayer.Begin();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         (_low, _high) = (Canvas.Pixels, Vector2.Zero);
@@ -61,12 +58,13 @@ internal sealed class RestingPicture
     /// <summary>What is drawn from now on changes by itself.</summary>
     public void CloseLayer()
     {
-        if (!_isLayerOpen) return;
-        _isLayerOpen = false;
-        _layers[_usedLayers].End();
+        if (_openLayer == null) return;
+        _openLayer.End();
+        _openLayer.Seal();
+        var picture = new Picture(_openLayer);
+        _openLayer = null;
         if (_high.X <= _low.X || _high.Y <= _low.Y) return;
 
-        var picture = new Picture(_layers[_usedLayers++]);
         var (min, max) = (new Vector2(MathF.Floor(_low.X), MathF.Floor(_low.Y)), new Vector2(MathF.Ceiling(_high.X), MathF.Ceiling(_high.Y)));
         _items.Add(new Item(picture, At(min.X, min.Y), At(min.X, max.Y), At(max.X, max.Y), At(max.X, min.Y), new Color32(255, 255, 255)));
 
