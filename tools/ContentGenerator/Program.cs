@@ -1,9 +1,8 @@
-using Klavern;
 using Klavern.ContentGenerator;
-using Klavern.Genes;
+using Klavern.Server;
 
 // Writes every rule file, then reads them all back as game and server do: ContentGenerator [folder] [--check]
-GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+HorseGenome.Register();
 string folder = args.FirstOrDefault(argument => !argument.StartsWith('-')) ?? Path.Combine("content", "config");
 if (!args.Contains("--check"))
 {
