@@ -8,6 +8,7 @@ static class Sheets
     public static IReadOnlyDictionary<string, Action<Studio, string>> All { get; } = new Dictionary<string, Action<Studio, string>>
     {
         ["horses"] = DrawHorses, ["coats"] = DrawCoats, ["silks"] = DrawSilks, ["stride"] = DrawStride, ["close"] = DrawCloseUps, ["family"] = DrawFamilies, ["field"] = RaceField.Draw,
+        ["start"] = (studio, path) => new StartPicture(studio).Save(path),
     };
 
     /// <summary>Six horses standing, and the same six moving.</summary>

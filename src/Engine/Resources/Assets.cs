@@ -21,7 +21,15 @@ public static class Assets
         AddReader(File.ReadAllText, ".txt", ".json", ".csv", ".xml", ".glsl", ".vert", ".frag");
         AddReader(File.ReadAllBytes);
         AddReader(LayoutFile.Read, ".xml");
-        AddReader(file => new Sprite(Path.GetFileNameWithoutExtension(file), Icon.Parse(File.ReadAllText(file))), ".svg");
+        AddReader(ReadSprite, ".svg", ".jpg", ".png");
+    }
+
+    private static Sprite ReadSprite(string file)
+    {
+        string name = Path.GetFileNameWithoutExtension(file);
+        return Path.GetExtension(file) == ".svg"
+            ? new Sprite(name, Icon.Parse(File.ReadAllText(file)))
+            : new Sprite(name, Texture.Decode(File.ReadAllBytes(file)));
     }
 
     /// <summary>Teaches the index a type. Without extensions it is read from any file.</summary>
