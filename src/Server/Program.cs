@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using System.Text.Json;
 using Klavern.Server;
 
@@ -13,13 +12,10 @@ if (args.ElementAtOrDefault(3) is { } settingsFile)
 await using LocalServer server = LocalServer.Start(dataFolder, settings, port);
 Console.WriteLine($"Klavern Turf server at {server.BaseAddress}");
 var stop = new TaskCompletionSource();
-using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
-using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+Console.CancelKeyPress += (_, press) =>
+{
+    press.Cancel = true;
+    stop.TrySetResult();
+};
 await stop.Task;
 await server.StopAsync();
-
-void Stop(PosixSignalContext signal)
-{
-    signal.Cancel = true;
-    stop.TrySetResult();
-}

@@ -6,6 +6,7 @@ using Klavern.HorseViewer;
 // horse-viewer [coat or genes]            opens a window
 // horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
 // horse-viewer --benchmark                times a field of twelve
+// horse-viewer --film FOLDER              writes the same field frame by frame
 GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
 {
@@ -13,10 +14,11 @@ if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
     return 2;
 }
 
-if (args is ["--benchmark", ..])
+if (args is ["--benchmark"] or ["--film", _])
 {
     GameWindow.Open(new WindowOptions { Title = "Horse benchmark", Size = (960, 540) });
-    RaceField.Time(new Studio(), frames: 60);
+    if (args.Length == 1) RaceField.Time(new Studio(), frames: 60);
+    else RaceField.Film(new Studio(), args[1]);
     return 0;
 }
 

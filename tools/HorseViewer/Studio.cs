@@ -101,14 +101,13 @@ sealed class Studio
         var random = new Random(3);
         var pixels = new Color32[size * size];
         for (int i = 0; i < pixels.Length; i++) pixels[i] = Blade(0.78f + 0.22f * random.NextSingle());
-        var grass = new Material
+        var grass = new Material(Shaders.Matt)
         {
             MainTexture = new Texture(size, size, pixels) { Filter = TextureFilter.Trilinear, Repeats = true }, TextureScale = new Vector2(60), IsTwoSided = true,
         };
-        grass.SetNumber("gloss", 0);
         var ground = new MeshBuilder().Quad(new(-150, 0, 150), new(150, 0, 150), new(150, 0, -150), new(-150, 0, -150)).Build("meadow");
         new Node("Meadow").AddComponent(new MeshRenderer { Mesh = ground, Materials = [grass], Shadows = ShadowCasting.Off });
 
-        static Color32 Blade(float light) => new Color(0.30f * light, 0.40f * light, 0.17f * light);
+        static Color32 Blade(float light) => new Color(0.26f * light, 0.335f * light, 0.175f * light);
     }
 }

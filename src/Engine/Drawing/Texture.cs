@@ -42,6 +42,9 @@ public class Texture : IDisposable
         set { _repeats = value; _pixelsChanged = _pixels != null; }
     }
 
+    /// <summary>Counts the changes of its pixels.</summary>
+    internal int Version { get; private protected set; }
+
     /// <summary>Both sides of the picture that stands for data that is none.</summary>
     public const int PlaceholderSide = 8;
 
@@ -90,6 +93,7 @@ public class Texture : IDisposable
             throw new ArgumentException($"{pixels.Length} pixels do not fill {Width} x {Height}.", nameof(pixels));
         _pixels = pixels;
         _pixelsChanged = true;
+        Version++;
         Canvas.Invalidate();
     }
 
@@ -140,18 +144,11 @@ public class Texture : IDisposable
     public void Dispose()
     {
         if (!IsAlive) return;
-        Discard();
-        Canvas.Invalidate();
-        GC.SuppressFinalize(this);
-    }
-
-    /// <summary>Frees what the interface did not show.</summary>
-    internal void Discard()
-    {
-        if (!IsAlive) return;
         IsAlive = false;
         Free();
         _pixels = null;
+        Canvas.Invalidate();
+        GC.SuppressFinalize(this);
     }
 
     protected virtual void Free()

@@ -17,7 +17,6 @@ public sealed record BuildSettings
     public string SupportMail { get; init; } = "";
     public string StorePage { get; init; } = "";
     public string CommunityLink { get; init; } = "";
-    public string SocialLink { get; init; } = "";
     public string MagazineLink { get; init; } = "";
     public string PlaceholderPortrait { get; init; } = "";
     public string GoogleWebClientId { get; init; } = "";

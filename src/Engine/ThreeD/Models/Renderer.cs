@@ -35,11 +35,11 @@ public abstract class Renderer : Component
     /// <summary>Around all that is drawn, in the world.</summary>
     public abstract Ball Bounds { get; }
 
-    /// <summary>What <see cref="SmallestShare"/> is measured on: the whole model, so that all its pieces change at once.</summary>
-    internal virtual Ball MeasuredBounds => Bounds;
-
     internal abstract ShaderForm Form { get; }
     internal abstract Mesh? DrawnMesh { get; }
+
+    /// <summary>Before the drawing of a picture in which the thing shows.</summary>
+    internal virtual void PrepareToDraw() { }
 
     /// <summary>Hands the program where the thing stands.</summary>
     internal abstract void Place(ShaderProgram program);

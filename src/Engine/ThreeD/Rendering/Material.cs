@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
@@ -12,9 +13,11 @@ public sealed class Material(string shader = Shaders.Lit)
     private readonly Dictionary<string, Color> _colors = [];
     private readonly Dictionary<string, Texture?> _textures = [];
 
-    public string Shader { get; set; } = shader;
-    public Color Color { get; set; } = Color.White;
-    public Texture? MainTexture { get; set; }
+    private int _changes;
+
+    public string Shader { get; set { field = value; _changes++; } } = shader;
+    public Color Color { get; set { field = value; _changes++; } } = Color.White;
+    public Texture? MainTexture { get; set { field = value; _changes++; } }
 
     /// <summary>How often the main texture repeats; a negative number mirrors it.</summary>
     public Vector2 TextureScale { get; set; } = Vector2.One;
@@ -26,13 +29,24 @@ public sealed class Material(string shader = Shaders.Lit)
     /// <summary>Blends with what lies behind; drawn after all solid things, the farthest first.</summary>
     public bool IsTransparent { get; set; }
 
-    public void SetNumber(string name, float value) => _numbers[name] = value;
-    public void SetColor(string name, Color value) => _colors[name] = value;
-    public void SetTexture(string name, Texture? value) => _textures[name] = value;
+    public void SetNumber(string name, float value) { _numbers[name] = value; _changes++; }
+    public void SetColor(string name, Color value) { _colors[name] = value; _changes++; }
+    public void SetTexture(string name, Texture? value) { _textures[name] = value; _changes++; }
 
     public float? GetNumber(string name) => _numbers.TryGetValue(name, out float value) ? value : null;
     public Color? GetColor(string name) => _colors.TryGetValue(name, out var value) ? value : null;
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
+
+    /// <summary>Another number whenever the material or a picture in it looks different from before.</summary>
+    internal int State
+    {
+        get
+        {
+            int state = HashCode.Combine(RuntimeHelpers.GetHashCode(this), _changes, MainTexture?.Version);
+            foreach (var texture in _textures.Values) state = HashCode.Combine(state, texture?.Version);
+            return state;
+        }
+    }
 
     /// <summary>A private copy, for a renderer that must not change the others.</summary>
     public Material Copy()

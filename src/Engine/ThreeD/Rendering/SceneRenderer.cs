@@ -23,6 +23,9 @@ public static class SceneRenderer
     /// <summary>Pixels along one side of the shadow map.</summary>
     public static int ShadowMapSize { get; set; } = 1024;
 
+    /// <summary>Below 1, things change to their coarser forms from nearer on: for slow machines.</summary>
+    public static float Detail { get; set; } = 1;
+
     /// <summary>What the last drawn frame took: for benchmarks.</summary>
     public static (int Calls, int Triangles) LastFrame { get; private set; }
 
@@ -84,6 +87,7 @@ public static class SceneRenderer
             if (renderer.Shadows != ShadowCasting.Off && distance - bounds.Radius < view.Atmosphere.ShadowDistance)
                 Casters.Add(new DrawItem(renderer, mesh, 0, null, bounds, distance, isFramed));
             if (!isFramed || renderer.Shadows == ShadowCasting.Only || !IsSizeDrawn(renderer, view)) continue;
+            renderer.PrepareToDraw();
             for (int part = 0; part < mesh.PartCount; part++)
             {
                 var material = renderer.Materials.Count > 0 ? renderer.Materials[Math.Min(part, renderer.Materials.Count - 1)] : null;
@@ -96,7 +100,7 @@ public static class SceneRenderer
     private static bool IsSizeDrawn(Renderer renderer, ViewState view)
     {
         if (renderer.SmallestShare <= 0 && float.IsPositiveInfinity(renderer.LargestShare)) return true;
-        float share = view.ShareOfHeight(renderer.Bounds);
+        float share = view.ShareOfHeight(renderer.Bounds) * Detail;
         return share >= renderer.SmallestShare && share < renderer.LargestShare;
     }
 
@@ -188,7 +192,7 @@ public static class SceneRenderer
                 if (program.PreparedForPass != _pass) Prepare(program, view);
                 (material, renderer) = (null, null);
             }
-            if (item.Material != material) Apply(material = item.Material, program, view);
+            if (item.Material != material) Apply(material = item.Material, program, view.IsFlipped);
             if (item.Renderer != renderer) (renderer = item.Renderer).Place(program);
             if (item.Mesh != mesh) (mesh = item.Mesh).Bind();
             DrawPart(item.Renderer, item.Mesh, item.Part);
@@ -227,7 +231,7 @@ public static class SceneRenderer
         BindTexture(program, program.ShadowMap, slot: 1, _shadows.Texture);
     }
 
-    private static void Apply(Material material, ShaderProgram program, ViewState view)
+    internal static void Apply(Material material, ShaderProgram program, bool isFlipped)
     {
         program.Set(program.Color, new Vector4(Rgb(material.Color), material.Color.A));
         program.Set(program.UvArea, UvAreaOf(material));
@@ -255,7 +259,7 @@ public static class SceneRenderer
             return;
         }
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(view.IsFlipped ? 0 : 1);
+        Rlgl.SetCullFace(isFlipped ? 0 : 1);
     }
 
     /// <summary>What was drawn into a texture stands on its head there.</summary>
@@ -280,7 +284,7 @@ public static class SceneRenderer
         var program = Shaders.Get("Sky", ShaderForm.Plain);
         program.Use();
         Prepare(program, view);
-        Apply(sky.Material, program, view);
+        Apply(sky.Material, program, view.IsFlipped);
         program.Set(program.Model, Matrix4x4.CreateScale(view.Camera.FarPlane * 0.95f) * Matrix4x4.CreateTranslation(view.Eye));
         Sky.Dome.Bind();
         Sky.Dome.DrawPart(0);

@@ -13,14 +13,20 @@ public static class Shaders
     /// <summary>Main texture x colour x painted corners, with "gloss" and "shininess".</summary>
     public const string Lit = "Lit";
 
+    /// <summary>The same without any shine, for what fills much of the picture.</summary>
+    public const string Matt = "Matt";
+
     /// <summary>Shown in its own colours whatever the light.</summary>
     public const string Unlit = "Unlit";
 
     private static readonly Dictionary<string, string> Surfaces = new()
     {
         [Lit] = ReadText(typeof(Shaders).Assembly, "lit.glsl"),
+        [Matt] = ReadText(typeof(Shaders).Assembly, "matt.glsl"),
         [Unlit] = ReadText(typeof(Shaders).Assembly, "unlit.glsl"),
         ["Sky"] = ReadText(typeof(Shaders).Assembly, "sky.glsl"),
+        ["Distant"] = ReadText(typeof(Shaders).Assembly, "distant.glsl"),
+        ["Grow"] = ReadText(typeof(Shaders).Assembly, "grow.glsl"),
         ["Flare"] = ReadText(typeof(Shaders).Assembly, "flare.glsl"),
     };
 
@@ -73,6 +79,7 @@ public static class Shaders
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Instanced)) head.Append("#define INSTANCED\n");
         if (form.HasFlag(ShaderForm.Cards)) head.Append("#define CARDS\n");
+        if (form.HasFlag(ShaderForm.Flat)) head.Append("#define FLAT\n");
         if (form.HasFlag(ShaderForm.Shadow)) head.Append("#define SHADOW\n");
         if (form.HasFlag(ShaderForm.InSun)) head.Append("#define CASTS_ON\n");
         if (form.HasFlag(ShaderForm.SoftShadows)) head.Append("#define SOFT_SHADOWS\n");
@@ -95,4 +102,6 @@ internal enum ShaderForm
     Lamps = 32,
     /// <summary>Many small pictures that face the camera.</summary>
     Cards = 64,
+    /// <summary>Paints the surface itself into a picture.</summary>
+    Flat = 128,
 }

@@ -46,7 +46,7 @@ struct Surface
     vec3 glow;       // added as it is
 };
 
-#ifdef CARDS
+#if defined(CARDS) || defined(FLAT)
 bool isInside() { return false; }
 #else
 bool isInside() { return gl_FrontFacing == isMirrored; }
@@ -71,7 +71,9 @@ float noise(vec2 p)
     return mix(mix(hash(i), hash(i + vec2(1, 0)), f.x), mix(hash(i + vec2(0, 1)), hash(i + vec2(1, 1)), f.x), f.y);
 }
 
-#ifdef SKINNED
+#ifdef FLAT
+vec3 fromRest(vec3 direction) { return direction; }
+#elif defined(SKINNED)
 // Turns a direction of the model at rest into the world, as the bones have turned the skin here.
 vec3 fromRest(vec3 direction) { vec4 q = normalize(turn); return direction + 2.0 * cross(q.xyz, cross(q.xyz, direction) + q.w * direction); }
 #endif
@@ -106,6 +108,11 @@ float sunReaches(float facing)
 vec3 highlight(Surface s, vec3 towardsLight, vec3 towardsEye)
 {
     float shine = max(dot(s.normal, normalize(towardsLight + towardsEye)), 0.0);
+#ifdef SIMPLE
+    shine *= shine;
+    shine *= shine;
+    return vec3(s.gloss * 0.13 * shine * shine);
+#endif
     float sharp = pow(shine, s.shininess), wide = pow(shine, s.shininess * 0.3);
     return s.gloss * (0.10 * sharp + 0.056 * wide) * (0.55 + 1.5 * s.color);
 }
@@ -160,7 +167,9 @@ void main()
 {
     Surface s = Surface(vec3(1.0), 1.0, normalize(normal), 1.0, 0.0, 24.0, 0.0, vec3(0.0));
     surface(s);
-#ifdef UNLIT
+#ifdef FLAT
+    pixel = vec4(sqrt(s.color * (0.35 + 0.65 * s.occlusion)), s.alpha);
+#elif defined(UNLIT)
     pixel = vec4(throughFog(s.color, FOG_SHARE) * s.alpha + s.glow, s.alpha);
 #else
     pixel = vec4(throughFog(develop(lightOn(s)), FOG_SHARE) * s.alpha, s.alpha);

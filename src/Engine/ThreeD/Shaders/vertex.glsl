@@ -1,4 +1,5 @@
-// The corner stage of every 3D shader. Defines choose the form: SKINNED, INSTANCED, CARDS or none; SHADOW writes depth only.
+// The corner stage of every 3D shader. Defines choose the form: SKINNED, INSTANCED, CARDS or none;
+// SHADOW writes depth only, FLAT paints a surface into an area of a picture.
 layout(location = 0) in vec3 vertexPosition;
 layout(location = 1) in vec4 vertexNormal;
 layout(location = 2) in vec2 vertexUv;
@@ -52,6 +53,22 @@ out vec3 inSunView;
 
 vec3 rotate(vec4 q, vec3 v) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
 
+#ifdef FLAT
+uniform vec4 area; // left, top, width, height in shares of the picture
+
+void main()
+{
+    vec2 at = area.xy + vertexUv * area.zw;
+    gl_Position = vec4(at.x * 2.0 - 1.0, 1.0 - at.y * 2.0, 0.0, 1.0);
+    place = vec3(0.0);
+    normal = vec3(0.0, 0.0, 1.0);
+    uv = vertexUv * uvArea.xy + uvArea.zw;
+    paint = vertexPaint;
+#ifdef NEEDS_REST
+    rest = vec3(0.0);
+#endif
+}
+#else
 void main()
 {
 #ifdef SKINNED
@@ -111,3 +128,4 @@ void main()
 #endif
 #endif
 }
+#endif

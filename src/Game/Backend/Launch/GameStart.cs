@@ -11,7 +11,6 @@ public static class GameStart
     public static void Run()
     {
         BkUtils.SetupBatterySaver();
-        PlayerSettings.ApplyTextureSize();
         BkLoc.Configure(ConfigurationManager.LocalizationExpansions);
         UpdateWatcher.Instance.Init();
         User.Init();

@@ -16,8 +16,14 @@ public static class HorseFigure
     public const string PlayerTag = "Player";
     public const string OnlinePlayerTag = "OnlinePlayerIndicator";
 
-    /// <summary>Below these shares of the picture's height a figure shows its next coarser level.</summary>
-    static readonly float[] LevelShares = [0.95f, 0.42f, 0];
+    /// <summary>
+    /// Below these shares of the picture's height a figure shows its next coarser level; below the last one it is drawn
+    /// in one piece.
+    /// </summary>
+    static readonly float[] LevelShares = [0.95f, 0.48f];
+
+    /// <summary>Bridle and girth show a little longer: a face without them looks bare.</summary>
+    const float TackShare = 0.28f;
 
     public static Node Build(bool isFoal)
     {
@@ -35,6 +41,7 @@ public static class HorseFigure
         AddPiece(body, meshes, HorseParts.Tail, HorseMaterials.Hair(HorseParts.Tail));
         AddPiece(body, meshes, HorseParts.Eyes, HorseMaterials.Eyes);
         AddShadow(body, "Shadow", meshes.Shadow);
+        AddDistant(body, "DistantHorse", meshes.DistantHorse, DistantPieces.HorsePicture, DistantPieces.Horse);
         if (!isFoal)
             AddRider(body, meshes);
         AddMarker(figure, PlayerTag);
@@ -50,6 +57,7 @@ public static class HorseFigure
             AddPiece(body, meshes, HorseParts.Outfit, HorseMaterials.Outfit), AddPiece(body, meshes, HorseParts.Face, HorseMaterials.Face()),
             AddPiece(body, meshes, HorseParts.Shirt, HorseMaterials.Silk(HorseParts.Shirt)), AddPiece(body, meshes, HorseParts.Cap, HorseMaterials.Silk(HorseParts.Cap)),
             AddShadow(body, "RiderShadow", meshes.RiderShadow),
+            AddDistant(body, "DistantRider", meshes.DistantRider, DistantPieces.RiderPicture, DistantPieces.Rider),
         ];
         foreach (Node piece in pieces)
             piece.Tag = JockeyTag;
@@ -68,12 +76,29 @@ public static class HorseFigure
                 Mesh = mesh,
                 Materials = materials,
                 Shadows = ShadowCasting.Off,
-                SmallestShare = LevelShares[level],
+                SmallestShare = name == HorseParts.Tack && level == meshes.LevelCount - 1 ? TackShare : LevelShares[level],
                 LargestShare = level == 0 ? float.PositiveInfinity : LevelShares[level - 1],
             });
         }
         node.SetParent(body);
         return node;
+    }
+
+    static Node AddDistant(Node body, string name, Mesh? mesh, (int Width, int Height) picture, OrderedDictionary<string, Vector4> areas)
+    {
+        Node node = Node.Detached(name);
+        var pieces = from area in areas select PieceOf(body, area.Key, area.Value);
+        node.AddComponent(new DistantModel(mesh!, picture, [.. pieces]) { LargestShare = LevelShares[^1] });
+        node.SetParent(body);
+        return node;
+    }
+
+    /// <summary>The mane is the second part of the body.</summary>
+    static DistantPiece PieceOf(Node body, string name, Vector4 area)
+    {
+        bool isMane = name == HorseParts.Mane;
+        Node piece = body.Children.First(piece => piece.Name == (isMane ? HorseParts.Body : name));
+        return new DistantPiece(piece.GetComponent<SkinnedRenderer>()!, isMane ? 1 : 0, area, HasHoles: isMane || name == HorseParts.Tail);
     }
 
     static Node AddShadow(Node body, string name, Mesh mesh)

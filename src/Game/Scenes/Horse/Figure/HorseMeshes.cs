@@ -17,6 +17,12 @@ sealed class HorseMeshes
         foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)
         {
             Dictionary<string, SkinnedMeshData> pieces = level.Where(piece => isWorn(piece.Name)).Select(shape).ToDictionary(piece => piece.Name);
+            if (level == model.Levels[^1])
+            {
+                DistantHorse = DistantPieces.Join("DistantHorse", DistantPieces.Horse, pieces);
+                DistantRider = pieces.ContainsKey(HorseParts.Shirt) ? DistantPieces.Join("DistantRider", DistantPieces.Rider, pieces) : null;
+                break;
+            }
             var meshes = new Dictionary<string, Mesh> { [HorseParts.Body] = Mesh.FromModel(HorseParts.Body, pieces[HorseParts.Body], pieces[HorseParts.Mane]) };
             foreach ((string name, SkinnedMeshData piece) in pieces)
             {
@@ -37,6 +43,13 @@ sealed class HorseMeshes
     public Skeleton Skeleton { get; }
     public Mesh Shadow { get; }
     public Mesh RiderShadow { get; }
+
+    /// <summary>All that shows of a horse or its rider in the last level of detail.</summary>
+    public Mesh? DistantHorse { get; }
+
+    public Mesh? DistantRider { get; }
+
+    /// <summary>Of the levels in which each piece is drawn by itself.</summary>
     public int LevelCount => levels.Count;
 
     /// <summary>The piece at a level of detail, or null where it is too small to show.</summary>
