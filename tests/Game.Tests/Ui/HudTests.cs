@@ -1,0 +1,72 @@
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern.Tests;
+
+public class HudTests : InterfaceRun
+{
+    private readonly HUD _hud;
+
+    public HudTests()
+    {
+        SetNow("2026-03-01T12:00:00Z");
+        Receive(250, 9_000, 10);
+        Layouts.Instantiate("Prefabs/UIScreens/HUD", Manager.LayerOverlay);
+        _hud = World.Find<HUD>()!;
+        Pass(2);
+    }
+
+    [Fact]
+    public void BalancesCountUpAndLongOnesStandAtOnce()
+    {
+        Assert.Equal(("250", "9,000", "10"), (_hud.CashLabel.Value, _hud.PremiumLabel.Value, _hud.ActionsLabel.Value));
+        Receive(9_999_999, 10_500, 10);
+        Assert.Equal(("250", "10.5K"), (_hud.CashLabel.Value, _hud.PremiumLabel.Value));
+        Pass(1.2);
+        Assert.Equal("9,999,999", _hud.CashLabel.Value);
+        Receive(12_345_678, 10_500, 10);
+        Assert.Equal("12.35M", _hud.CashLabel.Value);
+    }
+
+    [Fact]
+    public void TheRingFillsUntilAPointComesBack()
+    {
+        double between = ActionHelper.SecondsBetweenDrips;
+        SetNow(BkDateTime.Parse("2026-03-01T12:00:00Z").AddSeconds(between / 4).ToString());
+        Pass(0.1);
+        Assert.Equal(0.25, _hud.EnergyFill.FillAmount, 0.01);
+        SetNow(BkDateTime.Parse("2026-03-01T12:00:00Z").AddSeconds(between * 1.5).ToString());
+        Pass(0.1);
+        Assert.Equal(("11", 1f), (_hud.ActionsLabel.Value, _hud.EnergyFill.FillAmount));
+        Pass(1);
+        Assert.Equal(0.5, _hud.EnergyFill.FillAmount, 0.01);
+    }
+
+    [Fact]
+    public void MorePointsThanTheCapPulseUntilTheyAreSpent()
+    {
+        Receive(0, 0, User.Wallet.ActionsCap + 5);
+        Pass(0.5);
+        Assert.NotEqual(1, _hud.Energy.LocalScale.X);
+        Receive(0, 0, User.Wallet.ActionsCap);
+        Pass(0.5);
+        Assert.Equal(1, _hud.Energy.LocalScale.X);
+    }
+
+    [Theory]
+    [InlineData(Screens.SCREEN_NONE, false), InlineData(Screens.Screen_ZAVORHome, true)]
+    public void TheBackButtonShowsWhereAWayLeadsBack(Screens previous, bool isShown)
+    {
+        Manager.LoadScreen(Screens.Screen_RaceHorses, previous);
+        Pass(0.5);
+        Assert.Equal(isShown, _hud.BackButton.Active);
+    }
+
+    private void Receive(uint cash, uint horseshoes, uint actions) => Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with
+    {
+        CashBalance = cash,
+        HorseshoesBalance = horseshoes,
+        ActionsBalance = actions,
+        LastDripTime = BkDateTime.Now,
+    });
+}

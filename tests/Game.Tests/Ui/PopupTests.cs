@@ -1,0 +1,120 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class PopupTests : InterfaceRun
+{
+    private readonly List<string> _closed = [];
+
+    [Fact]
+    public void OnlyTheNewestShowsAndBackClosesOneAtATime()
+    {
+        Open("first");
+        Open("second");
+        Assert.Equal(["second"], Shown());
+        Assert.True(Manager.Scrim.Node.Active);
+        PressBack();
+        Pass(0.5);
+        AssertStands(["first"], closed: ["second"]);
+        PressBack();
+        Pass(0.5);
+        AssertStands([], closed: ["second", "first"]);
+        AssertFree();
+    }
+
+    [Fact]
+    public void APopupClosesItselfWhereverItStands()
+    {
+        var below = Open("below");
+        Open("above");
+        below.ClosePopup();
+        Pass(0.5);
+        Assert.False(below.IsAlive);
+        AssertStands(["above"], closed: ["below"]);
+    }
+
+    [Fact]
+    public void BackLeavesAloneWhatMustBeAnswered()
+    {
+        Open("question", new ScreenParams { ["hide_close_button"] = true });
+        PressBack();
+        Pass(0.5);
+        Assert.Equal(["question"], Shown());
+    }
+
+    /// <summary>Whatever dies half-way, by whichever hand, touches are free again.</summary>
+    [Theory]
+    [InlineData(0), InlineData(0.05), InlineData(0.15)]
+    public void LocksGoWithAViewThatDiesInMidAnimation(double afterSeconds)
+    {
+        var opening = Open("opening", settles: false);
+        Assert.True(Manager.InputLockPopups.Active);
+        Pass(afterSeconds);
+        opening.Node.Destroy();
+        Pass(0.1);
+        AssertFree();
+
+        Open("closing").ClosePopup();
+        Pass(afterSeconds);
+        PopupLoader.CloseAllPopups();
+        BkUtils.DeleteChildren(Manager.LayerPopup);
+        Pass(0.1);
+        AssertFree();
+
+        Manager.LoadScreen(Screens.Screen_RaceHorses);
+        Assert.True(Manager.InputLockScreenAndOverlay.Active);
+        Pass(afterSeconds);
+        BkUtils.DeleteChildren(Manager.LayerScreen);
+        Pass(0.1);
+        AssertFree();
+    }
+
+    [Fact]
+    public void ALockOfAPressedButtonGoesWithTheButton()
+    {
+        int presses = 0;
+        PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY", () => presses++));
+        Pass(0.5);
+        var button = Find<AnimatedButton>("PopUpButton");
+        button.Press();
+        button.Press();
+        Pass(0.05);
+        Assert.True(Manager.InputLockPopups.Active);
+        PopupLoader.CloseAllPopups();
+        Pass(0.5);
+        Assert.Equal(0, presses);
+        AssertFree();
+    }
+
+    [Fact]
+    public void AClosingButtonClosesThenActsOnce()
+    {
+        PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY", () => Open("next")));
+        Pass(0.5);
+        Find<AnimatedButton>("PopUpButton").Press();
+        Pass(1);
+        Assert.Equal(["next"], Shown());
+        AssertFree();
+    }
+
+    private PopupGeneric Open(string title, ScreenParams? parameters = null, bool settles = true)
+    {
+        parameters ??= [];
+        parameters[ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(() => _closed.Add(title));
+        PopupLoader.LoadPopup(Popups.PopupGeneric, parameters);
+        var popup = World.FindAll<PopupGeneric>()[^1];
+        popup.Title.Value = title;
+        if (settles) Pass(0.5);
+        return popup;
+    }
+
+    private static string[] Shown() => [.. World.FindAll<PopupGeneric>().Where(popup => popup.Node.ActiveInHierarchy).Select(popup => popup.Title.Value)];
+
+    private void AssertStands(string[] shown, string[] closed)
+    {
+        Assert.Equal(shown, Shown());
+        Assert.Equal(closed, _closed);
+    }
+
+    private static void AssertFree() => Assert.Equal((false, false), (Manager.InputLockPopups.Active, Manager.InputLockScreenAndOverlay.Active));
+}

@@ -1,0 +1,55 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class ToasterTests : InterfaceRun
+{
+    private static ToasterScreen Toaster => Manager.Toaster;
+
+    /// <summary>A toast takes 2.8 s; the fourth that comes at once is lost.</summary>
+    [Fact]
+    public void ToastsWaitForEachOther()
+    {
+        foreach (string text in (string[])["one", "two", "three", "four"]) Toaster.NewToast(Message(text));
+        foreach (string text in (string[])["one", "two", "three"])
+        {
+            Pass(1);
+            Assert.Equal(text, Toaster.ToastLabel.Value);
+            Assert.Equal(-44, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+            if (text == "one") Toaster.NewToast(Message("late"));
+            Pass(1.95);
+        }
+        Pass(0.5);
+        Assert.Equal("late", Toaster.ToastLabel.Value);
+        Pass(3);
+        Assert.Equal(120, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+    }
+
+    [Fact]
+    public void ATapSendsItAwayOnceItHasArrived()
+    {
+        Toaster.NewToast(Message("first"));
+        Toaster.NewToast(Message("second"));
+        Pass(0.1);
+        Toaster.DismissNow();
+        Pass(0.4);
+        Assert.Equal("first", Toaster.ToastLabel.Value);
+        Toaster.DismissNow();
+        Pass(0.3);
+        Assert.Equal("second", Toaster.ToastLabel.Value);
+    }
+
+    [Fact]
+    public void ProgressCountsUpToComplete()
+    {
+        Toaster.NewToast(new ToasterMessage(new LocalizedString("Win three races"), 1, 3, 3));
+        Pass(0.3);
+        Assert.Equal("1/3", Toaster.ToastProgressBar.BarValue!.Value);
+        Pass(1);
+        var bar = Toaster.ToastProgressBar;
+        Assert.Equal(BkLoc.T("COMPLETE").Text, bar.BarValue!.Value);
+        Assert.Equal(bar.BarBacking!.Width, bar.BarFill!.Width, 0.1);
+    }
+
+    private static ToasterMessage Message(string text) => new(new LocalizedString(text));
+}
