@@ -53,6 +53,7 @@ internal sealed class GameRun : IDisposable
         User.Reset();
         RemoteEnvironmentManager.Reset();
         PopupLoader.Reset();
+        TutorialManager.Reset();
         Services.Connect();
         LocalAccounts.SignIn = (_, answer) => answer(null);
         _last = Stopwatch.GetTimestamp();

@@ -8,18 +8,16 @@ namespace Klavern;
 /// </summary>
 public static class FirstScreen
 {
-    private const string SawIntroduction = "v3_saw_klv_tv_intro";
-
     public static void Open()
     {
         UIManager.Instance.LoadHUD();
         UIManager.Instance.SetHudVisibility(false);
-        if (TutorialManager.IsComplete(TutorialVersion.V3, SawIntroduction))
+        if (TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.HasSeenZavOrIntro))
         {
             UIUtils.ReturnToMainMenu(static () => UIManager.Instance.ForcePreviousScreen(Screens.SCREEN_NONE, Screens.Screen_RaceHorses));
             return;
         }
-        TutorialManager.Complete(SawIntroduction, reportToServerImmediately: true);
+        TutorialManager.Complete(TutorialSteps.V3.HasSeenZavOrIntro, reportToServerImmediately: true);
         UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams
         {
             ["new_user"] = true,

@@ -27,6 +27,7 @@ public static class GameStart
         ServerCache.PublishServerCache(forceNotifyAllHunks: true);
 
         UIManager.Instance.Init();
+        TutorialManager.Init();
         NotificationManager.Instance.Init();
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public void HideLoadingScreen() => LoadingScreen.HideLoadingScreen();
 
     /// <summary>Shows the player where to tap.</summary>
-    public void LockRectTransform(UiRect target, bool showArrows) => TutorialLock.Lock(target, showArrows);
+    public void LockRectTransform(UiRect? target, bool showArrows) => TutorialLock.Lock(target, showArrows);
     public void ClearTutorialLocks() => TutorialLock.Unlock();
 
     /// <summary>Dropped while the tutorial runs: it has the player's attention.</summary>

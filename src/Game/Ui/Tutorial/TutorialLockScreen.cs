@@ -1,10 +1,91 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Darkens everything but the control that the tutorial speaks of.</summary>
-public sealed class TutorialLockScreen : Component
+/// <summary>
+/// Frames the control that the tutorial speaks of and follows it. It only points: the whole screen can still be touched.
+/// </summary>
+public sealed class TutorialLockScreen : UIScreenBase
 {
-    public void Lock(UiRect target, bool showArrows) { }
-    public void Unlock() { }
+    private const float OutlineAlpha = 0.75f;
+    private const double PulseSeconds = 0.7, SheenSeconds = 0.5, SecondsBetweenSheens = 1;
+
+    public Image FullScreenBlocker = null!;
+    public UiRect Keyhole = null!;
+    public Graphic Outline = null!;
+    public Node Sheen = null!;
+
+    private readonly EngineLogger _log = new("TutorialLockScreen");
+    private Node[] _keyholeObjects = [];
+    private UiRect? _lockTarget;
+    private Vector2 _lastTargetPosition, _lastTargetSize;
+
+    protected override void OnCreate()
+    {
+        FullScreenBlocker.TakesTouches = false;
+        Keyhole.Node.SetActive(false);
+        _keyholeObjects = [Outline.Node];
+    }
+
+    protected override void ScreenStart()
+    {
+        BkUtils.SetAlpha(Outline, OutlineAlpha);
+        Outline.AlphaTo(0, PulseSeconds).Loop(kind: LoopKind.BackAndForth);
+    }
+
+    /// <param name="target">What to point at; null, when it was not found, takes the highlight away.</param>
+    /// <param name="showBouncyArrows">With a pulsing frame and a sheen: the player shall press it.</param>
+    public void Lock(UiRect? target, bool showBouncyArrows)
+    {
+        Unlock();
+        if (target is not { Node.IsAlive: true })
+        {
+            _log.Warning("There is no control to highlight.");
+            return;
+        }
+        _lockTarget = target;
+        Keyhole.Node.SetActive(true);
+        foreach (var part in _keyholeObjects) part.SetActive(showBouncyArrows);
+        PlaceKeyhole(target);
+        if (showBouncyArrows) DoSheen(2 * target.Width);
+    }
+
+    public void Unlock()
+    {
+        _lockTarget = null;
+        Keyhole.Node.SetActive(false);
+        foreach (var part in _keyholeObjects) part.SetActive(false);
+        Sheen.KillTweens();
+        Sheen.SetActive(false);
+    }
+
+    /// <summary>One sweep over the control, and the next one after a pause.</summary>
+    public void DoSheen(float endPos)
+    {
+        Sheen.SetActive(false);
+        BkUtils.ResetToZero(Sheen, resetScale: true);
+        Sheen.MoveXTo(endPos, SheenSeconds).Ease(Ease.InOutSine).After(SecondsBetweenSheens)
+            .OnStart(() => Sheen.SetActive(true))
+            .OnEnd(() => DoSheen(endPos));
+    }
+
+    /// <summary>After everything has moved, so that the frame never lags behind.</summary>
+    protected override void OnLateFrame()
+    {
+        if (_lockTarget == null) return;
+        if (!_lockTarget.Node.IsAlive) Unlock();
+        else if (_lockTarget.WorldCenter != _lastTargetPosition || _lockTarget.Size != _lastTargetSize)
+        {
+            _log.Debug($"--- TUTORIAL LOCK MOVING --- {_lockTarget.Node.Name} last pos: {_lastTargetPosition} cur pos: {_lockTarget.WorldCenter}");
+            PlaceKeyhole(_lockTarget);
+        }
+    }
+
+    private void PlaceKeyhole(UiRect target)
+    {
+        (_lastTargetPosition, _lastTargetSize) = (target.WorldCenter, target.Size);
+        Keyhole.Size = _lastTargetSize;
+        Keyhole.Node.Position = new Vector3(_lastTargetPosition, Keyhole.Node.Position.Z);
+    }
 }

@@ -1,21 +1,159 @@
+using Klavern.Engine;
+using Klavern.Model;
+
 namespace Klavern;
 
-public enum TutorialVersion { V2, V3 }
-
-/// <summary>Leads a new player through the first months.</summary>
+/// <summary>
+/// Leads a new player through the first months. Screens ask for their steps in order and play the first open one: the
+/// presenter speaks, a control shines, and using it completes the step. Completed steps travel with the player's next
+/// request, or at once; a step never opens again.
+/// </summary>
 public static class TutorialManager
 {
-    private static readonly HashSet<string> Completed = [];
+    private const string SkipPreference = "SkipTutorial";
 
-    /// <summary>The names of all steps done on this device.</summary>
-    public static List<string> CompletedSteps => [.. Completed.Union(User.Game.CachedTutorialSteps ?? [])];
+    private static readonly EngineLogger Log = new("TutorialManager");
 
-    public static bool IsMyTutorialDone() => true;
-    public static bool IsComplete(TutorialVersion version, string stepName) => CompletedSteps.Contains(stepName);
+    private static OrderedDictionary<string, bool> _steps = [];
+    private static Action? _pendingCallback;
+    private static UIScreenBase? _pendingScreen;
 
+    public static TutorialVersion Version =>
+        string.IsNullOrEmpty(User.Game.TutorialVersion) ? TutorialVersion.V2 : BkUtils.ParseEnum(User.Game.TutorialVersion, TutorialVersion.V2);
+
+    /// <summary>The names of all completed steps, in the order of the tutorial.</summary>
+    public static List<string> CompletedSteps
+    {
+        get
+        {
+            Log.Debug("Retrieving completed steps (probably for sending piggy back on a server message)");
+            return [.. _steps.Where(step => step.Value).Select(step => step.Key)];
+        }
+    }
+
+    /// <summary>The month in which the stable asks for the player's first breeding.</summary>
+    public static bool HACKIsForcedBreedingMonth => User.Game.MonthsPlayed == 2;
+
+    /// <summary>After the player's state has arrived.</summary>
+    public static void Init()
+    {
+        string? version = User.Game.TutorialVersion;
+        Log.Info("TUTORIAL INIT VERSION " + version, "cyan");
+        if (string.IsNullOrWhiteSpace(version) || version == nameof(TutorialVersion.V2)) _steps = Table(TutorialSteps.V2.All);
+        else if (version == nameof(TutorialVersion.V3)) _steps = Table(TutorialSteps.V3.All);
+
+        if (Preferences.Has(SkipPreference))
+        {
+            foreach (string step in _steps.Keys.ToList()) _steps[step] = true;
+            return;
+        }
+        RectifyServerStepList(User.Game.CachedTutorialSteps ?? []);
+        UIManager.OnScreenRefresh += OnScreenLoad;
+        TransitionManager.OnScreenTransition += OnScreenTransition;
+        ServerCache.OnGameStateUpdate += OnGameStateUpdate;
+    }
+
+    /// <summary>As a new start. For tests.</summary>
+    internal static void Reset()
+    {
+        (_steps, _pendingCallback, _pendingScreen) = ([], null, null);
+        UIManager.OnScreenRefresh -= OnScreenLoad;
+        TransitionManager.OnScreenTransition -= OnScreenTransition;
+        ServerCache.OnGameStateUpdate -= OnGameStateUpdate;
+    }
+
+    /// <summary>Steps of the other tutorial count as complete: they never hold a screen back.</summary>
+    public static bool IsComplete(TutorialVersion version, string stepName)
+    {
+        if (version != Version) return true;
+        if (version == TutorialVersion.V3 && (_steps.ContainsKey(TutorialSteps.V2.SetTeamColors) || _steps.ContainsKey(TutorialSteps.V2.IntroToTv)))
+        {
+            Log.Error("Trying to show V3 tutorial steps, but I have V2 progress. Aborting!");
+            return true;
+        }
+        return _steps.GetValueOrDefault(stepName);
+    }
+
+    public static bool IsMyTutorialDone() => Version switch
+    {
+        TutorialVersion.V2 => IsV2TutorialDone(),
+        TutorialVersion.V3 => IsV3TutorialDone(),
+        _ => true,
+    };
+
+    public static bool IsV2TutorialDone() => Version != TutorialVersion.V2 || _steps.GetValueOrDefault(TutorialSteps.V2.DerbyComing);
+    public static bool IsV3TutorialDone() => Version != TutorialVersion.V3 || _steps.GetValueOrDefault(TutorialSteps.V3.CompletedTutorial);
+
+    /// <param name="onSuccess">Runs when the server has the step: at once if it was complete, never for a step that waits for the next request.</param>
     public static void Complete(string stepName, bool reportToServerImmediately = false, Action? onSuccess = null)
     {
-        Completed.Add(stepName);
-        if (reportToServerImmediately) Game.CompleteTutorialSteps(stepName, onSuccess);
+        if (!_steps.TryGetValue(stepName, out bool isComplete))
+        {
+            Log.Warning("Attempting to complete invalid tutorial step: " + stepName);
+            return;
+        }
+        if (isComplete)
+        {
+            onSuccess?.Invoke();
+            return;
+        }
+        var completed = WithClosingStep(stepName);
+        foreach (string step in completed)
+        {
+            _steps[step] = true;
+            Log.Debug($"Recording completion of step '{step}'");
+        }
+        if (!reportToServerImmediately) return;
+        Log.Debug("Flushing tutorial steps to server");
+        Game.CompleteTutorialSteps(completed, onSuccess);
+    }
+
+    /// <summary>Takes over what the server knows. It never opens a step again.</summary>
+    public static void RectifyServerStepList(List<string> completedSteps)
+    {
+        foreach (string step in completedSteps.SelectMany(WithClosingStep))
+            if (_steps.ContainsKey(step)) _steps[step] = true;
+    }
+
+    /// <summary>Runs the callback once that view has arrived or is gone; without a view, whichever is next.</summary>
+    public static void WaitForTransitionComplete(Action callback, UIScreenBase? toWaitFor = null)
+    {
+        if (_pendingCallback != null) Log.Error("Haven't processed last tutorial request yet!");
+        (_pendingCallback, _pendingScreen) = (callback, toWaitFor);
+    }
+
+    /// <summary>The first such control below the node, or in the whole scene; logged and null when there is none.</summary>
+    public static UiRect? GetTutorialTarget(TutorialTarget.TargetType type, Node? transformToSearchIn = null)
+    {
+        var targets = transformToSearchIn?.GetComponentsInChildren<TutorialTarget>() ?? World.FindAll<TutorialTarget>();
+        if (targets.FirstOrDefault(target => target.MyType == type) is { } found) return found.Rect;
+        Log.Error("[TUTORIAL LOCK FAILED TO FIND " + type);
+        return null;
+    }
+
+    private static OrderedDictionary<string, bool> Table(IReadOnlyList<string> steps) =>
+        new(steps.Select(step => KeyValuePair.Create(step, false)));
+
+    /// <summary>The checklist ends the tutorial. Both steps go together, so that no lost reply can keep it open for good.</summary>
+    private static List<string> WithClosingStep(string stepName) =>
+        stepName == TutorialSteps.V3.ChecklistIntro ? [stepName, TutorialSteps.V3.CompletedTutorial] : [stepName];
+
+    private static void OnGameStateUpdate(GameState? record)
+    {
+        if (record != null) RectifyServerStepList(record.TutorialStepsCompleted);
+    }
+
+    private static void OnScreenTransition(UIScreenBase view)
+    {
+        if (_pendingCallback == null || _pendingScreen != null && _pendingScreen != view) return;
+        var callback = _pendingCallback;
+        (_pendingCallback, _pendingScreen) = (null, null);
+        callback();
+    }
+
+    /// <summary>A new view ends the highlight; only the presenter may speak over it.</summary>
+    private static void OnScreenLoad(UIScreenBase view, List<Screens> history)
+    {
+        if (view is not PopupTutorial) UIManager.Instance.ClearTutorialLocks();
     }
 }

@@ -1,0 +1,65 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Lets somebody speak: types line after line through the <see cref="Typewriter"/> beside it. Lines advance by themselves;
+/// a tap completes the line, the next one goes on.
+/// </summary>
+public sealed class AnimatedDialogue : Component
+{
+    public float delayBetweenLines = 1.75f;
+
+    private Typewriter? _typewriter;
+    /// <summary>Lines still to type; null until somebody speaks.</summary>
+    private Queue<string>? _dialogueLines;
+    private DelayedCall? _nextLine;
+
+    public bool IsDialogueComplete => _dialogueLines is { Count: 0 } && _typewriter is { IsComplete: true };
+
+    protected override void OnCreate()
+    {
+        _typewriter = Node.GetComponent<Typewriter>()!;
+        _typewriter.OnEnd += HandlePrintCompleted;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _nextLine?.Cancel();
+        _typewriter!.OnEnd -= HandlePrintCompleted;
+    }
+
+    public void InitAndBegin(List<string> listOfStrings, float delayBetweenLines)
+    {
+        this.delayBetweenLines = delayBetweenLines;
+        _dialogueLines = new Queue<string>(listOfStrings);
+        ShowNextLine();
+    }
+
+    public void ReadOneLine(LocalizedString line)
+    {
+        _dialogueLines = new Queue<string>([line.Text]);
+        ShowNextLine();
+    }
+
+    /// <summary>A tap, or the pause after a line is over.</summary>
+    public void HandlePrintNextClicked()
+    {
+        if (!IsAlive || _typewriter is not { IsAlive: true }) return;
+        if (_typewriter.IsTyping) _typewriter.Skip();
+        else ShowNextLine();
+    }
+
+    /// <summary>The call that waits for the earlier line must not cut this one short.</summary>
+    private void ShowNextLine()
+    {
+        _nextLine?.Cancel();
+        if (_dialogueLines != null && _dialogueLines.TryDequeue(out string? line)) _typewriter?.Type(line);
+    }
+
+    private void HandlePrintCompleted()
+    {
+        _nextLine?.Cancel();
+        _nextLine = BkUtils.CallbackWithDelay(HandlePrintNextClicked, delayBetweenLines);
+    }
+}

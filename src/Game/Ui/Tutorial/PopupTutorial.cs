@@ -1,0 +1,69 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The presenter speaks. With a scrim she has the player's attention until he taps her words away; without one she speaks
+/// beside the control that the player shall use.
+/// </summary>
+public class PopupTutorial : UIPopupBase
+{
+    private const float SecondsBetweenLines = 10, StartY = -250;
+    private const double SlideSeconds = 0.3, PulseSeconds = 0.5;
+
+    public AnimatedDialogue Dialoguer = null!;
+    public Text BodyText = null!;
+    public Text TapAnywhereText = null!;
+    public UiRect Frame = null!;
+    public Image ContinueArrow = null!;
+
+    private Tween? _arrowPulse, _slide;
+
+    protected override void PopupStart()
+    {
+        AudioManager.Instance?.PlayChatMessage();
+        if (GetScreenParam<List<string>>("list_of_strings") is { } lines) Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
+        else if (GetScreenParam<object>("body_text") is { } text) BodyText.Value = text.ToString()!;
+
+        if (HasScreenParam("use_scrim")) ShowHints(GetScreenParam<bool>("use_scrim"));
+        else ContinueArrow.Node.SetActive(false);
+        PlaceFrame(GetScreenParam<float>("y_offset"));
+    }
+
+    protected override void OnPopupDestroyed() => _slide?.Kill();
+
+    /// <summary>Bound to the close button, which covers the whole screen.</summary>
+    public void OnScreenTapped()
+    {
+        if (Dialoguer.IsDialogueComplete)
+        {
+            _arrowPulse?.Kill();
+            ClosePopup();
+            return;
+        }
+        AudioManager.Instance?.PlayButtonSound();
+        Dialoguer.HandlePrintNextClicked();
+    }
+
+    /// <summary>Without them a touch reaches whatever lies below the speech.</summary>
+    private void ShowHints(bool areShown)
+    {
+        TapAnywhereText.Node.SetActive(areShown);
+        CloseButton?.SetActive(areShown);
+        ContinueArrow.Node.SetActive(areShown);
+        if (areShown) _arrowPulse = ContinueArrow.AlphaTo(0.25f, PulseSeconds).Loop(kind: LoopKind.BackAndForth);
+    }
+
+    private void PlaceFrame(float yOffset)
+    {
+        if (GetScreenParam<bool>("skip_y_move"))
+        {
+            Frame.AnchoredPosition = new Vector2(0, yOffset);
+            BkUtils.PunchScale(Frame.Node);
+            return;
+        }
+        Frame.AnchoredPosition = new Vector2(0, StartY);
+        _slide = BkUtils.DoLocalMoveYRectTransform(Frame, StartY, yOffset, SlideSeconds);
+    }
+}
