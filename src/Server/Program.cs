@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using Klavern.Server;
 
@@ -12,10 +13,13 @@ if (args.ElementAtOrDefault(3) is { } settingsFile)
 await using LocalServer server = LocalServer.Start(dataFolder, settings, port);
 Console.WriteLine($"Klavern Turf server at {server.BaseAddress}");
 var stop = new TaskCompletionSource();
-Console.CancelKeyPress += (_, press) =>
-{
-    press.Cancel = true;
-    stop.TrySetResult();
-};
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 await stop.Task;
 await server.StopAsync();
+
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    stop.TrySetResult();
+}

@@ -38,6 +38,9 @@ public sealed class ServerFixture : IAsyncDisposable
         return client;
     }
 
+    /// <summary>All players' documents as text, to see whether anything changed.</summary>
+    public string Files() => string.Concat(Directory.GetFiles(Path.Combine(DataFolder, "players"), "*.json").Order().Select(File.ReadAllText));
+
     public async Task Restart()
     {
         await Server.StopAsync();

@@ -5,7 +5,7 @@ using Klavern.Server;
 namespace Klavern.Career;
 
 /// <summary>The recommendations that the game's screens give.</summary>
-static class Advice
+public static class Advice
 {
     /// <summary>The race with the best chance; of equal ones the one with the larger purse.</summary>
     public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month)

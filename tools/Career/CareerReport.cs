@@ -18,8 +18,8 @@ public sealed class CareerReport
     public ConcurrentBag<string> Violations { get; } = [];
 
     public int Races => _races;
-    public int Wins => _wins;
-    public double ExpectedWins => _expectedWins;
+    public int RivalWins => _rivalWins;
+    public double ExpectedRivalWins => _expectedRivalWins;
 
     /// <summary>How many standard deviations the wins are from what the odds promised.</summary>
     public double WinError => (_wins - _expectedWins) / Math.Sqrt(_variance);

@@ -23,30 +23,40 @@ public static class CrashTrial
         string folder = Directory.CreateTempSubdirectory("klavern-crash-").FullName;
         int port = FreePort();
         Process server = await StartServer(folder, port);
-        var stop = new CancellationTokenSource();
         var tallies = new Dictionary<SignedClient, Tally>();
-        for (int i = 0; i < Players; i++) tallies[await SignedClient.Connect(new Uri($"http://localhost:{port}/"))] = new Tally();
-        Task[] players = [.. tallies.Select(player => Task.Run(() => Play(player.Key, player.Value, stop.Token)))];
-
-        for (int kill = 0; kill < kills; kill++)
+        try
         {
-            await Task.Delay(Random.Shared.Next(20, 400));
+            for (int i = 0; i < Players; i++) tallies[await SignedClient.Connect(new Uri($"http://localhost:{port}/"))] = new Tally();
+            using var stop = new CancellationTokenSource();
+            Task[] players = [.. tallies.Select(player => Task.Run(() => Play(player.Key, player.Value, stop.Token)))];
+            for (int kill = 0; kill < kills; kill++)
+            {
+                int before = Answered(tallies);
+                int load = Random.Shared.Next(10, 80);
+                while (Answered(tallies) < before + load) await Task.Delay(Random.Shared.Next(1, 20));
+                server.Kill();
+                await server.WaitForExitAsync();
+                server = await StartServer(folder, port);
+            }
+            await stop.CancelAsync();
+            await Task.WhenAll(players);
+
+            int faults = 0;
+            foreach (var (client, tally) in tallies) faults += await Compare(client, tally, output);
+            output.WriteLine($"{kills} kills, {Answered(tallies)} actions, "
+                + $"{tallies.Values.Sum(tally => tally.Uncertain)} attempts without an answer, {faults} actions lost or done twice.");
+            return faults == 0;
+        }
+        finally
+        {
             server.Kill();
             await server.WaitForExitAsync();
-            server = await StartServer(folder, port);
+            foreach (SignedClient client in tallies.Keys) client.Dispose();
+            Directory.Delete(folder, recursive: true);
         }
-        stop.Cancel();
-        await Task.WhenAll(players);
-        int faults = 0;
-        foreach (var (client, tally) in tallies) faults += await Compare(client, tally, output);
-        output.WriteLine($"{kills} kills, {tallies.Values.Sum(tally => tally.Months + tally.Rests + tally.Races)} actions, "
-            + $"{tallies.Values.Sum(tally => tally.Uncertain)} sent again after a crash, {faults} lost or done twice.");
-        server.Kill();
-        await server.WaitForExitAsync();
-        foreach (SignedClient client in tallies.Keys) client.Dispose();
-        Directory.Delete(folder, recursive: true);
-        return faults == 0;
     }
+
+    static int Answered(Dictionary<SignedClient, Tally> tallies) => tallies.Values.Sum(tally => tally.Months + tally.Rests + tally.Races);
 
     static async Task Play(SignedClient client, Tally tally, CancellationToken stop)
     {

@@ -1,20 +1,24 @@
-using Klavern;
 using Klavern.ContentGenerator;
-using Klavern.Genes;
+using Klavern.Server;
 
-// Writes every rule file, then reads them all back as game and server do: ContentGenerator [folder] [--check]
-GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
-string folder = args.FirstOrDefault(argument => !argument.StartsWith('-')) ?? Path.Combine("content", "config");
+// Writes every rule file, then reads them all back as game and server do: ContentGenerator [content folder] [--check]
+string content = args.FirstOrDefault(argument => !argument.StartsWith('-')) ?? "content";
+HorseGenome.Register();
 if (!args.Contains("--check"))
 {
+    string folder = Path.Combine(content, "config");
     Directory.CreateDirectory(folder);
     var output = new Output(folder);
     var texts = new Texts();
     Calendar.Write(output, texts);
     Stables.Write(output, texts);
-    Shop.Write(output, texts, Studs.Write(output));
+    ShopOffers.Write(output, texts, Studs.Write(output));
     Tasks.Write(output, texts);
     texts.Write(output);
-    Console.WriteLine($"Wrote {Directory.GetFiles(folder).Length} files to {Path.GetFullPath(folder)}.");
+    FeaturedRace.Write(Path.Combine(content, "featured-race"), new RuleBook(new ContentHost(content).Configuration, new DevelopmentSettings()));
+    Console.WriteLine($"Wrote the rule files and the featured race to {Path.GetFullPath(content)}.");
 }
-return 0;
+IReadOnlyList<string> findings = Checker.Run(content);
+foreach (string finding in findings) Console.WriteLine(finding);
+Console.WriteLine(findings.Count == 0 ? "Every id, text, picture and range resolves." : $"{findings.Count} findings.");
+return findings.Count == 0 ? 0 : 1;

@@ -8,6 +8,7 @@ static class Sheets
     public static IReadOnlyDictionary<string, Action<Studio, string>> All { get; } = new Dictionary<string, Action<Studio, string>>
     {
         ["horses"] = DrawHorses, ["coats"] = DrawCoats, ["silks"] = DrawSilks, ["stride"] = DrawStride, ["close"] = DrawCloseUps, ["family"] = DrawFamilies, ["field"] = RaceField.Draw,
+        ["start"] = (studio, path) => new StartPicture(studio).Save(path),
     };
 
     /// <summary>Six horses standing, and the same six moving.</summary>
@@ -62,6 +63,9 @@ static class Sheets
         sheet.Add(bay with { HasRider = true }, 90, distance: 3.4f, target: new(0, 1.35f, 0));
         sheet.Add(bay, 70, distance: 2.6f, rise: 2, target: new(0, 0.45f, 0.35f));
         sheet.Add(bay with { Coat = "black" }, -48);
+        sheet.Add(bay with { IsFoal = true }, 60, distance: 2.6f);
+        sheet.Add(bay with { IsFoal = true, Gait = Gait.Trot }, 110, distance: 2.8f, moment: 0.3);
+        sheet.Add(bay with { IsFoal = true }, 30, distance: 1.5f, target: new(0, 0.95f, 0.45f));
         sheet.Save(path);
     }
 

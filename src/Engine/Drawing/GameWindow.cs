@@ -95,6 +95,7 @@ public static class GameWindow
         WindowInput.Disconnect();
         GameLoop.Draw -= Draw;
         GameLoop.Present -= Present;
+        Painter.Free();
         Atlas.Free();
         Raylib.CloseWindow();
     }
@@ -115,11 +116,10 @@ public static class GameWindow
 
     private static void Draw()
     {
-        SceneRenderer.DrawCameras();
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
+        SceneRenderer.DrawCameras();
         Painter.DrawInterface();
-        Canvas.MarkDrawn();
         DrawOnTop?.Invoke();
     }
 

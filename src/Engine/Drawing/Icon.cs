@@ -56,9 +56,11 @@ public sealed class Icon
     {
         var pixels = Vector2.Abs(size) * painter.SettledScale;
         var key = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
-        if (_pictures.TryGetValue(key, out var known) && known.IsAlive) return known;
-        return _pictures[key] = Atlas.Draw(key.Item1, key.Item2, canvas => Draw(canvas, new SKRect(0, 0, key.Item1, key.Item2)));
+        return _pictures.TryGetValue(key, out var known) && known.IsAlive ? known : _pictures[key] = MakePicture(key.Item1, key.Item2);
     }
+
+    private Picture MakePicture(int width, int height) =>
+        Atlas.Draw(width, height, canvas => Draw(canvas, new SKRect(0, 0, width, height)));
 
     public void Draw(SKCanvas canvas, SKRect target)
     {

@@ -8,8 +8,13 @@ namespace Klavern.Engine;
 /// </summary>
 public sealed class PackedTexture(int width, int height, Color32 firstColor) : Texture(width, height)
 {
+    private const int BlockSide = 4, BlockBytes = 16;
+
     private (byte[] Blocks, int Levels)? _waiting;
     private uint _id;
+
+    /// <summary>Saves memory: pictures that arrive from now on are halved that many times.</summary>
+    public static int SkippedLevels { get; set; }
 
     /// <summary>When it was last drawn, in game time: one that nobody looks at can be freed.</summary>
     public double LastShown { get; private set; } = Clock.UnscaledTime;
@@ -38,12 +43,19 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
             Rlgl.ActiveTextureSlot(UploadSlot);
             if (_waiting is not { } packed)
             {
-                var (blocks, levels) = BlockPacker.Pack([firstColor], 1, 1);
-                fixed (byte* data = blocks) _id = Rlgl.LoadTexture(data, 1, 1, PixelFormat.CompressedDxt5Rgba, levels);
+                byte[] color = BlockPacker.Pack([firstColor], 1, 1).Blocks;
+                fixed (byte* data = color) _id = Rlgl.LoadTexture(data, 1, 1, PixelFormat.CompressedDxt5Rgba, 1);
                 Rlgl.ActiveTextureSlot(0);
                 return _id;
             }
-            fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.CompressedDxt5Rgba, packed.Levels);
+            var (width, height, skipped) = (Width, Height, 0);
+            for (int i = 0; i < Math.Min(SkippedLevels, packed.Levels - 1); i++)
+            {
+                skipped += (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
+                (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            }
+            int levels = packed.Levels - Math.Min(SkippedLevels, packed.Levels - 1);
+            fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data + skipped, width, height, PixelFormat.CompressedDxt5Rgba, levels);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);

@@ -17,6 +17,11 @@ public sealed class Painter
     private Color? _silhouette;
     private ClipArea _clip;
     private Graphic? _graphic;
+    private readonly RestingPicture _resting = new();
+    private bool _isRecording;
+    private Picture? _livePicture;
+    private Color32 _liveColor;
+    private int _framesAtRest;
 
     /// <summary>In pixels of the drawn picture, from its top left.</summary>
     private readonly record struct ClipArea(float Left, float Top, float Right, float Bottom)
@@ -27,25 +32,51 @@ public sealed class Painter
             Math.Max(Left, other.Left), Math.Max(Top, other.Top), Math.Min(Right, other.Right), Math.Min(Bottom, other.Bottom));
     }
 
-    private readonly record struct Corner(Vector2 Place, Vector2 Uv);
-
     /// <summary>
     /// Pixels for each local unit of the node being drawn. It follows a change of scale only once that has come to
     /// rest, so that a zooming text is not drawn anew in each frame.
     /// </summary>
     public float SettledScale => _graphic!.SettledScale;
 
+    /// <summary>Frames without a change before the interface is kept as a picture: a text that changes every other frame never is.</summary>
+    private const int FramesUntilRest = 3;
+
     internal void DrawInterface()
+    {
+        _framesAtRest = Canvas.IsStale ? 0 : _framesAtRest + 1;
+        Canvas.MarkDrawn();
+        if (_framesAtRest < FramesUntilRest) _resting.Forget();
+        else if (!_resting.IsReady) Record();
+
+        Begin2D((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
+        _blendsPremultiplied = true;
+        if (_resting.IsReady) _resting.Draw(this);
+        else DrawTree();
+        End2D();
+    }
+
+    internal void Free() => _resting.Free();
+
+    private void Record()
+    {
+        Begin2D((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
+        _blendsPremultiplied = true;
+        _isRecording = true;
+        _resting.Begin();
+        DrawTree();
+        _resting.End();
+        _isRecording = false;
+        _livePicture = null;
+    }
+
+    private void DrawTree()
     {
         var (x, y, width, height) = Canvas.PixelArea;
         _clip = new ClipArea(x, y, x + width, y + height);
-        _groupAlpha = _opacity = 1;
-        Begin2D((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
-        _blendsPremultiplied = true;
+        (_groupAlpha, _lift) = (1, 0);
         var roots = World.RootNodes;
         for (int i = 0; i < roots.Count; i++)
             if (roots[i].Rect != null) DrawNode(roots[i]);
-        End2D();
     }
 
     internal static void Begin2D(int width, int height)
@@ -328,11 +359,34 @@ public sealed class Painter
         float alpha = tint.A * _opacity;
         if (alpha <= 0 || !picture.IsAlive) return false;
         picture.MarkUsed();
-        if (picture.IsPremultiplied != _blendsPremultiplied) SwitchBlending(picture.IsPremultiplied);
-        float light = _blendsPremultiplied ? alpha * 255 : 255;
-        Rlgl.SetTexture(picture.TextureId);
-        Rlgl.Color4ub((byte)(tint.R * light + 0.5f), (byte)(tint.G * light + 0.5f), (byte)(tint.B * light + 0.5f), (byte)(alpha * 255 + 0.5f));
+        float light = picture.IsPremultiplied ? alpha * 255 : 255;
+        var color = new Color32(Part(tint.R * light), Part(tint.G * light), Part(tint.B * light), Part(alpha * 255));
+        if (_isRecording && RecordsLive(picture, color)) return true;
+        Use(picture, color);
         return true;
+
+        static byte Part(float part) => (byte)(Math.Clamp(part, 0, 255) + 0.5f);
+    }
+
+    private bool RecordsLive(Picture picture, Color32 color)
+    {
+        (_livePicture, _liveColor) = (picture.IsLive ? picture : null, color);
+        if (picture.IsLive) _resting.CloseLayer();
+        else _resting.OpenLayer();
+        return picture.IsLive;
+    }
+
+    private void Use(Picture picture, Color32 color)
+    {
+        if (picture.IsPremultiplied != _blendsPremultiplied) SwitchBlending(picture.IsPremultiplied);
+        Rlgl.SetTexture(picture.TextureId);
+        Rlgl.Color4ub(color.R, color.G, color.B, color.A);
+    }
+
+    internal void Put(Picture picture, Corner a, Corner b, Corner c, Corner d, Color32 color)
+    {
+        Use(picture, color);
+        Quad(a, b, c, d);
     }
 
     private void SwitchBlending(bool premultiplied)
@@ -396,7 +450,17 @@ public sealed class Painter
         _ => _clip.Bottom - place.Y,
     };
 
-    private static void Emit(Corner a, Corner b, Corner c, Corner d)
+    private void Emit(Corner a, Corner b, Corner c, Corner d)
+    {
+        if (_livePicture != null) _resting.AddLive(_livePicture, a, b, c, d, _liveColor);
+        else
+        {
+            if (_isRecording) _resting.Cover(a, b, c, d);
+            Quad(a, b, c, d);
+        }
+    }
+
+    private static void Quad(Corner a, Corner b, Corner c, Corner d)
     {
         Rlgl.Begin(DrawMode.Quads);
         Rlgl.TexCoord2f(a.Uv.X, a.Uv.Y);

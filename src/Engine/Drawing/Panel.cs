@@ -16,7 +16,7 @@ public sealed class Panel : Graphic
 
     public Surface Surface => Theme.Current.Surface(_style, _state);
 
-    public override bool IsDrawn => Surface is { Fill.Count: > 0 } or { Line: not null };
+    public override bool IsDrawn => Surface is { Fill.Length: > 0 } or { Line: not null };
 
     internal override float ContentLift => Surface.ContentLift;
 

@@ -35,7 +35,16 @@ public sealed class RenderTexture : Texture
     internal int PixelHeight => Height * Smoothing;
 
     /// <summary>True while a camera draws into it frame by frame; a still one calls <see cref="Canvas.Invalidate"/> after drawing.</summary>
-    public new bool IsLive { get => base.IsLive; set => base.IsLive = value; }
+    public new bool IsLive
+    {
+        get => base.IsLive;
+        set
+        {
+            if (base.IsLive == value) return;
+            base.IsLive = value;
+            Canvas.Invalidate();
+        }
+    }
 
     internal override bool IsPremultiplied { get; }
     internal override bool IsUpsideDown => true;
@@ -53,6 +62,16 @@ public sealed class RenderTexture : Texture
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
+    }
+
+    /// <summary>
+    /// Nothing is drawn into it any more. On a software renderer it is shown far faster then: each use of a texture
+    /// that still has a framebuffer waits for unfinished drawing.
+    /// </summary>
+    internal void Seal()
+    {
+        Rlgl.UnloadFramebuffer(_framebuffer);
+        _framebuffer = 0;
     }
 
     /// <summary>Reads the picture back at its own size, top row first, not premultiplied. Slow: for snapshots.</summary>
@@ -86,7 +105,7 @@ public sealed class RenderTexture : Texture
     protected override void Free()
     {
         Rlgl.DrawRenderBatchActive();
-        Rlgl.UnloadFramebuffer(_framebuffer);
+        if (_framebuffer != 0) Rlgl.UnloadFramebuffer(_framebuffer);
         Rlgl.UnloadTexture(_color);
         _framebuffer = _color = _depth = 0;
     }

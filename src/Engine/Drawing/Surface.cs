@@ -4,7 +4,7 @@ namespace Klavern.Engine;
 public sealed class Surface
 {
     /// <summary>One colour, or two from top to bottom; none paints no area.</summary>
-    public required IReadOnlyList<Color> Fill { get; init; }
+    public required Color[] Fill { get; init; }
     public Color? Line { get; init; }
     public float LineWidth { get; init; }
 
@@ -18,7 +18,7 @@ public sealed class Surface
     /// <summary>A thin light line at the upper end.</summary>
     public Color? Shine { get; init; }
     public float Radius { get; init; }
-    public required IReadOnlyList<ShadowLayer> Shadow { get; init; }
+    public required ShadowLayer[] Shadow { get; init; }
     public float Pad { get; init; }
 
     /// <summary>For texts and glyphs on it.</summary>

@@ -37,7 +37,7 @@ internal static class SurfacePictures
         int outset = 0;
         foreach (var layer in surface.Shadow) outset = Math.Max(outset, (int)MathF.Ceiling((layer.Blur + MathF.Abs(layer.Y)) * scale));
 
-        int middle = surface.Fill.Count > 1 ? GradientMiddle : Middle;
+        int middle = surface.Fill.Length > 1 ? GradientMiddle : Middle;
         int width = key.Width > 0 ? key.Width : 2 * reach + Middle;
         int height = key.Height > 0 ? key.Height : 2 * reach + middle;
         var area = SKRect.Create(outset, outset, width, height);
@@ -54,7 +54,7 @@ internal static class SurfacePictures
         float radius = Math.Min(surface.Radius * scale, Math.Min(area.Width, area.Height) / 2);
         using var outline = new SKRoundRect(area, radius);
         DrawShadow(canvas, surface, area, radius, scale, outline);
-        if (surface.Fill.Count > 0) DrawBody(canvas, surface, area, radius, scale, gradientInset, outline);
+        if (surface.Fill.Length > 0) DrawBody(canvas, surface, area, radius, scale, gradientInset, outline);
         if (surface.Shine is { } shine) DrawShine(canvas, area, radius, shine, Math.Max(1, MathF.Round(scale)), outline);
         if (surface.Line is { } line) DrawLine(canvas, area, radius, line, Math.Max(1, MathF.Round(surface.LineWidth * scale)));
     }
@@ -62,7 +62,7 @@ internal static class SurfacePictures
     /// <summary>Not below the surface itself, or a see-through one would turn dark.</summary>
     private static void DrawShadow(SKCanvas canvas, Surface surface, SKRect area, float radius, float scale, SKRoundRect outline)
     {
-        if (surface.Shadow.Count == 0) return;
+        if (surface.Shadow.Length == 0) return;
         canvas.Save();
         bool isSolid = surface.Fill.All(color => color.A >= 1);
         if (!isSolid) canvas.ClipRoundRect(outline, SKClipOperation.Difference, antialias: true);
@@ -90,7 +90,7 @@ internal static class SurfacePictures
             face.Bottom -= MathF.Round(surface.EdgeHeight * scale);
         }
         paint.Color = surface.Fill[0].ToSkia();
-        using var gradient = surface.Fill.Count < 2 ? null : SKShader.CreateLinearGradient(
+        using var gradient = surface.Fill.Length < 2 ? null : SKShader.CreateLinearGradient(
             new SKPoint(0, face.Top + gradientInset), new SKPoint(0, face.Bottom - gradientInset),
             [surface.Fill[0].ToSkia(), surface.Fill[1].ToSkia()], null, SKShaderTileMode.Clamp);
         if (gradient != null) (paint.Shader, paint.Color) = (gradient, SKColors.Black);

@@ -144,11 +144,18 @@ public class Texture : IDisposable
     public void Dispose()
     {
         if (!IsAlive) return;
+        Discard();
+        Canvas.Invalidate();
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Frees what the interface did not show.</summary>
+    internal void Discard()
+    {
+        if (!IsAlive) return;
         IsAlive = false;
         Free();
         _pixels = null;
-        Canvas.Invalidate();
-        GC.SuppressFinalize(this);
     }
 
     protected virtual void Free()

@@ -30,7 +30,7 @@ internal static class Elements
     {
         if (element.Name == "Use") return element.Attribute("layout")?.Value ?? "";
         string path = ControlFolder + element.Name.LocalName;
-        return Assets.Load<LayoutFile>(path) is { } control && control != file ? path : null;
+        return Assets.Load<LayoutFile>(path) is { } control && control.File != file.File ? path : null;
     }
 
     /// <summary>A rectangle that says nothing about its place fills its parent.</summary>

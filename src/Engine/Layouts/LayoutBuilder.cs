@@ -91,7 +91,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
             Report(element, $"there is no layout '{path}'");
             return;
         }
-        if (nested == file || _outer.Contains(nested))
+        if (_outer.Append(file).Any(outer => outer.File == nested.File))
         {
             Report(element, "a layout cannot hold itself");
             return;

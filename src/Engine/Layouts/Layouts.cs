@@ -37,19 +37,21 @@ public static class Layouts
             : null;
 
     /// <summary>All that is wrong in all layout files. Nothing is shown and no callback runs.</summary>
-    public static List<LayoutProblem> CheckAll()
+    public static List<LayoutProblem> CheckAll() => Assets.Files<LayoutFile>().SelectMany(CheckFile).ToList();
+
+    public static List<LayoutProblem> Check(string path) =>
+        Assets.Load<LayoutFile>(path) is { } layout ? Check(layout) : [new LayoutProblem(path, 0, "there is no such layout")];
+
+    private static List<LayoutProblem> CheckFile(string file)
     {
-        var problems = new List<LayoutProblem>();
-        foreach (string path in Assets.Paths<LayoutFile>()) problems.AddRange(Check(path));
-        return problems;
+        try { return Check(LayoutFile.Read(file)); }
+        catch (FormatException e) { return [new LayoutProblem(file, 0, e.Message)]; }
     }
 
-    public static List<LayoutProblem> Check(string path)
+    private static List<LayoutProblem> Check(LayoutFile layout)
     {
         var problems = new List<LayoutProblem>();
-        if (Assets.Load<LayoutFile>(path) is not { } file)
-            return [new LayoutProblem(Assets.FileOf<LayoutFile>(path) ?? path, 0, "cannot be read")];
-        new LayoutBuilder(file, problems.Add, null) { ChecksOnly = true }.Build(file.Root, isInterface: true);
+        new LayoutBuilder(layout, problems.Add, null) { ChecksOnly = true }.Build(layout.Root, isInterface: true);
         return problems;
     }
 

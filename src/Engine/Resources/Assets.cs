@@ -21,7 +21,15 @@ public static class Assets
         AddReader(File.ReadAllText, ".txt", ".json", ".csv", ".xml", ".glsl", ".vert", ".frag");
         AddReader(File.ReadAllBytes);
         AddReader(LayoutFile.Read, ".xml");
-        AddReader(file => new Sprite(Path.GetFileNameWithoutExtension(file), Icon.Parse(File.ReadAllText(file))), ".svg");
+        AddReader(ReadSprite, ".svg", ".jpg", ".png");
+    }
+
+    private static Sprite ReadSprite(string file)
+    {
+        string name = Path.GetFileNameWithoutExtension(file);
+        return Path.GetExtension(file) == ".svg"
+            ? new Sprite(name, Icon.Parse(File.ReadAllText(file)))
+            : new Sprite(name, Texture.Decode(File.ReadAllBytes(file)));
     }
 
     /// <summary>Teaches the index a type. Without extensions it is read from any file.</summary>
@@ -60,6 +68,14 @@ public static class Assets
     {
         EnsureIndexed();
         return Index.Keys.Where(path => Exists<T>(path)).Order(StringComparer.Ordinal).ToList();
+    }
+
+    /// <summary>All files that hold the type, also where something built stands in for one, as in tests.</summary>
+    public static IReadOnlyList<string> Files<T>()
+    {
+        EnsureIndexed();
+        return Index.Values.SelectMany(sources => sources).Select(source => source.File).OfType<string>()
+            .Where(file => CanRead(typeof(T), file)).Order(StringComparer.Ordinal).ToList();
     }
 
     /// <summary>The file behind a path, for messages and tools; null for what is built.</summary>

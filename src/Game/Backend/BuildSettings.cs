@@ -17,6 +17,7 @@ public sealed record BuildSettings
     public string SupportMail { get; init; } = "";
     public string StorePage { get; init; } = "";
     public string CommunityLink { get; init; } = "";
+    public string SocialLink { get; init; } = "";
     public string MagazineLink { get; init; } = "";
     public string PlaceholderPortrait { get; init; } = "";
     public string GoogleWebClientId { get; init; } = "";

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Offers;
 
 namespace Klavern;
 
@@ -15,6 +16,14 @@ internal static class Gallery
         ["must-answer"] = () => PopupLoader.LoadGenericPop("ERROR", "startupfailedrestart", new PopupButtonData("TRYAGAIN"), hideCloseButton: true),
         ["toast"] = () => UIManager.Instance.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"))),
         ["toast-progress"] = () => UIManager.Instance.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
+        ["picture"] = () => PopupLoader.LoadImagePop("CONFIRMATION", "socialConnectWarning", IconManager.SpriteForTutorialLady() ?? Assets.Load<Sprite>("horse"), new PopupButtonData("OKAY")),
+        ["level"] = () => PopupLoader.LoadPopup(Popups.PopupLevelTooLow, new ScreenParams { ["levelRequired"] = 4u }),
+        ["award"] = () => PopupLoader.LoadAwardDisplayPop(1200, "rest_large", "horseshoes", 25),
+        ["event"] = () => PopupLoader.LoadFullScreenInfoPopup(new InterstitialOffer
+        {
+            EventTitle = "VERSUS RACING",
+            DisplayCards = [new() { Title = "TRAINING", Body = "actionspoppit", DeepLink = "" }, new() { Title = "BREEDING", Body = "changehorsenamebody" }],
+        }),
         ["hud"] = () => UIManager.Instance.LoadHUD(),
         ["nothing"] = PopupLoader.CloseAllPopups,
     };

@@ -28,7 +28,7 @@ static class RaceDay
         {
             // The game shows the field as it stood at the start, so the horse is copied before the race tires it.
             Entrants = new(field.Select(runner => KeyValuePair.Create(runner.Key, runner.Entry with { Horse = KlavernJson.Read<Horse>(KlavernJson.Write(runner.Horse))! }))),
-            Results = Results(order, race, turn),
+            Results = Results(order, race, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random)),
             UserSignature = turn.PublicToken,
             LearnedSkills = [],
             UnlockedTrainingSurfaces = [],
@@ -52,9 +52,9 @@ static class RaceDay
         && turn.Rules.Quests[entry.Key] is { List.Type: "series" } task
         && task.Quest.CriteriaList.Any(criterion => criterion.Params?.GetValueOrDefault("race_id") == raceId));
 
-    static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race, Turn turn)
+    /// <summary>Places, times, prizes and odds of a decided race; the times by place.</summary>
+    public static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race, double[][] times)
     {
-        double[][] times = FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random);
         var results = new OrderedDictionary<string, HorseResult>();
         for (int i = 0; i < order.Length; i++)
             results[order[i].Key] = new HorseResult

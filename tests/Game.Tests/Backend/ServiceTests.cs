@@ -114,6 +114,31 @@ public sealed class ServiceTests : IDisposable
         Assert.Equal(1, openings);
     }
 
+    [Theory]
+    [InlineData("", "prod")]
+    [InlineData("stage", "prod")]
+    [InlineData("qa", "qa")]
+    public void OnlyPublicServersAreRememberedAcrossStarts(string stored, string chosen)
+    {
+        Preferences.SetText("ServerEnvironment", stored);
+        RemoteEnvironmentManager.Reset();
+        Assert.Equal((chosen, chosen == "prod"), (Preferences.GetText("ServerEnvironment"), RemoteEnvironmentManager.IsProductionServer));
+        RemoteEnvironmentManager.OverrideEnvironment("elsewhere");
+        Assert.Throws<InvalidOperationException>(() => RemoteEnvironmentManager.ServerAddress);
+    }
+
+    [Fact]
+    public void LinksOfTheGameLeadToWhoeverKnowsTheirRoute()
+    {
+        string screen = "";
+        DeepLinkManager.RegisterRoute("goto", values => screen = values["screen"]);
+        Links.Open("klavernturf://Goto?screen=race");
+        Links.Open("klavernturf://goto?screen=the%20store");
+        Frame();
+        Assert.Equal("the store", screen);
+        Assert.Null(DeepLinkManager.RouteData("elsewhere"));
+    }
+
     [Fact]
     public void LogLinesKeepSecretsOut() =>
         Assert.Equal("http://x/rest/?api_key=***&text=Bolt", WebAddress.ForLog(new Uri("http://x/rest/?api_key=abc123&text=Bolt")));

@@ -24,6 +24,9 @@ public class StartTests
         Assert.Equal(progress.Order(), progress);
         string identity = AWSManager.Instance.GetCognitoId()!;
         Assert.True(run.Ask((done, failed) => Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = "21" }, done, failed)));
+        FirstScreen.Open();
+        Assert.Equal(Screens.Screen_TeamColors, UIManager.Instance.CurrentScreen);
+        run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
 
         run.Restart();
         progress.Clear();
@@ -34,6 +37,8 @@ public class StartTests
         Assert.Equal(identity, AWSManager.Instance.GetCognitoId());
         Assert.Equal(Screens.Screen_Splash, UIManager.Instance.CurrentScreen);
         Assert.Empty(progress);
+        FirstScreen.Open();
+        Assert.Equal([Screens.SCREEN_NONE, Screens.Screen_RaceHorses], UIManager.Instance.RawScreenHistory);
         Assert.Empty(run.TakeProblems());
     }
 
@@ -70,6 +75,16 @@ public class StartTests
         run.Play();
         Assert.True(GameRun.Offers("appUpdateButton") && GameRun.Buttons.Length == 1);
         run.Services.Change("recommendedBuilds", "");
+    }
+
+    [Fact]
+    public void TheGameFollowsTheServersCalendar()
+    {
+        using var run = new GameRun("calendar=2031-01-05T23:50:00Z");
+        run.Play();
+        Assert.Equal((2031, 5), (BkDateTime.Now.Year, BkDateTime.Now.Day));
+        Assert.True(run.Ask(Game.UpdateQuests));
+        Assert.NotNull(OnlineState.CurrentSeason);
     }
 
     [Fact]

@@ -15,7 +15,11 @@ public static partial class Game
         Purchase(new PurchaseRequest { OfferId = offerID, IAPData = receipt }, onSuccess, onFailure);
 
     private static void Purchase(PurchaseRequest request, Action<IReadOnlyDictionary<string, uint>>? onSuccess, Action? onFailure) =>
-        Ask<PurchaseResponse>(GameActions.Purchase, request, Publish.AtOnce, reply => onSuccess?.Invoke(reply.NewInventoryItems), onFailure);
+        Ask<PurchaseResponse>(GameActions.Purchase, request, Publish.AtOnce, reply =>
+        {
+            if (reply.GachaResults is { Count: > 0 } rolls) AnalyticsReporter.ReportGachaOpening(request.OfferId!, rolls);
+            onSuccess?.Invoke(reply.NewInventoryItems);
+        }, onFailure);
 
     /// <param name="itemID">The inventory entry of an action pack.</param>
     public static void UseActionRefill(string itemID, Action? onSuccess = null, Action? onFailure = null) =>

@@ -102,7 +102,11 @@ public static partial class Game
     /// <param name="onSuccess">Gets the skill that is known now.</param>
     public static void RevealPhenotype(string horseID, string offerID, Action<string?>? onSuccess = null, Action? onFailure = null) =>
         Ask<RevealPhenotypeResponse>(GameActions.RevealPhenotype, new RevealPhenotypeRequest { HorseID = horseID, OfferId = offerID }, Publish.AtOnce,
-            reply => onSuccess?.Invoke(reply.UnlockedSkill), onFailure);
+            reply => onSuccess?.Invoke(reply.UnlockedSkill), onFailure, first: _ =>
+            {
+                // Before the price is paid: the report compares the balances.
+                if (OfferManager.GetStaticOffer(offerID) is { } offer) AnalyticsReporter.ReportEconomyTransaction(offer);
+            });
 
     /// <summary>
     /// The race is decided, yet the stable stays as it was: the results screen publishes the state, so that prize and

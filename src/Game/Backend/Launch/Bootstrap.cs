@@ -120,6 +120,8 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         Preferences.SetInt(HasAuthenticated, 1);
         Preferences.Save();
         VantorelSDK.Instance.SetPlayerID(AWSManager.Instance.GetCognitoId()!);
+        if (BkFacebookManager.Instance.IsLoggedIn) AnalyticsReporter.ReportConnectToService(LocalAccounts.Facebook);
+        else if (BkGoogleSignInManager.GoogleID.Length > 0) AnalyticsReporter.ReportConnectToService(LocalAccounts.Google);
         Open(StartInput.Credentials);
         OnAuthComplete.Raise();
     }

@@ -11,6 +11,7 @@ public static class GameStart
     public static void Run()
     {
         BkUtils.SetupBatterySaver();
+        PlayerSettings.ApplyTextureSize();
         BkLoc.Configure(ConfigurationManager.LocalizationExpansions);
         UpdateWatcher.Instance.Init();
         User.Init();

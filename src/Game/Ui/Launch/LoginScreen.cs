@@ -1,9 +1,77 @@
+using Klavern.Engine;
+
 namespace Klavern;
 
-/// <summary>A device that never signed in chooses how.</summary>
+/// <summary>A device that never signed in chooses how: with an account of a social network, or without one.</summary>
 public sealed class LoginScreen : UIScreenBase
 {
-    protected override void ScreenStart() { }
+    public Text BuildNumber = null!;
 
-    public void OnSkipButtonSelected() => Bootstrap.Instance.AuthenticateWithCognito();
+    /// <summary>The answer may come while the account's own question is still closing; the next frame acts on it.</summary>
+    private bool _shouldPerformGoogleAuthentication;
+    private string _googleId = "", _tokenId = "";
+
+    protected override void ScreenStart() => BuildNumber.Value = SplashScreen.VersionText;
+
+    protected override void OnDestroyed() => BkFacebookManager.OnLoginAttemptComplete -= OnFacebookLoginAttempt;
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (!_shouldPerformGoogleAuthentication) return;
+        _shouldPerformGoogleAuthentication = false;
+        Bootstrap.Instance.AuthenticateWithGoogle(_googleId, _tokenId);
+        OpenSplash();
+    }
+
+    public void OnFacebookButtonSelected()
+    {
+        BkFacebookManager.OnLoginAttemptComplete += OnFacebookLoginAttempt;
+        UIManager.Instance.EnableInputLockScreenAndOverlay(true);
+        BkFacebookManager.Instance.AttemptLogin();
+    }
+
+    public void OnFacebookLoginAttempt(bool success, string? fbid, string? token)
+    {
+        UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+        BkFacebookManager.OnLoginAttemptComplete -= OnFacebookLoginAttempt;
+        if (!success)
+        {
+            OfferToTryAgain("facebookConnectError", OnFacebookButtonSelected);
+            return;
+        }
+        Bootstrap.Instance.AuthenticateWithFacebook(fbid!, token);
+        OpenSplash();
+    }
+
+    public void OnGoogleButtonSelected()
+    {
+        UIManager.Instance.EnableInputLockScreenAndOverlay(true);
+        BkGoogleSignInManager.Instance.SignIn(
+            (id, token) =>
+            {
+                UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+                (_googleId, _tokenId, _shouldPerformGoogleAuthentication) = (id, token, true);
+            },
+            message =>
+            {
+                UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+                if (message != BkGoogleSignInManager.Canceled) OfferToTryAgain("googleConnectError", OnGoogleButtonSelected);
+            });
+    }
+
+    public void OnSkipButtonSelected()
+    {
+        Bootstrap.Instance.AuthenticateWithCognito();
+        OpenSplash();
+    }
+
+    private static void OfferToTryAgain(LocalizationKey message, Action again) =>
+        PopupLoader.LoadGenericPop("ERROR", message, new PopupButtonData("TRYAGAIN", again));
+
+    private static void OpenSplash() => UIManager.Instance.LoadScreen(Screens.Screen_Splash, new ScreenParams
+    {
+        [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
+        [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
+    });
 }

@@ -1,7 +1,117 @@
+using System.Globalization;
+using Klavern.Engine;
+using Klavern.PublisherSdk;
+
 namespace Klavern;
 
-/// <summary>The first thing a player sees.</summary>
+/// <summary>The first thing a player sees: what the start is busy with, and how far it is.</summary>
 public sealed class SplashScreen : UIScreenBase
 {
-    protected override void ScreenStart() { }
+    private const float SecondsBetweenIdentityChecks = 1;
+
+    public Node Spinner = null!;
+    public Text LoadingText = null!;
+    public Text AppVersionLabel = null!;
+    public Text UserIdLabel = null!;
+    public ProgressBar LoadingProgressBar = null!;
+    public Node StatusIndicatorContainer = null!;
+    public Graphic StatusOne = null!;
+    public Graphic StatusTwo = null!;
+    public Graphic StatusThree = null!;
+    public Graphic StatusFour = null!;
+    public Graphic StatusFive = null!;
+
+    private bool _hasCognitoId, _bDidShowProgressBar;
+    private double _userIdCheckElapsed = SecondsBetweenIdentityChecks;
+
+    /// <summary>In the order of the gate's inputs.</summary>
+    private Graphic[] Lights => [StatusOne, StatusTwo, StatusThree, StatusFour, StatusFive];
+
+    /// <summary>"1.4.2 | 118", for support.</summary>
+    public static LocalizedString VersionText =>
+        BkLoc.T("VERSIONLABEL", new BkLocHash("version", $"{NativeUtils.GetAppVersion(escape: true)} | {NativeUtils.GetAppBuildNumber(escape: true)}"));
+
+    protected override void OnCreate()
+    {
+        LoadingProgressBar.Node.SetActive(false);
+        Barn3DHelper.OnBarnEnabled += WaitForBarnLoad;
+        Bootstrap.OnServerGateChange += OnServerGateChange;
+    }
+
+    protected override void ScreenStart()
+    {
+        AppVersionLabel.Value = VersionText;
+        UserIdLabel.Value = "";
+        LoadingText.Value = InitializeBroadcaster.CurrentMessage?.Text ?? "";
+        if (GetScreenParam<bool>("hide_status_indicators")) StatusIndicatorContainer.SetActive(false);
+        InitializeBroadcaster.OnInit += SetStatusText;
+        InitializeBroadcaster.OnDownloadProgress += UpdateProgressBarStatus;
+        AWSManager.OnIdentityChange += OnIdentityChanged;
+        Bootstrap.OnAbortStartup += HideLoading;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Barn3DHelper.OnBarnEnabled -= WaitForBarnLoad;
+        Bootstrap.OnServerGateChange -= OnServerGateChange;
+        InitializeBroadcaster.OnInit -= SetStatusText;
+        InitializeBroadcaster.OnDownloadProgress -= UpdateProgressBarStatus;
+        AWSManager.OnIdentityChange -= OnIdentityChanged;
+        Bootstrap.OnAbortStartup -= HideLoading;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (_hasCognitoId) return;
+        _userIdCheckElapsed += Clock.Delta;
+        if (_userIdCheckElapsed <= SecondsBetweenIdentityChecks) return;
+        _userIdCheckElapsed = 0;
+        if (string.IsNullOrEmpty(AWSManager.Instance?.GetCognitoId())) return;
+        _hasCognitoId = true;
+        OnIdentityChanged();
+    }
+
+    public void SetStatusText(LocalizedString status) => LoadingText.Value = status;
+
+    /// <summary>A light that is on stays on.</summary>
+    public void OnServerGateChange(Dictionary<int, bool> gateStatusDict)
+    {
+        foreach (var (input, isReady) in gateStatusDict)
+            if (isReady) Lights[input].Color = Color.White;
+    }
+
+    public void OnIdentityChanged() => UserIdLabel.Value = AWSManager.Instance.GetCognitoId() ?? "";
+
+    /// <summary>A start that downloads nothing never shows the bar.</summary>
+    public void UpdateProgressBarStatus(float percentageComplete)
+    {
+        if (percentageComplete >= 1 && !_bDidShowProgressBar)
+        {
+            LoadingProgressBar.Node.SetActive(false);
+            return;
+        }
+        _bDidShowProgressBar = true;
+        LoadingProgressBar.Node.SetActive(true);
+        string percent = (percentageComplete * 100).ToString("N0", CultureInfo.InvariantCulture) + "%";
+        LoadingProgressBar.SetData(new LocalizedString(""), percent, percentageComplete, animate: false);
+    }
+
+    public void HideLoading()
+    {
+        LoadingText.Node.SetActive(false);
+        Spinner.SetActive(false);
+    }
+
+    private void WaitForBarnLoad()
+    {
+        Barn3DHelper.OnBarnEnabled -= WaitForBarnLoad;
+        GoToTapToStart();
+    }
+
+    public void GoToTapToStart()
+    {
+        FirstScreen.Open();
+        Node.Destroy();
+    }
 }

@@ -1,5 +1,6 @@
 using Klavern.Configuration;
 using Klavern.Engine;
+using Klavern.Offers;
 
 namespace Klavern;
 
@@ -77,6 +78,9 @@ public static partial class PopupLoader
             ["show_inbox_on_close"] = showInboxOnClose,
             [ScreenParamHelper.CLOSE_CALLBACK] = onClose,
         });
+
+    public static void LoadFullScreenInfoPopup(InterstitialOffer? offer) =>
+        LoadPopup(Popups.PopupFullScreenInfo, offer == null ? null : new ScreenParams { ["offer"] = offer });
 
     public static void LoadOptionsPopup() => LoadPopup(Popups.PopupOptions);
 

@@ -123,9 +123,9 @@ public sealed class HorseModelMaker
         var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, body, level, skin[level]) };
         foreach ((string name, Sculpture piece) in riderPieces)
             meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
-        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, level)));
+        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, level), level));
         meshes.Add(Tail(HairMaker.Tail(level)));
-        meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, level)));
+        meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, level), level));
         if (level == Levels - 1)
             return meshes;
         MeshSketch eyes = EyeMaker.Make(coarse: level > 0);
@@ -148,11 +148,11 @@ public sealed class HorseModelMaker
     }
 
     /// <summary>Hair and cloth lie on the skin and move with it.</summary>
-    SkinnedMeshData OnSkin(string name, MeshSketch sketch)
+    SkinnedMeshData OnSkin(string name, MeshSketch sketch, int level)
     {
         sketch.Occlude(surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
-        weights.CopyNearest(sketch.Places, body.Levels[1].Places, skin[1]);
+        weights.CopyNearest(sketch.Places, body.Levels[level].Places, skin[level]);
         return sketch.Finish(name, weights);
     }
 
@@ -172,7 +172,7 @@ public sealed class HorseModelMaker
         BridleMaker.AddTo(sketch, path, level, (vertex, from, share, to) => bound.Add((vertex, from, share, to)));
         sketch.Occlude(surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
-        weights.CopyNearest(sketch.Places, body.Levels[1].Places, skin[1]);
+        weights.CopyNearest(sketch.Places, body.Levels[level].Places, skin[level]);
         foreach ((int vertex, int from, float share, int to) in bound)
             weights.Fix(vertex, from, to, share);
         return sketch.Finish(HorseParts.Tack, weights);

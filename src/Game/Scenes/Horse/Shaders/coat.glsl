@@ -15,7 +15,8 @@ void surface(inout Surface s)
     float top = at.w > 0.5 ? pair.x : pair.y;
     float white = top > 0.0 ? smoothstep(0.006, -0.006, height - top) : 0.0;
     float along = at.x * 0.65, off = at.y * 0.12;
-    float width = mix(blaze.y, blaze.z, smoothstep(0.18, 0.50, along));
+    float towardsEnd = max(min(along - blaze.x, blaze.w - along), 0.0);
+    float width = mix(blaze.y, blaze.z, smoothstep(0.18, 0.50, along)) * sqrt(min(towardsEnd / 0.028, 1.0));
     white = max(white, smoothstep(0.0035, -0.0035, off - width) * smoothstep(-0.004, 0.004, along - blaze.x) * smoothstep(0.004, -0.004, along - blaze.w));
 
     vec3 coat = unpackColor(texture(mainTexture, uv));
@@ -26,12 +27,12 @@ void surface(inout Surface s)
     s.color = linear(coat);
     s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;
-    s.gloss = isHoof ? 0.12 : gloss;
+    s.gloss = isHoof ? 0.12 : gloss * (1.7 - 1.4 * min(coat.r, 0.5));
     s.rim = 0.30;
 
     // A groomed coat mirrors the sky, softly.
     vec3 away = normalize(place - eye);
     float graze = 1.0 + dot(s.normal, away);
     float sky = smoothstep(0.1, 0.9, reflect(away, s.normal).y);
-    s.glow = skyLight * sky * s.occlusion * gloss * (0.012 + 0.05 * coat.r + 0.15 * graze * graze * graze);
+    s.glow = skyLight * sky * s.occlusion * gloss * (0.028 + 0.03 * coat.r + 0.15 * graze * graze * graze);
 }

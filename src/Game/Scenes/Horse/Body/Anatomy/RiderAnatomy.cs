@@ -45,7 +45,7 @@ public static class RiderAnatomy
     static DistanceField Breeches()
     {
         var breeches = new DistanceField();
-        breeches.Shapes.Add(new Ellipsoid(new(0.052f, 1.788f, -0.030f), new(0.093f, 0.096f, 0.116f), -32));
+        breeches.Shapes.Add(new Ellipsoid(new(0.046f, 1.788f, -0.030f), new(0.095f, 0.096f, 0.114f), -32) { Blend = 0.06f });
         breeches.Shapes.Add(new Ellipsoid(new(0, 1.81f, 0.03f), new(0.122f, 0.088f, 0.07f), -30) { Blend = 0.04f });
         breeches.Shapes.Add(new Tube(
         [

@@ -15,13 +15,16 @@ static class SaddleMaker
     public static MeshSketch Cloth(SkinPath skin, int level)
     {
         var cloth = new MeshSketch();
-        cloth.AddSheet(12 - level * 4, 26 - level * 8, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, 0.0095f + 0.004f * level));
+        cloth.AddSheet(12 - level * 4, 26 - level * 8, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, ClothHeight(v * 2 - 1) + 0.004f * level));
         cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
         cloth.ComputeNormals(0, 0);
         for (int i = 0; i < cloth.Count; i++)
             cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(1, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
         return cloth;
     }
+
+    /// <summary>Over the spine the cloth lies higher, or the back would come through when the horse stretches.</summary>
+    static float ClothHeight(float side) => 0.010f + 0.013f * Curves.Smooth(0.35f, 0, MathF.Abs(side));
 
     public static void AddSaddle(MeshSketch tack, SkinPath skin, int level)
     {

@@ -25,6 +25,8 @@ sealed class SkinPath(DistanceField horse)
         const float step = 4;
         float side = MathF.Sign(length), wanted = MathF.Abs(length), walked = 0;
         Vector3 last = Around(z, 0, height);
+        if (wanted == 0)
+            return last;
         for (float angle = step; angle < 130; angle += step)
         {
             Vector3 next = Around(z, angle * side, height);

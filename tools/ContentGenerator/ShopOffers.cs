@@ -1,7 +1,7 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>Everything the player can buy, and what the card packs hold.</summary>
-static class Shop
+static class ShopOffers
 {
     sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades);
 

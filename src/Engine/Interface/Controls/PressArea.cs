@@ -1,0 +1,12 @@
+namespace Klavern.Engine;
+
+/// <summary>Tells when a finger comes down on it and when it leaves: for what must be held.</summary>
+public sealed class PressArea : Component, IPressTarget
+{
+    public BkEvent OnDown { get; set; } = new();
+    public BkEvent OnUp { get; set; } = new();
+
+    public void OnPointerDown(Pointer pointer) => OnDown.Raise();
+    public void OnPointerUp(Pointer pointer) => OnUp.Raise();
+    public void OnPointerClick(Pointer pointer) { }
+}

@@ -1,0 +1,213 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Shows the player's horses in the barn, each in the spot where it belongs, and selects the spot that the camera looks
+/// at. A horse is placed when the player first looks at it and stays until the stable changes.
+/// </summary>
+public sealed class Barn3DHelper : Component
+{
+    private const float NextFrame = 0.00001f;
+    private static readonly Vector3 CloseUpPosition = new(-4, 4, 15);
+
+    public static BkEvent OnBarnEnabled = new();
+    public static BkEvent<BarnLocation> OnLocationSelected = new();
+
+    private readonly OrderedDictionary<string, BarnLocation> _locations = [];
+    private List<Horse> _orderedHorses = [];
+    private BarnLocation? _selectedLocation;
+
+    /// <summary>Null while no barn is loaded.</summary>
+    public static Barn3DHelper? Instance { get; private set; }
+
+    /// <summary>Everything that is hidden with the barn.</summary>
+    public Node? Barn;
+
+    public List<Node> StallLocators = [];
+    public List<Node> PastureLocators = [];
+    public List<Node> HeroLocators = [];
+    public BarnCamera BarnCamera = null!;
+
+    /// <summary>Shown without a close-up, it looks at the current horse on the next frame.</summary>
+    public static void SetActive(bool isBarnActive, bool useHeroShot)
+    {
+        if (Instance is not { Barn: { IsAlive: true } barn } helper) return;
+        barn.SetActive(isBarnActive);
+        // A picture that nobody sees is not drawn, but the camera still follows what is selected.
+        if (helper.BarnCamera.MyCamera is { } camera) camera.Enabled = isBarnActive;
+        if (isBarnActive && !useHeroShot) BkUtils.CallbackWithDelay(static () => Instance?.LookAtCurrentHorse(), NextFrame);
+    }
+
+    /// <summary>Other scenes bring a camera of their own.</summary>
+    public void SetCameraActive(bool isActive) => BarnCamera.Node.SetActive(isActive);
+
+    /// <summary>Puts the horse into its spot if need be, and turns the camera to it.</summary>
+    public void LookAtHorse(Horse horse)
+    {
+        var location = GetLocationForHorse(horse);
+        if (location.IsOccupied && location.Occupant!.MyHorse.ID != horse.ID)
+            throw new InvalidOperationException($"{location.Occupant.MyHorse.Name} is in a location that should be occupied by {horse.Name}.");
+        if (!location.IsOccupied) location.AssignHorse(horse, showJockeyInHeroShot: true);
+        LookAtLocation(location);
+    }
+
+    /// <summary>Shows the horse close up, in a place of its own.</summary>
+    public void MoveToHero(Horse horse, bool showJockey)
+    {
+        var location = _locations[BarnLocation.ToName(LocationType.HERO, FindOrMakeOpenSlot(LocationType.HERO))];
+        location.AssignHorse(horse, showJockey);
+        LookAtLocation(location);
+        BarnCamera.Node.LocalPosition = CloseUpPosition;
+    }
+
+    public void LookAtLocation(BarnLocation location)
+    {
+        if (location != _selectedLocation)
+        {
+            _selectedLocation = location;
+            OnLocationSelected.Raise(location);
+        }
+        location.UpdateHorseAnimation();
+    }
+
+    /// <summary>
+    /// Where the horse belongs: in the stall of its stable slot, else in the pasture, whose spots the horses share.
+    /// Another horse that stands there makes room.
+    /// </summary>
+    public BarnLocation GetLocationForHorse(Horse horse)
+    {
+        var type = User.Stable.GetLocationType(horse);
+        var location = type switch
+        {
+            LocationType.STABLE => _locations[BarnLocation.ToName(type, User.Stable.GetStableSlotForHorse(horse))],
+            LocationType.PASTURE => FindSpotOf(horse, type) ?? FindPastureSpot(horse),
+            LocationType.HERO => FindSpotOf(horse, type) ?? _locations[BarnLocation.ToName(type, FindOrMakeOpenSlot(type))],
+            _ => throw new InvalidOperationException($"{horse.Name} is in an unsupported location {type}."),
+        };
+        return location ?? throw new ArgumentNullException(nameof(horse), $"{horse.Name} does not exist in any location.");
+    }
+
+    /// <summary>After the stable changed. The selected horse stays where it is, if it still belongs to the player.</summary>
+    public void RefreshUserStable()
+    {
+        ResetLocations(keepCurrentSelection: _selectedLocation is { IsOccupied: true } selected && BelongsTo(selected, selected.Occupant!.MyHorse));
+        _orderedHorses = User.Stable.OrderedHorses;
+        if (_selectedLocation != null) LookAtLocation(_selectedLocation);
+    }
+
+    /// <summary>Builds the horse anew: a foal has grown up.</summary>
+    public void RefreshHorse(Horse horse)
+    {
+        var location = GetLocationForHorse(horse);
+        location.ClearHorse();
+        if (location == _selectedLocation) LookAtHorse(horse);
+    }
+
+    public void ClearLocations(LocationType type)
+    {
+        foreach (var location in _locations.Values)
+            if (location.LocationType == type) location.ClearHorse();
+    }
+
+    protected override void OnCreate() => Instance = this;
+
+    protected override void OnEnabled()
+    {
+        ResetLocations(keepCurrentSelection: false);
+        _orderedHorses = User.Stable.OrderedHorses;
+        User.Stable.OnStableUpdateFinished += RefreshUserStable;
+        User.Stable.OnFoalMatured += RefreshHorse;
+        OnBarnEnabled.Raise();
+        BkUtils.CallbackWithDelay(LookAtCurrentHorse, NextFrame);
+    }
+
+    protected override void OnDisabled()
+    {
+        User.Stable.OnStableUpdateFinished -= RefreshUserStable;
+        User.Stable.OnFoalMatured -= RefreshHorse;
+        ResetLocations(keepCurrentSelection: false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var location in _locations.Values) location.StopListening();
+        if (Instance == this) Instance = null;
+    }
+
+    private void LookAtCurrentHorse()
+    {
+        if (IsActiveAndEnabled && User.CurrentHorse is { } horse) LookAtHorse(horse);
+    }
+
+    /// <summary>A horse that moved to another stall leaves its old one to the next.</summary>
+    private static bool BelongsTo(BarnLocation location, Horse horse) =>
+        User.Stable.HorsesByID.ContainsKey(horse.ID) && (location.LocationType == LocationType.HERO
+            || location.LocationType == User.Stable.GetLocationType(horse)
+            && (location.LocationType != LocationType.STABLE || location.Index == User.Stable.GetStableSlotForHorse(horse)));
+
+    private BarnLocation? FindSpotOf(Horse horse, LocationType type) =>
+        _locations.Values.FirstOrDefault(location => location.LocationType == type && location.IsOccupied && location.Occupant!.MyHorse == horse);
+
+    private BarnLocation? FindPastureSpot(Horse horse)
+    {
+        int index = (OrderOf(horse) - User.Stable.StableHorses.Count) % PastureLocators.Count;
+        string name = BarnLocation.ToName(LocationType.PASTURE, index);
+        if (!_locations.TryGetValue(name, out var location))
+        {
+            Logger.Error("!!! FAILED TO FIND BARNLOCKEY IN LOCATIONS: " + name);
+            return null;
+        }
+        if (location.IsOccupied && location.Occupant!.MyHorse.ID != horse.ID) location.ClearHorse();
+        return location;
+    }
+
+    /// <summary>The list is read again for a horse that came after the last update of the stable.</summary>
+    private int OrderOf(Horse horse)
+    {
+        int order = _orderedHorses.FindIndex(IsSame);
+        if (order >= 0) return order;
+        _orderedHorses = User.Stable.OrderedHorses;
+        return _orderedHorses.FindIndex(IsSame);
+
+        bool IsSame(Horse other) => other.ID == horse.ID;
+    }
+
+    private int FindOrMakeOpenSlot(LocationType type)
+    {
+        foreach (var location in _locations.Values)
+            if (location.LocationType == type && !location.IsOccupied) return location.Index;
+
+        int next = _selectedLocation?.LocationType == type ? _selectedLocation.Index + 1 : 0;
+        if (!_locations.ContainsKey(BarnLocation.ToName(type, next))) next = 0;
+        _locations[BarnLocation.ToName(type, next)].ClearHorse();
+        return next;
+    }
+
+    private void ResetLocations(bool keepCurrentSelection)
+    {
+        var kept = keepCurrentSelection ? _selectedLocation : null;
+        foreach (var location in _locations.Values)
+        {
+            if (location == kept) continue;
+            location.ClearHorse();
+            location.StopListening();
+        }
+        _locations.Clear();
+        AddLocations(LocationType.STABLE, StallLocators, kept);
+        AddLocations(LocationType.PASTURE, PastureLocators, kept);
+        AddLocations(LocationType.HERO, HeroLocators, kept);
+    }
+
+    private void AddLocations(LocationType type, List<Node> locators, BarnLocation? kept)
+    {
+        for (int i = 0; i < locators.Count; i++)
+        {
+            var location = BarnLocation.CreateLocation(type, i, locators[i]);
+            if (kept?.Name == location.Name) location = kept;
+            else location.StartListening();
+            _locations[location.Name] = location;
+        }
+    }
+}

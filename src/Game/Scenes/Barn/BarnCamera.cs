@@ -1,0 +1,113 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Carries the barn's camera to the selected spot: it glides between spots of one kind and cuts through black to another
+/// kind. The camera hangs below a rig that stands on the spot, so that a player can turn it round the horse.
+/// </summary>
+public sealed class BarnCamera : Component
+{
+    private const float FadeTime = 0.15f;
+    private const float YawFromLocator = -10;
+
+    /// <summary>Below the rig, for all spots but the close-up.</summary>
+    public static readonly Vector3 StandardPosition = new(12, 2, 18);
+
+    /// <summary>The rig.</summary>
+    public Node ParentContainer = null!;
+
+    public float MoveTime = 0.9f;
+    public Ease MoveEase = Ease.InOutSine;
+    public float RotationTime = 0.9f;
+    public Ease RotationEase = Ease.InOutSine;
+
+    private readonly List<Tween> _activeTweens = [];
+    private HandHeldCam _handheldCamera = null!;
+    private Node _target = null!;
+    private Vector3 _targetRotation;
+    private bool _camIsFading;
+    private LocationType? _currentLocation;
+
+    public Camera MyCamera { get; private set; } = null!;
+
+    public void LookAtLocation(BarnLocation location)
+    {
+        _target = location.Transform;
+        _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
+        KillTweens();
+        if (_currentLocation == location.LocationType) MoveToLocation();
+        else FadeToLocation(playBarnDoorSound: _currentLocation != null && (_currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE));
+        Node.LocalPosition = StandardPosition;
+        _currentLocation = location.LocationType;
+    }
+
+    public void SetCameraYRotation(float y)
+    {
+        KillTweens();
+        if (ParentContainer is { IsAlive: true } rig) BkUtils.SetLocalRotationY(rig, y);
+    }
+
+    public void KillTweens()
+    {
+        foreach (var tween in _activeTweens) tween.Kill();
+        _activeTweens.Clear();
+    }
+
+    protected override void OnCreate()
+    {
+        MyCamera = Node.GetComponent<Camera>()!;
+        _handheldCamera = Node.GetComponent<HandHeldCam>()!;
+    }
+
+    protected override void OnEnabled()
+    {
+        RacetrackManager.OnRaceSimLoadBegin += KillTweens;
+        Barn3DHelper.OnLocationSelected += LookAtLocation;
+    }
+
+    protected override void OnDisabled()
+    {
+        RacetrackManager.OnRaceSimLoadBegin -= KillTweens;
+        Barn3DHelper.OnLocationSelected -= LookAtLocation;
+    }
+
+    private void MoveToLocation()
+    {
+        if (_camIsFading) return;
+        _handheldCamera.Target = ParentContainer;
+        _activeTweens.Add(ParentContainer.MoveToWorld(_target.Position, MoveTime).Ease(MoveEase));
+        _activeTweens.Add(ParentContainer.RotateTo(_targetRotation, RotationTime).Ease(RotationEase).OnEnd(SettleCamera));
+    }
+
+    private void FadeToLocation(bool playBarnDoorSound)
+    {
+        _camIsFading = true;
+        if (playBarnDoorSound) AudioManager.Instance?.PlayBarnDoorCreak();
+        BkCameraFade.DoFadeOut(FadeTime, Arrive, aboveUI: false);
+    }
+
+    /// <summary>Under the cover of black, at whatever spot is the newest by now.</summary>
+    private void Arrive()
+    {
+        if (!IsAlive) return;
+        if (_target.IsAlive)
+        {
+            ParentContainer.Position = _target.Position;
+            ParentContainer.EulerAngles = _targetRotation;
+            SettleCamera();
+            AimAtOnce();
+        }
+        BkCameraFade.DoFadeIn(FadeTime, () => _camIsFading = false, aboveUI: false);
+    }
+
+    private void SettleCamera() => _handheldCamera.Target = _target;
+
+    private void AimAtOnce()
+    {
+        _handheldCamera.Enabled = false;
+        Node.LocalRotation = Angles.Look(-Node.LocalPosition, Vector3.UnitY);
+        _handheldCamera.Enabled = true;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Follows its target with a slow sway, as if somebody held the camera.</summary>
+public sealed class HandHeldCam : LookAtFollower
+{
+    private const float EnabledSway = 0.3f;
+
+    [Layout] private float swaySpeed = 0.5f;
+    [Layout] private float baseSwayAmount = 0.5f;
+
+    /// <summary>How much more it sways while it turns.</summary>
+    [Layout] private float trackingSwayAmount = 0.5f;
+
+    /// <summary>-1..1: whether it lags behind the target or runs ahead.</summary>
+    [Layout] private float trackingBias = 0;
+
+    public float BaseSwayAmount { get => baseSwayAmount; set => baseSwayAmount = value; }
+    public float SwaySpeed { get => swaySpeed; set => swaySpeed = value; }
+
+    public void SetSway(bool enabled) => baseSwayAmount = enabled ? EnabledSway : 0;
+
+    protected override void Follow(float seconds)
+    {
+        base.Follow(seconds);
+        float time = (float)Clock.Time * swaySpeed;
+        float a = Noise.Perlin(0, time) - 0.5f, b = Noise.Perlin(0, time + 100) - 0.5f;
+        var tracking = new Vector2(-(a + trackingBias) * AngularVelocity.X, (b + trackingBias) * AngularVelocity.Y) * trackingSwayAmount;
+        var sway = new Vector2(a, b) * baseSwayAmount + tracking;
+        Node.LocalRotation *= Angles.FromEuler(new Vector3(sway, 0));
+    }
+}

@@ -1,0 +1,35 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A picture that is on its way: it waits with a sign and fades in; what never comes stays invisible.</summary>
+public sealed class PictureFromWeb : Component
+{
+    private const double FadeSeconds = 0.75;
+
+    public RawImage Picture = null!;
+    public Node LoadingPanel = null!;
+
+    protected override void OnCreate() => LoadingPanel.SetActive(false);
+
+    public void Load(string address)
+    {
+        LoadingPanel.SetActive(true);
+        TextureDownloader.Instance.QueueDownload(address, OnImageDownloadComplete, OnImageDownloadFailed);
+    }
+
+    private void OnImageDownloadComplete(Texture texture)
+    {
+        if (!IsAlive) return;
+        LoadingPanel.SetActive(false);
+        BkUtils.SetAlpha(Picture, 0);
+        Picture.Texture = texture;
+        if (texture.Width == Texture.PlaceholderSide) Logger.Error("Failed to download texture for feature!");
+        else Picture.AlphaTo(1, FadeSeconds);
+    }
+
+    private void OnImageDownloadFailed()
+    {
+        if (IsAlive) LoadingPanel.SetActive(false);
+    }
+}

@@ -1,0 +1,45 @@
+using Klavern.Engine;
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>An event or offer on the whole screen, with a card for each thing to know.</summary>
+public sealed class PopupFullScreenInfo : UIPopupBase
+{
+    private const double SecondsBetweenRows = 0.2;
+
+    public Text PopupTitle = null!;
+    public Node InfoRowMount = null!;
+    public Template InfoRowTemplate = null!;
+    public PictureFromWeb Background = null!;
+
+    private readonly List<FullScreenInfoRow> _infoRows = [];
+
+    protected override void PopupStart()
+    {
+        if (GetScreenParam<InterstitialOffer>("offer") is not { } offer) return;
+        PopupTitle.Value = BkLoc.T(offer.EventTitle);
+        if (!string.IsNullOrEmpty(offer.FullScreenImageUrlPath)) Background.Load(offer.FullScreenImageUrlPath);
+        Color backing = string.IsNullOrEmpty(offer.HighlightColor) ? ColorManager.GlobalLiveEventTagColor : BkUtils.StringToColor(offer.HighlightColor);
+        foreach (var card in offer.DisplayCards ?? [])
+        {
+            var row = InfoRowTemplate.Instantiate<FullScreenInfoRow>(InfoRowMount);
+            row.SetData(card, backing);
+            _infoRows.Add(row);
+        }
+        StartRoutine(AnimateRows());
+    }
+
+    /// <summary>The rows keep their places while they wait for their turn.</summary>
+    private IEnumerator<Wait?> AnimateRows()
+    {
+        foreach (var row in _infoRows) BkUtils.SetLocalScale(row.Node, 0);
+        foreach (var row in _infoRows)
+        {
+            yield return Wait.Seconds(SecondsBetweenRows);
+            BkUtils.SetLocalScale(row.Node, 1);
+            BkUtils.PunchScale(row.Node);
+            AudioManager.Instance?.PlayTickSound();
+        }
+    }
+}

@@ -1,0 +1,54 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Advice by subject, and the ways to other players.</summary>
+public sealed class PopupHelp : UIPopupBase
+{
+    private static readonly (LocalizationKey Title, int[] Tips)[] Categories =
+    [
+        ("VERSUS RACING", [19, 21]),
+        ("TRAINING", [1, 12, 13, 14, 15, 2, 3, 5, 24]),
+        ("BREEDING", [17, 18, 6, 7, 8, 22, 23]),
+        ("RACING", [10, 11, 16, 4, 9, 20]),
+    ];
+
+    public Template TemplateProTipHeader = null!;
+    public Template TemplateProTipRow = null!;
+    public Node ScrollParent = null!;
+    public Color ColorOne = Color.White;
+    public Color ColorTwo = Color.White;
+    public Image ButtonFlair = null!;
+    public Node CommunityButton = null!;
+    public Node SocialButton = null!;
+    public Node MagazineButton = null!;
+
+    protected override void PopupStart()
+    {
+        foreach (var (title, tips) in Categories) PopulateCategory(BkLoc.T(title), tips);
+        CommunityButton.SetActive(BuildSettings.Current.CommunityLink.Length > 0);
+        SocialButton.SetActive(BuildSettings.Current.SocialLink.Length > 0);
+        MagazineButton.SetActive(BuildSettings.Current.MagazineLink.Length > 0);
+        if (CommunityButton.Active) DoFlashyTween();
+    }
+
+    private void PopulateCategory(string title, int[] tips)
+    {
+        TemplateProTipHeader.Instantiate<Text>(ScrollParent).Value = title;
+        for (int i = 0; i < tips.Length; i++)
+            TemplateProTipRow.Instantiate<ProTipRow>(ScrollParent).SetData(BkLoc.T("loading" + tips[i]), i % 2 == 0 ? ColorTwo : ColorOne);
+    }
+
+    /// <summary>A gleam runs over the button every few seconds.</summary>
+    private void DoFlashyTween()
+    {
+        BkUtils.SetAlpha(ButtonFlair, 0);
+        BkUtils.SetLocalPosX(ButtonFlair.Node, -220);
+        ButtonFlair.Node.MoveXTo(220, 0.5).After(2).OnEnd(DoFlashyTween).OnStart(() =>
+            ButtonFlair.AlphaTo(0.5f, 0.1).OnEnd(() => ButtonFlair.AlphaTo(0, 0.3)));
+    }
+
+    public void JoinDiscordButton() => BkUtils.OpenUrl(BuildSettings.Current.CommunityLink);
+    public void ViewSocialProfile() => BkUtils.OpenUrl(BuildSettings.Current.SocialLink);
+    public void ViewMagazine() => BkUtils.OpenUrl(BuildSettings.Current.MagazineLink);
+}

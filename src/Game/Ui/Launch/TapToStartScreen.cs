@@ -1,0 +1,16 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Waits for a tap before the first screen of the game.</summary>
+public sealed class TapToStartScreen : UIScreenBase
+{
+    public Text TapText = null!;
+    public Button TapToStartButton = null!;
+
+    protected override void ScreenStart() => DoTextTween();
+
+    public void DoTextTween() => TapText.AlphaTo(0.25f, 1).Loop(kind: LoopKind.BackAndForth);
+
+    public void OnTap() => FirstScreen.Open();
+}

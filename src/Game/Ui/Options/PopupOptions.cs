@@ -1,0 +1,108 @@
+using System.Globalization;
+using Klavern.Engine;
+using Klavern.PublisherSdk;
+
+namespace Klavern;
+
+/// <summary>The player's settings, language, accounts and the way to our support.</summary>
+public sealed partial class PopupOptions : UIPopupBase
+{
+    public Text UserIDLabel = null!;
+    public Text AppVersionLabel = null!;
+    public LanguageSelectToggle LanguageSelectToggle = null!;
+    public Toggle MusicToggle = null!;
+    public Toggle SoundEffectsToggle = null!;
+    public Toggle NotificationsToggle = null!;
+    public Toggle BatterySaverToggle = null!;
+    public Toggle SkipTrainingToggle = null!;
+    public Toggle ReduceTexturesToggle = null!;
+    public Node CreditsInfoBubble = null!;
+    public Node SupportButton = null!;
+
+    private int _languageAtOpening;
+
+    protected override void PopupStart()
+    {
+        BkLoc.OnLanguageChanged += UpdateUI;
+        CreditsInfoBubble.SetActive(false);
+        RadialFiller.FillAmount = 0;
+        UpdateUI();
+        _languageAtOpening = LanguageSelectToggle.CurrentLanguageIndex;
+    }
+
+    /// <summary>The server writes to the player in his language too.</summary>
+    protected override void OnPopupDestroyed()
+    {
+        BkLoc.OnLanguageChanged -= UpdateUI;
+        StopWaitingForAccounts();
+        if (LanguageSelectToggle.CurrentLanguageIndex == _languageAtOpening) return;
+        Game.SetDemographics(new() { [Model.DemographicKeys.Language] = BkLoc.CurLanguage.ToString() }, () => UIUtils.ReturnToMainMenu());
+    }
+
+    private void UpdateUI()
+    {
+        UserIDLabel.Value = AWSManager.Instance.GetCognitoId() ?? "";
+        AppVersionLabel.Value = BkLoc.T("VERSIONLABEL", new BkLocHash("version",
+            string.Create(CultureInfo.InvariantCulture, $"{NativeUtils.AppVersion} | {NativeUtils.AppBuildNumber}")));
+        MusicToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableMusic));
+        SoundEffectsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableSFX));
+        NotificationsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableNotifs));
+        BatterySaverToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.BatterySaverMode));
+        SkipTrainingToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.SkipTraining));
+        ReduceTexturesToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.ReduceTextures));
+        SupportButton.SetActive(BuildSettings.Current.SupportLink.Length > 0);
+        ShowAccountButtons();
+    }
+
+    public void ToggleMusic(bool isOn)
+    {
+        Set(PlayerSettings.DisableMusic, !isOn);
+        if (isOn) AudioManager.Instance?.PlayBackgroundMusic();
+        else
+        {
+            AudioManager.Instance?.StopBackgroundMusic();
+            AudioManager.Instance?.StopZavOrMusic();
+        }
+    }
+
+    public void ToggleSoundEffects(bool isOn) => Set(PlayerSettings.DisableSFX, !isOn);
+
+    public void ToggleNotifications(bool isOn)
+    {
+        Set(PlayerSettings.DisableNotifs, !isOn);
+        if (!isOn) NotificationManager.CancelAllNotifications();
+    }
+
+    public void ToggleBattery(bool isOn)
+    {
+        Set(PlayerSettings.BatterySaverMode, isOn);
+        BkUtils.SetupBatterySaver();
+    }
+
+    public void ToggleSkipTraining(bool isOn) => Set(PlayerSettings.SkipTraining, isOn);
+
+    public void ToggleReduceTextures(bool isOn)
+    {
+        Set(PlayerSettings.ReduceTextures, isOn);
+        PlayerSettings.ApplyTextureSize();
+    }
+
+    /// <summary>Ticks afterwards, so that effects which were just switched off are silent.</summary>
+    private static void Set(string setting, bool isOn)
+    {
+        PlayerSettings.Set(setting, isOn);
+        AudioManager.Instance?.PlayTickSound();
+    }
+
+    public void OpenCustomerSupport() => BkUtils.OpenUrl(BuildSettings.Current.SupportLink);
+
+    public void OnCreditsButtonSelected()
+    {
+        CreditsInfoBubble.KillTweens();
+        BkUtils.SetLocalScale(CreditsInfoBubble, 1);
+        CreditsInfoBubble.SetActive(true);
+        BkUtils.PunchScale(CreditsInfoBubble);
+    }
+
+    public void OnCreditsBubbleTapped() => CreditsInfoBubble.SetActive(false);
+}

@@ -1,0 +1,61 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Gives the current horse another name. However it is closed, the player is back in the stable.</summary>
+public sealed class PopupChangeHorseName : UIPopupBase
+{
+    private const double WarningSeconds = 4;
+
+    public InputField HorseNameInput = null!;
+    public Node InputWarning = null!;
+
+    private string _horseId = "", _oldHorseName = "";
+    private Routine? _warning;
+
+    protected override void PopupStart()
+    {
+        InputWarning.SetActive(false);
+        if (User.CurrentHorse is { } horse) (_horseId, _oldHorseName) = (horse.ID, horse.Name);
+        HorseNameInput.Value = _oldHorseName;
+        OnCloseCallback = new BkAction(() => UIUtils.ReturnToMainMenu());
+    }
+
+    public void OnInputValueChanged(string name)
+    {
+        if (!UIUtils.ValidateName(ref name)) ShowWarning();
+        HorseNameInput.Value = name;
+    }
+
+    public void OnConfirmButtonPressed()
+    {
+        string name = HorseNameInput.Value;
+        if (name == _oldHorseName) ClosePopup();
+        else if (name.Length == 0) PopupLoader.LoadGenericPop("INVALID", "INVALIDHORSENAME", new PopupButtonData("OKAY"));
+        else BkProfanityFilter.ApiProfanityCheck(name, Rename, isUserName: false);
+    }
+
+    private void Rename(string name)
+    {
+        if (!IsAlive) return;
+        HorseNameInput.Value = name;
+        Game.SetTeamColors(_horseId, name, User.Game.Colors, onSuccess: CloseIfOpen);
+    }
+
+    private void CloseIfOpen()
+    {
+        if (IsAlive) ClosePopup();
+    }
+
+    private void ShowWarning()
+    {
+        InputWarning.SetActive(true);
+        HorseNameInput.IsBad = true;
+        _warning?.Stop();
+        _warning = CallAfter(WarningSeconds, () =>
+        {
+            InputWarning.SetActive(false);
+            HorseNameInput.IsBad = false;
+        });
+    }
+}

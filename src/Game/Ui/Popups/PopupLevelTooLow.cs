@@ -1,0 +1,23 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>An online race asks for a higher level than the player has.</summary>
+public sealed class PopupLevelTooLow : UIPopupBase
+{
+    public Node DiamondObject = null!;
+    public Text BodyText = null!;
+
+    protected override void PopupStart()
+    {
+        DiamondObject.SetActive(false);
+        if (GetScreenParam<uint?>("levelRequired") is { } level)
+            BodyText.Value = BkLoc.T("level-too-low-body", new BkLocHash("level", level.ToString(CultureInfo.InvariantCulture)));
+        CallAfter(0.5, () =>
+        {
+            DiamondObject.SetActive(true);
+            BkUtils.PunchScale(DiamondObject);
+        });
+    }
+}

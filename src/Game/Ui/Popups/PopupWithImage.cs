@@ -1,0 +1,27 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A message with somebody or something to look at.</summary>
+public sealed class PopupWithImage : PopupGeneric
+{
+    public Image PopupImage = null!;
+
+    /// <summary>The room that the picture takes; without a picture there is none.</summary>
+    public Node PictureRoom = null!;
+
+    protected override void PopupStart()
+    {
+        base.PopupStart();
+        SetSprite(GetScreenParam<Sprite>("sprite"));
+    }
+
+    public void SetSprite(Sprite? sprite)
+    {
+        PopupImage.Sprite = sprite;
+        PopupImage.KeepAspect = true;
+        PictureRoom.SetActive(sprite != null);
+    }
+
+    protected override void OnPopupDestroyed() => TutorialStepReporter.ReportTutorialStepCompleted("V2", "HorseResultsScreen");
+}

@@ -1,0 +1,47 @@
+using Klavern.ContentGenerator;
+using Klavern.Model;
+using Klavern.Scheduling;
+
+namespace Klavern.Server.Tests;
+
+public class ContentTests
+{
+    [Fact]
+    public void Every_id_text_picture_and_range_of_the_rule_files_resolves() => Assert.Empty(Checker.Run(ServerFixture.ContentFolder));
+
+    [Theory]
+    [InlineData("offermodule.json", "\"id\": \"boost_speed\"", "\"id\": \"boost_wings\"", "does not resolve")]
+    [InlineData("offermodule.json", "\"sprite\": \"food_hay\"", "\"sprite\": \"food_cake\"", "no picture \"food_cake\"")]
+    [InlineData("gacha.json", "\"stud_d\": 0.7", "\"stud_d\": 0.6", "do not add up to 1")]
+    [InlineData("schedulemodule.json", "\"dis\": 6", "\"dis\": 60", "conditions")]
+    [InlineData("achievements.json", "\"action\": \"train\"", "\"action\": \"sleep\"", "nothing counts \"sleep\"")]
+    [InlineData("localization.csv", "\nquest_first_race_short,", "\nquest_first_race_shirt,", "no text \"quest_first_race_short\"")]
+    [InlineData("breeding.csv", ",bloodline_1_01,", ",bloodline_9_99,", "no ancestor \"bloodline_9_99\"")]
+    public void The_checker_names_what_is_wrong(string file, string sound, string broken, string expected)
+    {
+        string folder = Directory.CreateTempSubdirectory("klavern-content-").FullName, config = Directory.CreateDirectory(Path.Combine(folder, "config")).FullName;
+        foreach (string path in Directory.GetFiles(Path.Combine(ServerFixture.ContentFolder, "config")))
+        {
+            string text = File.ReadAllText(path);
+            if (Path.GetFileName(path) == file) Assert.Contains(sound, text);
+            File.WriteAllText(Path.Combine(config, Path.GetFileName(path)), Path.GetFileName(path) == file ? text.Replace(sound, broken) : text);
+        }
+        Assert.Contains(Checker.Run(folder), finding => finding.Contains(expected));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_race_that_ships_with_the_game_is_sound_and_won_late_by_the_champion()
+    {
+        HorseGenome.Register();
+        string folder = Path.Combine(ServerFixture.ContentFolder, "featured-race");
+        var race = KlavernJson.Read<RaceEvent>(File.ReadAllText(Path.Combine(folder, "event.json")))!;
+        var reply = KlavernJson.Read<RaceResponse>(File.ReadAllText(Path.Combine(folder, "reply.json")))!;
+        Assert.Empty(Validator.Check(reply, race));
+        var (key, winner) = reply.Results.Single(result => result.Value.FinishPosition == 1);
+        Assert.Equal("Rozodora Revu", reply.Entrants[key].Horse.Name);
+        Assert.InRange(winner.FurlongTimes.Sum(), 84, 86);
+        double AtLastPole(HorseResult result) => result.FurlongTimes.SkipLast(1).Sum();
+        Assert.True(reply.Results.Values.Min(AtLastPole) < AtLastPole(winner));
+    }
+}

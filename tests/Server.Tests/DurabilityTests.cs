@@ -1,0 +1,49 @@
+using Klavern.Career;
+using Klavern.Model;
+
+namespace Klavern.Server.Tests;
+
+public class DurabilityTests
+{
+    static readonly RaceRequest Debut = new() { HorseID = "1", RaceID = "introductory_01_1", ExhaustsHorse = true };
+
+    [Fact]
+    public async Task A_call_sent_again_gets_its_answer_without_being_done_again()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        Answer first = await client.Call(GameActions.Race, Debut, "one call");
+        await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
+        await fixture.Restart();
+        using SignedClient later = await SignedClient.Connect(fixture.Server.BaseAddress, client.Secret);
+        Answer second = await later.Call(GameActions.Race, Debut, "one call");
+
+        Assert.True(first.IsSuccess && second.IsSuccess);
+        Assert.Equal(first.Payload["results"]!.ToJsonString(), second.Payload["results"]!.ToJsonString());
+        // The hunks are those of today, a month later, and show a single start.
+        Assert.Equal(1u, later.Read<GameState>(DataHunkIDs.GameState).CompletedMonths);
+        Assert.Equal(1u, later.Read<Stable>(DataHunkIDs.Stable).Starts);
+    }
+
+    [Fact]
+    public async Task An_unreadable_document_falls_back_to_its_backup()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        for (int i = 0; i < 2; i++) await client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "food_hay_1" });
+        string document = Directory.GetFiles(Path.Combine(fixture.DataFolder, "players"), "*.json").Single();
+        await File.WriteAllTextAsync(document, "{");
+        await fixture.Restart();
+
+        SignedClient later = await fixture.Join(client.Secret);
+        Assert.Equal(1u, later.Read<Ledger>(DataHunkIDs.Ledger).PurchaseCounts["food_hay_1"]);
+    }
+
+    /// <summary>"Career crash 100" does the same with a hundred kills.</summary>
+    [Fact]
+    public async Task A_killed_server_loses_nothing_and_repeats_nothing()
+    {
+        using var output = new StringWriter();
+        Assert.True(await CrashTrial.Run(kills: 3, output), output.ToString());
+    }
+}

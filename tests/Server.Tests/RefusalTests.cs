@@ -1,0 +1,93 @@
+using System.Net;
+using System.Text;
+using Klavern.Model;
+
+namespace Klavern.Server.Tests;
+
+/// <summary>Nobody gets in, and nobody gets what is not his: every refused request leaves the player's file as it was.</summary>
+public class RefusalTests
+{
+    static readonly List<string> NoSteps = [];
+
+    static readonly (string Case, string Action, object Payload, string Expected)[] Requests =
+    [
+        ("another player's horse", GameActions.TrainHorse, Training("2", "dirt"), "INVALID_REQUEST"),
+        ("a second training in one month", GameActions.TrainHorse, Training("1", "dirt"), "INVALID_REQUEST"),
+        ("a locked surface", GameActions.TrainHorse, Training("1", "water"), "INVALID_REQUEST"),
+        ("food that is not owned", GameActions.FeedHorse, new FeedRequest { HorseId = "1", InventoryId = "item99" }, "INVALID_REQUEST"),
+        ("an item of another kind as food", GameActions.RejuvenateHorse, new RejuvenateHorseRequest { HorseId = "1", InventoryId = "item1" }, "INVALID_REQUEST"),
+        ("too little money", GameActions.Purchase, new PurchaseRequest { OfferId = "gacha_diamond_single" }, "INVALID_REQUEST"),
+        ("real money without a receipt", GameActions.Purchase, new PurchaseRequest { OfferId = "horseshoes_100" }, "INVALID_REQUEST"),
+        ("an offer that does not exist", GameActions.Purchase, new PurchaseRequest { OfferId = "everything" }, "INVALID_REQUEST"),
+        ("a name with forbidden signs", GameActions.SetTeamColors, Naming("<b>Star</b>"), "INVALID_REQUEST"),
+        ("a name that is too long", GameActions.SetTeamColors, Naming(new string('a', 26)), "INVALID_REQUEST"),
+        ("a second race in one month", GameActions.Race, Racing("introductory_01_1", exhausts: true), "INVALID_REQUEST"),
+        ("a race that would leave the horse fresh", GameActions.Race, Racing("introductory_01_2", exhausts: false), "INVALID_REQUEST"),
+        ("a race of another month", GameActions.Race, Racing("introductory_02_1", exhausts: true), "INVALID_REQUEST"),
+        ("a race above the horse's class", GameActions.Race, Racing("gi_01_1", exhausts: true), "INVALID_REQUEST"),
+        ("selling the last horse", GameActions.ManageHorses, new ManageHorsesRequest { HorseId = "1", RequestedAction = "sell" }, "INVALID_REQUEST"),
+        ("a month without its steps", GameActions.AdvanceMonth, new AdvanceMonthRequest { UpdateTimeStamps = [] }, "INVALID_REQUEST"),
+        ("a payload of another shape", GameActions.TrainHorse, new { horse_id = new[] { 1 } }, "MALFORMED_REQUEST"),
+        ("a month without its stamps", GameActions.AdvanceMonth, new { tut_steps = NoSteps }, "MALFORMED_REQUEST"),
+        ("an unknown action", "open-card-packs", new { }, "INVALID_ACTION"),
+    ];
+
+    static readonly (string Case, Action<HttpRequestMessage, SignedClient> Tamper, HttpStatusCode Expected)[] Messages =
+    [
+        ("no signature", (message, _) => message.Headers.Remove("Authorization"), HttpStatusCode.Forbidden),
+        ("no session", (message, _) => message.Headers.Remove("x-amz-security-token"), HttpStatusCode.Forbidden),
+        ("another player's session", (message, other) => Replace(message, "x-amz-security-token", other.Credentials.SessionToken), HttpStatusCode.Forbidden),
+        ("a session of our own making", (message, _) => Replace(message, "x-amz-security-token", "dXMtZWFzdC0xOjF8S1R8OTk5.00"), HttpStatusCode.Forbidden),
+        ("another body", (message, _) => message.Content = Body("""{"action":"advance-month","payload":{},"context":null}"""), HttpStatusCode.Forbidden),
+        ("a foreign host", (message, _) => message.Headers.Host = "turf.example.com", HttpStatusCode.Forbidden),
+        ("a foreign host with our port", (message, _) => message.Headers.Host = $"turf.example.com:{message.RequestUri!.Port}", HttpStatusCode.Forbidden),
+        ("an oversized body", (message, _) => message.Content = new ByteArrayContent(new byte[1024 * 1024 + 1]), HttpStatusCode.RequestEntityTooLarge),
+    ];
+
+    [Fact]
+    public async Task A_refused_request_changes_nothing()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join(), other = await fixture.Join();
+        await client.Do<TrainHorseResponse>(GameActions.TrainHorse, Training("1", "dirt"));
+        await client.Do<RaceResponse>(GameActions.Race, Racing("introductory_01_1", exhausts: true));
+        string before = fixture.Files();
+        var wrong = new List<string>();
+
+        foreach (var (name, action, payload, expected) in Requests)
+            Expect(name, expected, (await client.Call(action, payload)).ErrorType);
+
+        byte[] body = Encoding.UTF8.GetBytes("""{"action":"update-quests","payload":{},"context":null}""");
+        foreach (var (name, tamper, expected) in Messages)
+        {
+            HttpRequestMessage message = client.Sign(body, DateTime.UtcNow, "call");
+            tamper(message, other);
+            using HttpResponseMessage reply = await client.Send(message);
+            Expect(name, expected.ToString(), reply.StatusCode.ToString());
+            Assert.DoesNotContain("Signature expired", await reply.Content.ReadAsStringAsync());
+        }
+
+        // Only a good request with a wrong date tells the player to set the clock.
+        using HttpResponseMessage late = await client.Send(client.Sign(body, DateTime.UtcNow.AddMinutes(-6), "call"));
+        Expect("an outdated signature", "Forbidden", late.StatusCode.ToString());
+        Assert.Contains("Signature expired", await late.Content.ReadAsStringAsync());
+        Assert.Empty(wrong);
+
+        void Expect(string name, string expected, string found)
+        {
+            if (found != expected) wrong.Add($"{name}: {found} instead of {expected}");
+            if (fixture.Files() != before) wrong.Add($"{name}: changed the player");
+        }
+    }
+
+    static TrainHorseRequest Training(string horse, string surface) => new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
+    static SetTeamColorsRequest Naming(string name) => new() { HorseId = "1", HorseName = name, TeamColors = TeamColorRules.Default };
+    static RaceRequest Racing(string race, bool exhausts) => new() { HorseID = "1", RaceID = race, ExhaustsHorse = exhausts };
+    static ByteArrayContent Body(string text) => new(Encoding.UTF8.GetBytes(text)) { Headers = { ContentType = new("application/json") } };
+
+    static void Replace(HttpRequestMessage message, string header, string value)
+    {
+        message.Headers.Remove(header);
+        message.Headers.Add(header, value);
+    }
+}
