@@ -1,3 +1,5 @@
+using Microsoft.Win32.SafeHandles;
+
 namespace Klavern.Server;
 
 /// <summary>Files that survive a process killed at any moment.</summary>
@@ -10,10 +12,10 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         string temporary = path + ".new";
-        using (var file = new FileStream(temporary, FileMode.Create, FileAccess.Write, FileShare.None, 1))
+        using (SafeFileHandle file = File.OpenHandle(temporary, FileMode.Create, FileAccess.Write))
         {
-            file.Write(content);
-            file.Flush(flushToDisk: true);
+            RandomAccess.Write(file, content, 0);
+            RandomAccess.FlushToDisk(file);
         }
         if (File.Exists(path)) File.Replace(temporary, path, BackupOf(path));
         else File.Move(temporary, path);

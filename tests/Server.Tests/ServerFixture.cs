@@ -1,4 +1,4 @@
-using Klavern.Server;
+using System.Text.Json;
 
 namespace Klavern.Server.Tests;
 
@@ -40,6 +40,15 @@ public sealed class ServerFixture : IAsyncDisposable
 
     /// <summary>All players' documents as text, to see whether anything changed.</summary>
     public string Files() => string.Concat(Directory.GetFiles(Path.Combine(DataFolder, "players"), "*.json").Order().Select(File.ReadAllText));
+
+    /// <summary>Changes the development settings while the server runs, as the game's own tools do.</summary>
+    public async Task Change(DevelopmentSettings settings)
+    {
+        using var http = new HttpClient();
+        http.DefaultRequestHeaders.Add("x-control-token", Settings.ControlToken);
+        string text = JsonSerializer.Serialize(settings, JsonSerializerOptions.Web);
+        (await http.PostAsync(new Uri(Server.BaseAddress, "control/settings"), new StringContent(text))).EnsureSuccessStatusCode();
+    }
 
     public async Task Restart()
     {

@@ -16,6 +16,8 @@ public static class Simulation
         await using LocalServer server = LocalServer.Start(folder, new ServerSettings { ContentFolder = content, Development = Settings });
         var rules = new RuleBook(new ContentHost(content).Configuration, Settings);
         var report = new CareerReport();
+        // Every save waits for the disk; with few threads the other stables would wait for it, too.
+        ThreadPool.SetMinThreads(64, 64);
 
         SignedClient[] clients = await Task.WhenAll(Enumerable.Range(0, stables).Select(_ => SignedClient.Connect(server.BaseAddress)));
         var watch = Stopwatch.StartNew();

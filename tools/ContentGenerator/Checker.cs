@@ -43,6 +43,7 @@ public sealed class Checker
         HorseGenome.Register();
         var checker = new Checker(contentFolder);
         checker.CheckTexts();
+        checker.CheckAgainstOwnTexts(Path.Combine(contentFolder, "texts", "GameAssets", "Localization", "English.txt"));
         checker.CheckRaces();
         checker.CheckOffers();
         checker.CheckPacks();
@@ -74,6 +75,17 @@ public sealed class Checker
             _texts.Add(cells[0, row]!);
             for (int language = 1; language <= 14; language++) Expect(!string.IsNullOrEmpty(cells[language, row]), $"text \"{cells[0, row]}\" lacks column {language}");
         }
+    }
+
+    /// <summary>The texts of the rule files join the game's own; a key that means something else there would change a screen.</summary>
+    void CheckAgainstOwnTexts(string path)
+    {
+        if (!File.Exists(path)) return;
+        string?[,] cells = CSVReader.SplitCsvGrid(TextOf(ConfigurationTypes.Localization));
+        var own = File.ReadLines(path).Select(line => line.Split('=', 2)).Where(parts => parts.Length == 2)
+            .GroupBy(parts => parts[0].Trim(), StringComparer.OrdinalIgnoreCase).ToDictionary(group => group.Key, group => group.First()[1].Trim(), StringComparer.OrdinalIgnoreCase);
+        for (int row = 1; row < cells.GetLength(1) - 1; row++)
+            Expect(!own.TryGetValue(cells[0, row]!, out string? text) || text == cells[1, row], $"text \"{cells[0, row]}\" means \"{text}\" in the game and \"{cells[1, row]}\" here");
     }
 
     void CheckRaces()

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -25,6 +26,7 @@ public sealed class GameApi
     readonly ContentHost _content;
     readonly Companions _companions;
     readonly string _contentRoot;
+    readonly ConcurrentDictionary<string, string> _prepared = new();
     volatile RuleBook _rules;
 
     public GameApi(Installation installation, ServerSettings settings, ServerClock clock, Identities identities,
@@ -34,11 +36,17 @@ public sealed class GameApi
             (installation, settings, clock, identities, content, log, contentRoot);
         _store = new PlayerStore(dataFolder, installation, log);
         _companions = new Companions(settings.Development.Seed ?? installation.Seed);
-        _rules = new RuleBook(content.Configuration, settings.Development);
+        _rules = ReadRules();
     }
 
     /// <summary>Takes changed development settings into the rules.</summary>
-    public void ApplySettings() => _rules = new RuleBook(_content.Configuration, _settings.Development);
+    public void ApplySettings()
+    {
+        _rules = ReadRules();
+        _prepared.Clear();
+    }
+
+    RuleBook ReadRules() => new(_settings.Development.Meeting ? [.. _content.Configuration, _content.Offer(TestMeeting.File())] : _content.Configuration, _settings.Development);
 
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
     public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)
@@ -93,12 +101,12 @@ public sealed class GameApi
     byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request)
     {
         var now = new BkDateTime(_clock.UtcNow);
-        PlayerDocument? stored = _store.Load(file);
+        PlayerDocument? stored = Prepare(_store.Load(file), identityId, action, now);
         var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
             return Success(Unpack(earlier.Reply), stored, earlier.ChangedHunks, Seasons.Updates(now, stamps));
 
-        Turn turn = Begin(stored ?? NewPlayer.Create(identityId, _rules, now, Chance(identityId, 0)), now);
+        Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now);
         Settlement.Settle(turn);
         if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
         JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
@@ -128,6 +136,19 @@ public sealed class GameApi
             ? [.. changed.SelectMany(id => validator.Check(id, turn.Player.Opened[id]))]
             : [.. newPlayer.Hunks.SelectMany(hunk => validator.CheckContent(hunk.Key, hunk.Value.Content))];
         if (violations.Length > 0) throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5)));
+    }
+
+    PlayerDocument FreshPlayer(string identityId, BkDateTime now) => NewPlayer.Create(identityId, _rules, now, Chance(identityId, 0));
+
+    /// <summary>Puts the prepared player that a developer asked for in the place of the stored one, once for each setting.</summary>
+    PlayerDocument? Prepare(PlayerDocument? stored, string identityId, GameAction action, BkDateTime now)
+    {
+        if (_settings.Development.Player is not { } wanted || action.Name != GameActions.InitializeSession) return stored;
+        if (_prepared.TryGetValue(identityId, out string? done) && done == wanted) return stored;
+        PlayerDocument prepared = PreparedPlayers.Create(wanted, FreshPlayer(identityId, now), _rules, now, Chance(identityId, 0));
+        _prepared[identityId] = wanted;
+        // Versions go on from the old ones, else the game would take a new hunk for one that it knows.
+        return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + (stored?.Hunks[hunk.Key].Version ?? 0) }) };
     }
 
     Turn Begin(PlayerDocument document, BkDateTime now)

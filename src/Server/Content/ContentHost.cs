@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Http;
 
@@ -12,7 +13,7 @@ public sealed record ConfigurationFile(string Type, string Address, string Signa
 /// </summary>
 public sealed class ContentHost
 {
-    readonly Dictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
+    readonly ConcurrentDictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
 
     public IReadOnlyList<ConfigurationFile> Configuration { get; }
 
@@ -27,8 +28,7 @@ public sealed class ContentHost
             byte[] bytes = File.ReadAllBytes(path);
             string signature = Convert.ToHexStringLower(SHA1.HashData(bytes));
             string type = Path.GetFileName(path).Split('.')[0], address = $"{type}/{signature}{Path.GetExtension(path)}";
-            configuration.Add(new ConfigurationFile(type, address, signature, bytes));
-            _files[address] = (path.EndsWith(".csv", StringComparison.Ordinal) ? "text/csv" : "application/json", () => bytes);
+            configuration.Add(Offer(new ConfigurationFile(type, address, signature, bytes)));
         }
         Configuration = configuration;
 
@@ -39,6 +39,13 @@ public sealed class ContentHost
             string address = "pictures/" + Path.GetRelativePath(pictures, path).Replace(Path.DirectorySeparatorChar, '/');
             _files[address] = ("image/png", () => File.ReadAllBytes(path));
         }
+    }
+
+    /// <summary>Makes a rule file available under its address.</summary>
+    public ConfigurationFile Offer(ConfigurationFile file)
+    {
+        _files[file.Address] = (file.Address.EndsWith(".csv", StringComparison.Ordinal) ? "text/csv" : "application/json", () => file.Bytes);
+        return file;
     }
 
     public async Task Serve(HttpContext context, string address)

@@ -7,14 +7,12 @@ namespace Klavern.Server;
 /// <summary>What a race leaves behind: prize money, a tired horse, and what horse and stable learned from it.</summary>
 static class Aftermath
 {
-    /// <summary>The training surface that the first win in each class opens.</summary>
-    static readonly Dictionary<HorseTiers, string> SurfaceByWin = new()
-    {
-        [HorseTiers.ROOKIE] = TrainingSurfaces.Grass,
-        [HorseTiers.AMATEUR] = TrainingSurfaces.Hill,
-        [HorseTiers.PROFESSIONAL] = TrainingSurfaces.Gate,
-        [HorseTiers.EXPERT] = TrainingSurfaces.Water,
-    };
+    /// <summary>The training surface that the first win in each class opens, in their order.</summary>
+    static readonly (HorseTiers Tier, string Surface)[] SurfacesByWin =
+    [
+        (HorseTiers.ROOKIE, TrainingSurfaces.Grass), (HorseTiers.AMATEUR, TrainingSurfaces.Hill),
+        (HorseTiers.PROFESSIONAL, TrainingSurfaces.Gate), (HorseTiers.EXPERT, TrainingSurfaces.Water),
+    ];
 
     public static void Apply(Turn turn, Horse horse, OfflineRaceEvent race, RaceResponse reply, bool exhausts)
     {
@@ -66,7 +64,9 @@ static class Aftermath
             if (isOldCourse) ItemBox.Add(turn.Player, InventoryTypes.Food, new Model.Items.Food { FoodType = Model.FoodTypes.Treats }, 5);
             return TrainingSurfaces.Gravel;
         }
-        return won ? SurfaceByWin.GetValueOrDefault(TierOf(horse)) : null;
+        if (!won) return null;
+        // A class that was won during the tutorial opened nothing then; its surface comes with the next win.
+        return SurfacesByWin.FirstOrDefault(entry => entry.Tier <= TierOf(horse) && !turn.Player.Stable.UnlockedTrainingSurfaces.Contains(entry.Surface)).Surface;
     }
 
     static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)

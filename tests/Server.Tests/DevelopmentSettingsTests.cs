@@ -1,0 +1,60 @@
+using Klavern.Model;
+
+namespace Klavern.Server.Tests;
+
+public class DevelopmentSettingsTests
+{
+    static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration, new());
+
+    public static TheoryData<string, Func<Stable, GameState, bool>> Players => new()
+    {
+        { "new", (stable, game) => game is { CompletedMonths: 0, TutorialStepsCompleted.Count: 0 } && stable.Horses.Count == 1 },
+        { "month 11", (stable, game) => game.CompletedMonths == 11 && stable.Horses.Count(horse => horse.RacingStatus == RacingStatus.Racing) == 3
+            && stable.Horses.Any(horse => horse.CurrentAgeMonths == horse.RetirementAgeMonths - 1)
+            && stable.StableSlots.All(stall => stall.State != LeasableSlotStates.Available) && stable.StableSlots.Any(stall => stall.LeaseEndMonth == 12) },
+        { "rich", (stable, game) => stable.Horses.Count == 8 && stable.Horses.Count(horse => horse.RacingStatus == RacingStatus.NotInStable) == 3
+            && stable.UnlockedTrainingSurfaces.Count == 6 && stable.Horses.Any(horse => horse.CurrentAgeMonths == horse.AdultAgeMonths - 1) },
+        { "online", (stable, game) => stable.Horses.Any(horse => horse.RaceTier == Model.HorseTiers.Expert) },
+    };
+
+    /// <summary>Also for a player who has long been playing: his game must take the prepared state for a new one.</summary>
+    [Theory]
+    [MemberData(nameof(Players))]
+    public async Task The_next_start_finds_a_prepared_player(string name, Func<Stable, GameState, bool> isAsDescribed)
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        await fixture.Change(new DevelopmentSettings { Player = name });
+        await client.StartSession();
+
+        Assert.True(isAsDescribed(client.Read<Stable>(DataHunkIDs.Stable), client.Read<GameState>(DataHunkIDs.GameState)));
+        var validator = new Validator(new ValidationContext { Now = DateTime.UtcNow.AddSeconds(1), StudIds = Rules.Studs.BreedersByID.Keys, QuestIds = Rules.QuestIds });
+        Assert.Empty(client.Hunks.SelectMany(hunk => validator.CheckContent(hunk.Key, hunk.Value.Content)));
+        await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
+        uint month = client.Read<GameState>(DataHunkIDs.GameState).CompletedMonths;
+        await client.StartSession();
+        Assert.Equal(month, client.Read<GameState>(DataHunkIDs.GameState).CompletedMonths);
+    }
+
+    [Fact]
+    public async Task Races_points_clock_and_answers_follow_the_settings_while_the_server_runs()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        var sundayNight = new DateTime(2030, 6, 16, 23, 50, 0, DateTimeKind.Utc);
+        await fixture.Change(new DevelopmentSettings
+        {
+            Calendar = sundayNight, Meeting = true, NextPlace = 6, PointSeconds = 0.01, PointCap = 99,
+            Answers = new() { ["feed-horse"] = new AnswerRule { ErrorType = "SYSTEM", ErrorMessage = "no hay" }, ["update-inbox"] = new AnswerRule { LoseReply = true } },
+        });
+        InitializeSessionResponse session = await client.StartSession();
+        Assert.InRange((DateTime)session.AuthoritativeTime - sundayNight, TimeSpan.FromSeconds(-1), TimeSpan.FromMinutes(1));
+        Assert.Equal(2, session.ConfigurationSpecifications.Count(file => file.Type == "schedulemodule"));
+        Assert.Equal(99u, client.Read<GameState>(DataHunkIDs.GameState).ActionsBalance);
+
+        RaceResponse race = await client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = "1", RaceID = "test_january_expert_grass_turn_right_rainy_night", ExhaustsHorse = true });
+        Assert.Equal(6u, race.Results[race.UserSignature].FinishPosition);
+        Assert.Equal("no hay", (await client.Call(GameActions.FeedHorse, new FeedRequest())).ErrorMessage);
+        await Assert.ThrowsAnyAsync<HttpRequestException>(() => client.Call(GameActions.UpdateInbox, new UpdateInboxRequest()));
+    }
+}
