@@ -18,6 +18,7 @@ public sealed class Painter
     private ClipArea _clip;
     private Graphic? _graphic;
     private readonly RestingPicture _resting = new();
+    private readonly Surround _surround = new();
     private bool _isRecording;
     private Picture? _livePicture;
     private Color32 _liveColor;
@@ -50,12 +51,17 @@ public sealed class Painter
 
         Begin2D((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         _blendsPremultiplied = true;
+        _surround.Draw(this);
         if (_resting.IsReady) _resting.Draw(this);
         else DrawTree();
         End2D();
     }
 
-    internal void Free() => _resting.Free();
+    internal void Free()
+    {
+        _resting.Free();
+        _surround.Free();
+    }
 
     private void Record()
     {

@@ -35,5 +35,8 @@ public sealed class Sprite
     /// <summary>Drawn in one ink: it takes the colour of the text beside it.</summary>
     public bool IsGlyph => _icon?.IsGlyph ?? false;
 
+    /// <summary>The paths themselves, where it is made of them.</summary>
+    internal Icon? Icon => _icon;
+
     internal Picture PictureFor(Vector2 size, Painter painter) => _picture ?? _icon!.PictureFor(size, painter);
 }

@@ -117,10 +117,4 @@ internal static class SurfacePictures
         area.Inflate(-width / 2, -width / 2);
         canvas.DrawRoundRect(area, Math.Max(0, radius - width / 2), Math.Max(0, radius - width / 2), paint);
     }
-
-    private static SKColor ToSkia(this Color color)
-    {
-        Color32 packed = color;
-        return new SKColor(packed.R, packed.G, packed.B, packed.A);
-    }
 }
