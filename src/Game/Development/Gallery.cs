@@ -14,8 +14,8 @@ internal static class Gallery
         ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
         ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("NO"), new("YES")]),
         ["must-answer"] = () => PopupLoader.LoadGenericPop("ERROR", "startupfailedrestart", new PopupButtonData("TRYAGAIN"), hideCloseButton: true),
-        ["toast"] = () => UIManager.Instance.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"))),
-        ["toast-progress"] = () => UIManager.Instance.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
+        ["toast"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"))),
+        ["toast-progress"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
         ["picture"] = () => PopupLoader.LoadImagePop("CONFIRMATION", "socialConnectWarning", IconManager.SpriteForTutorialLady() ?? Assets.Load<Sprite>("horse"), new PopupButtonData("OKAY")),
         ["level"] = () => PopupLoader.LoadPopup(Popups.PopupLevelTooLow, new ScreenParams { ["levelRequired"] = 4u }),
         ["award"] = () => PopupLoader.LoadAwardDisplayPop(1200, "rest_large", "horseshoes", 25),
@@ -24,9 +24,12 @@ internal static class Gallery
             EventTitle = "VERSUS RACING",
             DisplayCards = [new() { Title = "TRAINING", Body = "actionspoppit", DeepLink = "" }, new() { Title = "BREEDING", Body = "changehorsenamebody" }],
         }),
-        ["hud"] = () => UIManager.Instance.LoadHUD(),
+        ["rain"] = () => Manager.InstantiateScreenObject("UIRainOverlay").SetParent(Manager.LayerScreen),
+        ["hud"] = () => Manager.LoadHUD(),
         ["nothing"] = PopupLoader.CloseAllPopups,
     };
+
+    private static UIManager Manager => UIManager.Instance;
 
     /// <summary>Null when it stands; else what is wrong with the name.</summary>
     public static string? Show(string name)
