@@ -49,6 +49,17 @@ public sealed class LayoutPassTests : InterfaceTest
     }
 
     [Fact]
+    public void WhatAGroupLeavesOutGrowsByItself()
+    {
+        var inner = Line<Column>(100, 10);
+        inner.Node.SetParent(Line<Column>(200, 100).Node);
+        inner.Node.AddComponent<LayoutElement>().LeaveOut = true;
+        inner.Node.AddComponent<FitContent>();
+        Sized(inner, 0, 0, height: 70);
+        Assert.Equal(70, inner.Rect.Height);
+    }
+
+    [Fact]
     public void ChangesFarBelowReachAllGroupsAround()
     {
         var page = Line<Column>(400, 10);

@@ -1,0 +1,94 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The options and the new name, on the real server.</summary>
+public class OptionsTests
+{
+    [Fact]
+    public void SwitchesAreStoredAndOnlyThePlayerChangesThem()
+    {
+        using var run = new GameRun();
+        run.Play();
+        Preferences.SetInt(PlayerSettings.DisableMusic, 1);
+        var options = Open<PopupOptions>(run, Popups.PopupOptions);
+        Assert.Equal((false, true, false), (options.MusicToggle.IsOn, options.SoundEffectsToggle.IsOn, options.ReduceTexturesToggle.IsOn));
+        Assert.Equal(1, Preferences.GetInt(PlayerSettings.DisableMusic));
+
+        options.MusicToggle.IsOn = true;
+        options.SoundEffectsToggle.IsOn = false;
+        options.ReduceTexturesToggle.IsOn = true;
+        Assert.Equal((0, 1, 1), (Preferences.GetInt(PlayerSettings.DisableMusic), Preferences.GetInt(PlayerSettings.DisableSFX), Preferences.GetInt(PlayerSettings.ReduceTextures)));
+        Assert.Equal(3, PackedTexture.SkippedLevels);
+        options.ReduceTexturesToggle.IsOn = false;
+        Assert.Equal(0, PackedTexture.SkippedLevels);
+    }
+
+    /// <summary>The game speaks it at once; the server hears of it when the options close.</summary>
+    [Fact]
+    public void AnotherLanguageCountsAtOnceAndIsTold()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var options = Open<PopupOptions>(run, Popups.PopupOptions);
+        options.LanguageSelectToggle.OnLeftPressed();
+        Assert.Equal(BkLoc.Language.Korean, BkLoc.CurLanguage);
+        options.LanguageSelectToggle.OnRightPressed();
+        options.LanguageSelectToggle.OnRightPressed();
+        Assert.Equal(BkLoc.Language.French, BkLoc.CurLanguage);
+        options.ClosePopup();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_RaceHorses);
+        BkLoc.CurLanguage = BkLoc.Language.English;
+    }
+
+    /// <summary>The screen is locked while an account is asked for, and free again when the popup dies over it.</summary>
+    [Fact]
+    public void ALinkThatNobodyWaitsForGivesTheScreenBack()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var options = Open<PopupOptions>(run, Popups.PopupOptions);
+        LocalAccounts.SignIn = (_, _) => { };
+        options.OnFacebookButtonSelected();
+        run.Pass(0.5);
+        World.FindAll<PopupButton>()[^1].ButtonComponent.Press();
+        run.Pass(0.5);
+        Assert.True(UIManager.Instance.InputLockScreenAndOverlay.Active);
+        PopupLoader.CloseAllPopups();
+        run.Pass(0.5);
+        Assert.False(UIManager.Instance.InputLockScreenAndOverlay.Active);
+    }
+
+    [Fact]
+    public void AHorseGetsItsNewNameAndNeverNone()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var horse = User.CurrentHorse!;
+        var popup = Open<PopupChangeHorseName>(run, Popups.PopupChangeHorseName);
+        Assert.Equal(horse.Name, popup.HorseNameInput.Value);
+
+        popup.HorseNameInput.Value = "Bolt!";
+        Assert.Equal(("Bolt", true), (popup.HorseNameInput.Value, popup.InputWarning.Active));
+        run.Pass(4.2);
+        Assert.False(popup.InputWarning.Active);
+
+        popup.HorseNameInput.Value = "";
+        popup.OnConfirmButtonPressed();
+        run.Press("OKAY");
+        Assert.True(popup.IsAlive);
+
+        popup.HorseNameInput.Value = "Copper Lantern";
+        popup.OnConfirmButtonPressed();
+        run.Until(() => !popup.IsAlive, seconds: 20);
+        Assert.Equal("Copper Lantern", User.Stable.LivingHorses.First(each => each.ID == horse.ID).Name);
+        Assert.Equal(Screens.Screen_RaceHorses, UIManager.Instance.CurrentScreen);
+    }
+
+    private static T Open<T>(GameRun run, Popups popup) where T : UIPopupBase
+    {
+        PopupLoader.LoadPopup(popup);
+        run.Pass(0.5);
+        return World.FindAll<T>()[^1];
+    }
+}
