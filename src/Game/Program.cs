@@ -10,6 +10,7 @@ internal static class Program
         {
             var options = LaunchOptions.Parse(args);
             if (options.ChecksLayouts) return LayoutCommands.Check();
+            if (options.ChecksTexts) return TextCheck.Report();
             if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
             Play(options);
             return 0;

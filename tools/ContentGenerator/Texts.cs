@@ -3,7 +3,9 @@ namespace Klavern.ContentGenerator;
 /// <summary>The texts that travel with the rules. Whoever names a text key adds its text here.</summary>
 sealed class Texts
 {
-    const int Languages = 14;
+    static readonly string[] Languages =
+        ["French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian", "Turkish", "Indonesian", "ChineseTraditional", "Korean"];
+
     readonly SortedDictionary<string, string> _english = new(StringComparer.OrdinalIgnoreCase);
 
     public string Add(string key, string english)
@@ -21,7 +23,17 @@ sealed class Texts
         return name;
     }
 
-    public void Write(Output output) => output.Table("localization",
-        _english.Select(text => Enumerable.Repeat(text.Value, Languages).Prepend(text.Key)).Prepend(
-            ["key", "English", "French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian", "Turkish", "Indonesian", "ChineseTraditional", "Korean"]));
+    /// <summary>In every language that has a translation; names and the rest stay as they are.</summary>
+    public void Write(Output output)
+    {
+        var translations = Languages.Select(ReadTranslations).ToList();
+        output.Table("localization", _english
+            .Select(text => translations.Select(table => table.GetValueOrDefault(text.Key.ToLowerInvariant(), text.Value)).Prepend(text.Value).Prepend(text.Key))
+            .Prepend(["key", "English", .. Languages]));
+    }
+
+    static Dictionary<string, string> ReadTranslations(string language) =>
+        File.ReadLines(Path.Combine("content", "texts", "GameAssets", "Localization", language + ".txt"))
+            .Select(line => line.Split('=')).Where(pieces => pieces.Length > 1)
+            .ToDictionary(pieces => pieces[0].ToLowerInvariant(), pieces => pieces[1]);
 }

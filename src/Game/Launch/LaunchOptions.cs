@@ -22,6 +22,7 @@ public sealed record LaunchOptions
     public string? Preview { get; private set; }
     public string PictureFile { get; private set; } = "preview.png";
     public bool ChecksLayouts { get; private set; }
+    public bool ChecksTexts { get; private set; }
 
     /// <summary>Development settings of game and server, by name.</summary>
     public Dictionary<string, string> Settings { get; } = [];
@@ -44,6 +45,7 @@ public sealed record LaunchOptions
                 case "--preview": options.Preview = Next(); break;
                 case "--picture": options.PictureFile = Next(); break;
                 case "--check-layouts": options.ChecksLayouts = true; break;
+                case "--check-texts": options.ChecksTexts = true; break;
                 case "--set":
                     string[] setting = Next().Split('=', 2);
                     options.Settings[setting[0]] = setting[^1];

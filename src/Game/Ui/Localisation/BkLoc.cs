@@ -10,6 +10,11 @@ namespace Klavern;
 /// </summary>
 public static partial class BkLoc
 {
+    public const string TextFolder = "GameAssets/Localization/";
+
+    /// <summary>The table of what is written alike in every language.</summary>
+    public const string Names = "Names";
+
     private const string LanguagePreference = "LanguageSelection";
 
     private static readonly EngineLogger Log = new("BkLoc");
@@ -60,10 +65,15 @@ public static partial class BkLoc
 
         _language = language;
         Culture = CultureInfo.GetCultureInfo(CultureNameOf(language));
-        _table = LoadDictionary(Assets.Load<string>("GameAssets/Localization/" + language) ?? "", language.ToString());
+        _table = LoadShipped(language.ToString());
+        foreach (string filler in (string[])[Names, nameof(Language.English)])
+            foreach (var (key, text) in LoadShipped(filler)) _table.TryAdd(key, text);
         foreach (var expansion in _expansions ?? []) Merge(expansion);
         Preferences.SetInt(LanguagePreference, (int)language);
     }
+
+    /// <summary>One of the game's own tables, by language or <see cref="Names"/>.</summary>
+    internal static Dictionary<string, string> LoadShipped(string name) => LoadDictionary(Assets.Load<string>(TextFolder + name) ?? "", name);
 
     /// <summary>Lines of key=value. The first entry of a key wins; a line without "=" is a remark.</summary>
     public static Dictionary<string, string> LoadDictionary(string text, string? name = null)
@@ -91,10 +101,12 @@ public static partial class BkLoc
         return new LocalizedString(_language == Language.Arabic ? ArabicText.Prepare(text) : text);
     }
 
-    /// <summary>Line breaks and colours, which stand in texts as marks in braces.</summary>
+    /// <summary>Line breaks, the player's horse and colours, which stand in texts as marks in braces.</summary>
     public static string ReplaceWildcards(string text)
     {
         text = text.Replace("{nl}", "\n", StringComparison.Ordinal);
+        if (text.Contains("{userhorse}", StringComparison.Ordinal))
+            text = text.Replace("{userhorse}", User.Game.CurrentHorse?.Name, StringComparison.Ordinal);
         if (!text.Contains("{color-on", StringComparison.Ordinal)) return text;
         bool hasColors = _language != Language.Arabic;
         foreach (var (tag, color) in ColorTags)

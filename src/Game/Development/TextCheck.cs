@@ -1,0 +1,74 @@
+using System.Text.RegularExpressions;
+using Klavern.Configuration;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>What can be wrong with the texts of the fourteen languages. A translator's file holds the rules' texts as well.</summary>
+internal static partial class TextCheck
+{
+    private static readonly Dictionary<string, string> English = Translatable();
+
+    /// <summary>Prints all that is wrong or still English; 0 when nothing is.</summary>
+    public static int Report()
+    {
+        var problems = Problems().ToList();
+        foreach (string problem in problems) Console.WriteLine(problem);
+        int count = problems.Count;
+        foreach (var language in BkLoc.OrderedLanguages.Where(language => language != BkLoc.Language.English))
+        {
+            var texts = BkLoc.LoadShipped(language.ToString());
+            List<string> missing = [.. English.Keys.Where(key => !texts.ContainsKey(key))];
+            count += missing.Count;
+            Console.WriteLine(missing.Count == 0 ? $"{language}: complete" : $"{language}: {missing.Count} of {English.Count} still English: {string.Join(", ", missing)}");
+        }
+        return count == 0 ? 0 : 1;
+    }
+
+    /// <summary>Faults that players would see. That a text waits for its translation is none.</summary>
+    public static IEnumerable<string> Problems() =>
+        [.. StartUpTexts(), .. BkLoc.OrderedLanguages.Select(language => language.ToString()).Append(BkLoc.Names).SelectMany(ProblemsOf)];
+
+    private static IEnumerable<string> ProblemsOf(string table)
+    {
+        string text = Assets.Load<string>(BkLoc.TextFolder + table) ?? "";
+        string file = Assets.FileOf<string>(BkLoc.TextFolder + table) ?? table;
+        string missing = FontFaces.MissingIn(string.Concat(text.Where(letter => !char.IsControl(letter)).Distinct()));
+        if (missing.Length > 0) yield return $"{file}: no font has {missing}";
+
+        var seen = new Dictionary<string, string>();
+        foreach (string[] entry in text.Split('\n').Select(line => line.TrimEnd('\r').Split('=')).Where(pieces => pieces.Length > 1))
+        {
+            string key = entry[0].ToLowerInvariant();
+            if (entry.Length > 2) yield return $"{file}: '{key}' has a second \"=\", and what follows it is lost";
+            if (!seen.TryAdd(key, entry[1])) yield return $"{file}: '{key}' stands there twice";
+            else if (table != BkLoc.Names && English.TryGetValue(key, out string? english) && !MarksOf(english).SequenceEqual(MarksOf(entry[1])))
+                yield return $"{file}: '{key}' should have the marks {string.Join(' ', MarksOf(english))}";
+            else if (table != BkLoc.Names && !English.ContainsKey(key)) yield return $"{file}: there is no English '{key}'";
+        }
+    }
+
+    /// <summary>Each manager announces itself on the status line.</summary>
+    private static IEnumerable<string> StartUpTexts() =>
+        from type in typeof(TextCheck).Assembly.GetTypes()
+        where type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(BkSingleton<>)
+        let key = "loading" + type.FullName!.ToLowerInvariant()
+        where !English.ContainsKey(key)
+        select $"{type.Name} needs a text for the status line of the start: {key}";
+
+    /// <summary>The game's English texts and those of the rules; a rule text that is its own key is a name.</summary>
+    private static Dictionary<string, string> Translatable()
+    {
+        var texts = BkLoc.LoadShipped(nameof(BkLoc.Language.English));
+        var rules = LocalizationExpansion.LoadFromData(Assets.Load<string>(ConfigurationTypes.Localization)!);
+        foreach (var (key, text) in BkLoc.LoadDictionary(rules.Localizations[nameof(BkLoc.Language.English)]))
+            if (!key.Equals(text, StringComparison.OrdinalIgnoreCase)) texts.TryAdd(key, text);
+        return texts;
+    }
+
+    /// <summary>Where a line breaks is the translator's choice.</summary>
+    private static IEnumerable<string> MarksOf(string text) => Mark().Matches(text).Select(match => match.Value).Where(mark => mark != "{nl}").Order(StringComparer.Ordinal);
+
+    [GeneratedRegex(@"\{[^}]*\}")]
+    private static partial Regex Mark();
+}
