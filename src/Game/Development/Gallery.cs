@@ -13,6 +13,8 @@ internal static class Gallery
     {
         ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
         ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("NO"), new("YES")]),
+        ["choice"] = () => PopupLoader.LoadGenericPop("environment-select-title", "environment-select-message",
+            [new("environment-select-qa"), new("environment-select-prerelease"), new("environment-select-live")]),
         ["must-answer"] = () => PopupLoader.LoadGenericPop("ERROR", "startupfailedrestart", new PopupButtonData("TRYAGAIN"), hideCloseButton: true),
         ["toast"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"))),
         ["toast-progress"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),

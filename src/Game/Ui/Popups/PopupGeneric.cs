@@ -5,6 +5,8 @@ namespace Klavern;
 /// <summary>A message with a row of buttons.</summary>
 public class PopupGeneric : UIPopupBase
 {
+    private const int MostInARow = 2;
+
     public Text Title = null!;
     public Text Body = null!;
     public Text? DebugMessage;
@@ -25,6 +27,7 @@ public class PopupGeneric : UIPopupBase
     /// <summary>A closing button closes first, then acts: the action may open the next popup. The last one is the likely step.</summary>
     private void SetButtons(List<PopupButtonData> buttons)
     {
+        if (buttons.Count > MostInARow) StackButtons();
         foreach (var data in buttons)
         {
             var button = Layouts.Instantiate<PopupButton>("Prefabs/Components/PopUpButton", ButtonMount);
@@ -34,5 +37,12 @@ public class PopupGeneric : UIPopupBase
             button.IsLikely = data == buttons[^1];
         }
         ButtonMount.SetActive(buttons.Count > 0);
+    }
+
+    private void StackButtons()
+    {
+        float gap = ButtonMount.GetComponent<Row>()!.Gap;
+        ButtonMount.GetComponent<Row>()!.Destroy();
+        ButtonMount.AddComponent<Column>().Gap = gap;
     }
 }
