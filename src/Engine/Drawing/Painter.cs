@@ -39,6 +39,13 @@ public sealed class Painter
     /// </summary>
     public float SettledScale => _graphic!.SettledScale;
 
+    /// <summary>Neither turned nor zooming: pictures of the right size can be drawn pixel by pixel.</summary>
+    private bool IsAtRest => _isUpright && MathF.Abs(_xAxis.X - SettledScale) < 1e-3f;
+
+    /// <summary>How many pixels a local rectangle covers once its edges are on whole ones.</summary>
+    internal Vector2 SizeInPixels(Vector2 min, Vector2 max) =>
+        IsAtRest ? Vector2.Abs(Round(ToPixels(max)) - Round(ToPixels(min))) : Round(Vector2.Abs(max - min) * SettledScale);
+
     /// <summary>Frames without a change before the interface is kept as a picture: a text that changes every other frame never is.</summary>
     private const int FramesUntilRest = 3;
 
@@ -228,7 +235,7 @@ public sealed class Painter
         var bottomRight = ToPixels(new Vector2(max.X, min.Y));
         if (_isUpright)
         {
-            if (MathF.Abs(_xAxis.X - Canvas.Scale) < 1e-3f) (topLeft, bottomRight) = (Round(topLeft), Round(bottomRight));
+            if (IsAtRest) (topLeft, bottomRight) = OnWholePixels(picture, topLeft, bottomRight);
             Upright(topLeft, bottomRight, uvMin, uvMax);
             return;
         }
@@ -240,6 +247,15 @@ public sealed class Painter
             new(ToPixels(max), new Vector2(uvMax.X, uvMin.Y)),
         ];
         Polygon(corners);
+    }
+
+    /// <summary>A picture that was made for this place keeps its size, or it would be blurred where a rectangle's edges round differently.</summary>
+    private static (Vector2 TopLeft, Vector2 BottomRight) OnWholePixels(Picture picture, Vector2 topLeft, Vector2 bottomRight)
+    {
+        var (size, own) = (bottomRight - topLeft, new Vector2(picture.Width, picture.Height));
+        topLeft = Round(topLeft);
+        bool wasMadeForIt = picture.IsDrawnHere && MathF.Abs(size.X - own.X) < 1 && MathF.Abs(size.Y - own.Y) < 1;
+        return (topLeft, wasMadeForIt ? topLeft + own : Round(topLeft + size));
     }
 
     /// <summary>The part of a picture that a bar, or the hand of a clock, has passed.</summary>
@@ -300,7 +316,7 @@ public sealed class Painter
     {
         if (!Use(picture, tint)) return;
         var corner = ToPixels(point);
-        if (_isUpright && MathF.Abs(_xAxis.X - pictureScale) < 1e-3f)
+        if (IsAtRest)
         {
             corner = Round(corner) + new Vector2(right, down);
             Upright(corner, corner + new Vector2(picture.Width, picture.Height), picture.UvMin, picture.UvMax);
@@ -330,8 +346,7 @@ public sealed class Painter
         var picture = slices.Picture;
         if (!Use(picture, tint)) return;
         float unit = 1 / slices.Scale, outset = slices.Outset * unit;
-        bool isExact = _isUpright && MathF.Abs(_xAxis.X - slices.Scale) < 1e-3f;
-        if (isExact) (min, max) = (ToLocal(Round(ToPixels(min))), ToLocal(Round(ToPixels(max))));
+        if (IsAtRest) (min, max) = (ToLocal(Round(ToPixels(min))), ToLocal(Round(ToPixels(max))));
         Span<float> x = [min.X - outset, min.X - outset + slices.Left * unit, max.X + outset - slices.Right * unit, max.X + outset];
         Span<float> y = [max.Y + outset, max.Y + outset - slices.Top * unit, min.Y - outset + slices.Bottom * unit, min.Y - outset];
         Span<float> u = [0, slices.Left, picture.Width - slices.Right, picture.Width];

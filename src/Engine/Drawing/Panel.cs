@@ -31,6 +31,6 @@ public sealed class Panel : Graphic
     protected internal override void Paint(Painter painter)
     {
         var (min, max) = (Rect.LocalMin, Rect.LocalMax);
-        painter.DrawSlices(SurfacePictures.For(Surface, max - min, painter.SettledScale), min, max, Color);
+        painter.DrawSlices(SurfacePictures.For(Surface, painter.SizeInPixels(min, max), painter.SettledScale), min, max, Color);
     }
 }

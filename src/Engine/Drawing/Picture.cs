@@ -43,6 +43,9 @@ public sealed class Picture
 
     public bool IsAlive => _page != null ? _page.Generation == _pageGeneration : _texture!.IsAlive;
 
+    /// <summary>Made by the engine for one size on screen.</summary>
+    internal bool IsDrawnHere => _page != null;
+
     /// <summary>Changes with each frame without anybody saying so, as a running 3D view does.</summary>
     internal bool IsLive => _texture?.IsLive ?? false;
 

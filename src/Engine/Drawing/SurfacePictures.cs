@@ -10,26 +10,26 @@ namespace Klavern.Engine;
 internal static class SurfacePictures
 {
     private const float LargestExactHeight = 120;
-    private const int Middle = 2, GradientMiddle = 32;
+    private const int Middle = 2, GradientMiddle = 32, MostKnown = 500;
     private static readonly Dictionary<Key, SlicedPicture> Known = [];
 
     /// <summary>Width and height in pixels where they are exact, else 0.</summary>
     private readonly record struct Key(Surface Surface, int Width, int Height, float Scale);
 
+    /// <param name="size">In pixels.</param>
+    /// <param name="scale">Pixels for each unit of the theme's measures.</param>
     public static SlicedPicture For(Surface surface, Vector2 size, float scale)
     {
-        float reach = Math.Min(surface.Radius, Math.Min(size.X, size.Y) / 2);
-        foreach (var layer in surface.Shadow) reach = Math.Max(reach, layer.Blur);
-        reach = Math.Max(reach + 1, surface.LineWidth + 1);
+        float reach = Math.Min(surface.Radius * scale, Math.Min(size.X, size.Y) / 2);
+        foreach (var layer in surface.Shadow) reach = Math.Max(reach, layer.Blur * scale);
+        int border = (int)MathF.Ceiling(Math.Max(reach, surface.LineWidth * scale)) + 1;
 
-        bool isNarrow = size.X <= 2 * reach + 4, isLow = size.Y <= Math.Max(2 * reach + 4, LargestExactHeight);
-        var key = new Key(surface, isNarrow ? Pixels(size.X, scale) : 0, isLow ? Pixels(size.Y, scale) : 0, scale);
+        bool isNarrow = size.X <= 2 * border + Middle, isLow = size.Y <= Math.Max(2 * border + Middle, LargestExactHeight * scale);
+        var key = new Key(surface, isNarrow ? Math.Max(1, (int)size.X) : 0, isLow ? Math.Max(1, (int)size.Y) : 0, scale);
         if (Known.TryGetValue(key, out var known) && known.Picture.IsAlive) return known;
-        if (Known.Count > 500) Known.Clear();
-        return Known[key] = Make(surface, key, (int)MathF.Ceiling(reach * scale));
+        if (Known.Count > MostKnown) Known.Clear();
+        return Known[key] = Make(surface, key, border);
     }
-
-    private static int Pixels(float length, float scale) => Math.Max(1, (int)MathF.Round(length * scale));
 
     private static SlicedPicture Make(Surface surface, Key key, int reach)
     {

@@ -122,7 +122,11 @@ public sealed class Text : Graphic
         float share = (point.X - LineStart(layout, line)) / layout.Size;
         int nearest = StartOf(layout, line);
         foreach (var (cluster, left) in ClustersOf(layout, line))
-            if (share >= left + ((cluster.Level & 1) == 1 ? -1 : 1) * cluster.Advance / 2) nearest = cluster.Character + cluster.Length;
+        {
+            bool isInFirstHalf = share < left + cluster.Advance / 2, readsRightToLeft = (cluster.Level & 1) == 1;
+            nearest = cluster.Character + (isInFirstHalf == readsRightToLeft ? cluster.Length : 0);
+            if (share < left + cluster.Advance) break;
+        }
         return nearest;
     }
 

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public sealed class TextTests : IDisposable
+{
+    private readonly Text _text = new Node("Text", isInterface: true).AddComponent<Text>();
+
+    public void Dispose() => GameLoop.Reset();
+
+    [Theory]
+    [InlineData("ab cd", "ab cd")]
+    [InlineData("بتث", "ثتب")]
+    [InlineData("ab بتث cd", "ab ثتب cd")]
+    [InlineData("بتث Copper 2,5", "Copper 2,5 ثتب")]
+    [InlineData("بت ١٢٣", "١٢٣ تب")]
+    [InlineData("ab 12 بت 34", "ab 12 34 تب")]
+    public void LettersStandInTheirWritingsOrder(string text, string seen)
+    {
+        Show(text, width: 2000);
+        var order = Enumerable.Range(0, text.Length).OrderBy(i => _text.CaretAt(i).X).Select(i => text[i]);
+        Assert.Equal(seen, string.Concat(order));
+    }
+
+    [Theory]
+    [InlineData("one two three", 75, "one two|three")]
+    [InlineData("one\ntwo", 300, "one|two")]
+    [InlineData("six-year-old", 85, "six-year-|old")]
+    [InlineData("unbreakable", 66, "unbreak|able")]
+    [InlineData("马今天很好，明天", 90, "马今天很|好，明天")]
+    public void LinesBreakWhereTheWritingAllowsIt(string text, float width, string lines)
+    {
+        _text.Wraps = true;
+        Show(text, width);
+        var starts = Enumerable.Range(1, text.Length - 1).Where(i => _text.CaretAt(i).Y < _text.CaretAt(i - 1).Y).Prepend(0).Append(text.Length).ToList();
+        Assert.Equal(lines, string.Join('|', starts.Zip(starts.Skip(1), (from, to) => text[from..to].Trim())));
+        Assert.Equal((starts.Count - 1) * Theme.Current.Role("body").LineHeight, _text.PreferredSize(width).Y, 3);
+    }
+
+    [Theory]
+    [InlineData("<color=#ff0000ff>Red</color> one", true, 7)]
+    [InlineData("<color=#ff0000ff>Red</color> one", false, 32)]
+    [InlineData("a < b <b>c</b> <color=red>", true, 26)]
+    [InlineData("<color=#ff0000>open", true, 4)]
+    public void OnlyColourMarksTakeNoRoom(string text, bool readsMarks, int characters)
+    {
+        _text.ReadsMarks = readsMarks;
+        Show(text, width: 2000);
+        Assert.Equal(characters, _text.CharacterCount);
+    }
+
+    [Fact]
+    public void ATextTooLongShrinksAndThenEndsEarly()
+    {
+        const string Name = "Copper Lantern";
+        Show(Name, width: 2000);
+        float width = _text.NaturalWidth;
+
+        Show(Name, width * 0.85f);
+        Assert.Equal(Name.Length, _text.CharacterAt(new Vector2(width, 0)));
+        Assert.InRange(End, width * 0.8f, width * 0.85f + 1);
+
+        Show(Name, width / 2);
+        Assert.InRange(_text.CharacterAt(new Vector2(width, 0)), 4, Name.Length - 4);
+        Assert.InRange(End, width * 0.3f, width / 2 + 1);
+    }
+
+    [Fact]
+    public void ACursorLandsWhereItIsPut()
+    {
+        Show("Copper بتث", width: 400);
+        for (int i = 0; i < 6; i++) Assert.Equal(i, _text.CharacterAt(_text.CaretAt(i) + new Vector2(1, 0)));
+        Assert.Equal(_text.NaturalWidth, End, 1);
+    }
+
+    private float End => Enumerable.Range(0, _text.CharacterCount + 1).Max(i => _text.CaretAt(i).X) - _text.Rect.LocalMin.X;
+
+    private void Show(string text, float width)
+    {
+        _text.Rect.Size = new Vector2(width, 400);
+        _text.Value = text;
+    }
+}

@@ -1,0 +1,21 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public sealed class TextureTests
+{
+    [Fact]
+    public void PixelsSurviveAPngTopRowFirst()
+    {
+        Color32[] pixels = [new(255, 0, 0), new(0, 255, 0, 128), new(0, 0, 255), new(10, 20, 30, 1), new(0, 0, 0, 0), new(255, 255, 255)];
+        var texture = Texture.Decode(new Texture(3, 2, pixels).EncodePng());
+        Assert.Equal((3, 2), (texture.Width, texture.Height));
+        Assert.Equal(pixels, texture.GetPixels());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("<html>Not found</html>")]
+    public void WhatIsNoPictureHasEightPixels(string data) =>
+        Assert.Equal(8, Texture.Decode(System.Text.Encoding.UTF8.GetBytes(data)).Width);
+}
