@@ -23,6 +23,9 @@ public abstract class Graphic : Component
         set => Change(ref _tone, value);
     }
 
+    /// <summary>False while the theme chooses the colour.</summary>
+    protected bool HasOwnColor => _color != null;
+
     /// <summary>Drawn in the colour of the text around it.</summary>
     protected virtual bool TakesTextColor => false;
 

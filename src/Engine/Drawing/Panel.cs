@@ -21,10 +21,19 @@ public sealed class Panel : Graphic
     internal override float ContentLift => Surface.ContentLift;
 
     /// <summary>The surface that a node stands on, its own included; null over the bare background.</summary>
-    public static Surface? Around(Node node)
+    public static Surface? Around(Node node) => PanelAround(node)?.Surface;
+
+    /// <summary>The colour of a word as it can be read here. Whoever tints a panel has chosen the text on it too.</summary>
+    internal static Color Readable(Node node, Color color)
+    {
+        var panel = PanelAround(node);
+        return panel is { HasOwnColor: true } ? color : Theme.Current.Readable(color, panel?.Surface);
+    }
+
+    private static Panel? PanelAround(Node node)
     {
         for (Node? above = node; above != null; above = above.Parent)
-            if (above.GetComponent<Panel>() is { Surface.HasText: true } panel) return panel.Surface;
+            if (above.GetComponent<Panel>() is { Surface.HasText: true } panel) return panel;
         return null;
     }
 

@@ -133,7 +133,7 @@ public sealed class Text : Graphic
     protected internal override void Paint(Painter painter)
     {
         var layout = Layout();
-        var color = Color;
+        var color = HasOwnColor ? Panel.Readable(Node, Color) : Color;
         float middle = FirstLineMiddle(layout);
         float toBaseline = FontFaces.Main(Role.Weight, Role.Width).CapHeight * layout.Size / 2;
         for (int i = 0; i < _lines.Count; i++)
@@ -141,7 +141,7 @@ public sealed class Text : Graphic
             var baseline = new Vector2(LineStart(layout, i), middle - i * layout.LineHeight - toBaseline);
             foreach (var part in _lines[i])
             {
-                var tint = part.Color is { } own ? own.WithAlpha(own.A * color.A) : color;
+                var tint = part.Color is { } own ? Panel.Readable(Node, own.WithAlpha(own.A * color.A)) : color;
                 if (_isRunning) part.DrawDigits(painter, baseline, tint);
                 else part.Draw(painter, baseline, tint, _visibleCharacters);
             }

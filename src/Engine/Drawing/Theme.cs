@@ -65,6 +65,20 @@ public sealed class Theme
         .Where(name => name.EndsWith("-on-ink", StringComparison.Ordinal))
         .ToDictionary(name => name[..^"-on-ink".Length]);
 
+    /// <summary>
+    /// Code and old texts colour words in plain red, white or green. On a panel they take the theme's shade of it that can be
+    /// read there; other colours stay as they are.
+    /// </summary>
+    internal Color Readable(Color color, Surface? ground) =>
+        FixedColors.TryGetValue(color.WithAlpha(1), out var shades)
+            ? (ground?.IsInk ?? true ? shades.Ink : shades.Paper).WithAlpha(color.A)
+            : color;
+
+    private Dictionary<Color32, (Color Paper, Color Ink)> FixedColors => field ??= NamesIn("code-colours")
+        .Where(name => Has($"code-colours.{name}.number"))
+        .ToDictionary(name => (Color32)ParseHex(Name($"code-colours.{name}.number")),
+            name => (Color(Name($"code-colours.{name}.paper")), Color(Name($"code-colours.{name}.ink"))));
+
     public TextRole Role(string name)
     {
         if (_roles.TryGetValue(name, out var known)) return known;
