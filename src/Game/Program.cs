@@ -25,6 +25,7 @@ internal static class Program
     private static void Play(LaunchOptions options)
     {
         OpenDataFolder(options);
+        _ = HorseModel.Ready; // on the first start its making takes a while
         var services = new LocalServices(options);
         var listening = Task.Run(services.Start);
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Size = options.WindowSize });

@@ -1,4 +1,3 @@
-using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
 namespace Klavern;
@@ -10,7 +9,7 @@ namespace Klavern;
 public sealed class HorseModel
 {
     /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
-    const int Version = 3;
+    const int Version = 4;
 
     internal const int TextureSize = 2048;
 
@@ -42,16 +41,28 @@ public sealed class HorseModel
     /// <summary>The model itself; waits when it is not ready yet.</summary>
     public static HorseModel Current => Loading.Value.GetAwaiter().GetResult();
 
-    /// <summary>Where everything painted from the model is kept as well; a new version starts an empty folder.</summary>
-    internal static string CacheFolder => Path.Combine(DataFolder.Root, "models", $"horse-{Version}");
+    /// <summary>
+    /// Where everything painted from the model is kept as well; a new version starts an empty folder. It holds nothing of a
+    /// player, so all players and test runs of the machine share it.
+    /// </summary>
+    internal static string CacheFolder { get; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "models", $"horse-{Version}");
 
     /// <summary>Models everything anew, without reading or writing any file.</summary>
     public static HorseModel Make() => HorseModelMaker.Make(TextureSize);
+
+    /// <summary>Modelling keeps all usual worker threads busy, while the game that starts beside it needs some too.</summary>
+    static void LeaveRoomForOthers()
+    {
+        ThreadPool.GetMinThreads(out int workers, out int ports);
+        ThreadPool.SetMinThreads(Math.Max(workers, Environment.ProcessorCount * 2), ports);
+    }
 
     static HorseModel LoadOrMake()
     {
         if (HorseModelFile.TryRead(CacheFolder) is { } known)
             return known;
+        LeaveRoomForOthers();
         HorseModel made = Make();
         HorseModelFile.Write(CacheFolder, made);
         return made;

@@ -45,7 +45,7 @@ static class HorseModelFile
 
     static void WriteFile(string path, Action<BinaryWriter> write)
     {
-        string unfinished = path + ".new";
+        string unfinished = $"{path}.{Environment.ProcessId}";
         using (var writer = new BinaryWriter(File.Create(unfinished)))
             write(writer);
         File.Move(unfinished, path, overwrite: true);

@@ -21,7 +21,7 @@ void surface(inout Surface s)
 
     vec3 coat = unpackColor(texture(mainTexture, uv));
     coat.g += 0.11 * (coat.r - coat.b); // sunlight makes browns redder than they are
-    coat *= 0.74 + 0.26 * smoothstep(0.08, 0.42, coat.r);
+    coat *= 0.62 + 0.38 * smoothstep(0.08, 0.40, coat.r);
     bool isHoof = height < 0.092;
     coat = mix(coat, isHoof ? vec3(0.66, 0.57, 0.46) : vec3(0.89, 0.87, 0.84), white * 0.97);
     s.color = linear(coat);
