@@ -83,6 +83,8 @@ sealed class Studio
 
     static void Move(HorseActor actor, Subject subject)
     {
+        bool isFast = subject.Gait is Gait.Gallop or Gait.Celebration or Gait.Frozen;
+        Atmosphere.Current.Breeze = isFast ? new Vector3(0, 0.06f, -0.15f) : new Vector3(0.02f, 0, 0.01f);
         switch (subject.Gait)
         {
             case Gait.Standing: actor.DoIdle(1); break;

@@ -25,16 +25,24 @@ public sealed class DistanceField
 
     public float Distance(Vector3 place)
     {
+        float distance = RoughDistance(place);
+        if (MathF.Abs(distance) >= 0.05f)
+            return distance;
+        if (Symmetric)
+            place.X = MathF.Abs(place.X);
+        foreach (Func<Vector3, float> detail in Details)
+            distance += detail(place);
+        return MathF.Max(distance, Ground - place.Y);
+    }
+
+    /// <summary>Without the fine details: good enough some way off the surface, and several times faster.</summary>
+    float RoughDistance(Vector3 place)
+    {
         if (Symmetric)
             place.X = MathF.Abs(place.X);
         float distance = 1000;
         foreach (Shape shape in Shapes)
             distance = shape.Carves ? Carve(distance, shape, place) : Add(distance, shape, place);
-        if (MathF.Abs(distance) < 0.05f)
-        {
-            foreach (Func<Vector3, float> detail in Details)
-                distance += detail(place);
-        }
         return MathF.Max(distance, Ground - place.Y);
     }
 
@@ -87,7 +95,7 @@ public sealed class DistanceField
         float hidden = 0, weight = 1, total = 0;
         foreach (float height in heights)
         {
-            hidden += weight * Math.Clamp((height - Distance(place + normal * height)) / height, 0, 1);
+            hidden += weight * Math.Clamp((height - RoughDistance(place + normal * height)) / height, 0, 1);
             total += weight;
             weight *= 0.8f;
         }

@@ -112,7 +112,10 @@ public sealed class SurfaceMap
     static SurfaceTexel Refine(SurfaceTexel rough, DistanceField field)
     {
         bool isSole = rough.Place.Y < field.Ground + 0.004f && rough.Normal.Y < -0.6f;
-        Vector3 place = isSole ? rough.Place : field.Project(rough.Place, 2);
+        Vector3 place = rough.Place;
+        // The triangle lies so close to the surface that its own normal leads there.
+        for (int i = 0; i < 2 && !isSole; i++)
+            place -= rough.Normal * field.Distance(place);
         Vector3 normal = isSole ? -Vector3.UnitY : field.Normal(place, 0.0022f);
         if (Vector3.Dot(normal, rough.Normal) < 0)
             normal = rough.Normal;

@@ -20,7 +20,7 @@ static class MuscleRelief
     {
         Add(horse, 0.040f, 0.0036f, 0.0016f, 0.03f, (1.52f, 0.50f), (1.36f, 0.63f), (1.20f, 0.725f)); // front edge of the shoulder blade
         Add(horse, 0.030f, -0.0014f, 0, 0.05f, (1.48f, 0.43f), (1.34f, 0.50f), (1.20f, 0.575f)); // its spine
-        Add(horse, 0.044f, 0.0038f, -0.0024f, 0.08f, (1.46f, 0.315f), (1.30f, 0.315f), (1.13f, 0.335f), (0.99f, 0.385f)); // behind the triceps
+        Add(horse, 0.044f, 0.0038f, -0.0024f, 0.08f, (1.36f, 0.315f), (1.26f, 0.318f), (1.13f, 0.335f), (0.99f, 0.385f)); // behind the triceps
         Add(horse, 0.024f, 0.0040f, 0.0020f, 0.08f, (1.29f, 0.40f), (1.16f, 0.47f), (1.05f, 0.53f)); // between its heads
         Add(horse, 0.016f, 0.0035f, 0.0015f, 0.10f, (0.97f, 0.52f), (0.82f, 0.512f), (0.66f, 0.505f)); // forearm
         Add(horse, 0.0065f, 0.0036f, 0, 0.133f, (0.45f, 0.476f), (0.36f, 0.4725f), (0.26f, 0.472f)); // tendon

@@ -57,7 +57,7 @@ static class HairMaker
                 line.Add(new Vector3(cos * ring * spread * 1.1f, y + sin * ring * 0.012f, z + sin * ring * spread));
             }
             Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
-            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)), sway: 0.55f);
+            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)), sway: 0.8f);
         }
         return tail;
     }
@@ -81,7 +81,7 @@ static class HairMaker
             place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
             place += horse.Normal(place, 0.01f) * (lift + 0.008f * k / pieces - horse.Distance(place));
         }
-        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: 0.35f);
+        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: side > 0 ? 0.9f : 0.1f);
     }
 
     static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)
@@ -97,7 +97,7 @@ static class HairMaker
                 Vector3 place = HeadFrame.At(-0.012f + t * (0.185f - 0.03f * MathF.Abs(side)), 0.02f, side * 0.024f * (1 + t) + 0.012f * t);
                 line.Add(place + horse.Normal(place) * (0.007f + 0.004f * (i & 1) + 0.012f * t * (1 - t) - horse.Distance(place)));
             }
-            AddCard(mane, line, horse.Normal(line[2]), random, _ => 0.038f + 0.011f * level, sway: 0.3f);
+            AddCard(mane, line, horse.Normal(line[2]), random, _ => 0.038f + 0.011f * level, sway: 0.8f);
         }
     }
 
