@@ -41,12 +41,6 @@ internal static class Atlas
         return new Picture(page, x, y, width, height);
     }
 
-    /// <summary>After a change of the canvas size nothing fits any more.</summary>
-    public static void Clear()
-    {
-        foreach (var page in Pages) page.Clear();
-    }
-
     public static void Free()
     {
         foreach (var page in Pages) page.Free();

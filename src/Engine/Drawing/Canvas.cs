@@ -30,8 +30,8 @@ public static class Canvas
         get
         {
             var size = Size * Scale;
-            var corner = Center - size / 2;
-            return ((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y), (int)MathF.Round(size.X), (int)MathF.Round(size.Y));
+            int width = Math.Min((int)MathF.Round(size.X), (int)Pixels.X), height = Math.Min((int)MathF.Round(size.Y), (int)Pixels.Y);
+            return (((int)Pixels.X - width) / 2, ((int)Pixels.Y - height) / 2, width, height);
         }
     }
 
@@ -68,7 +68,7 @@ public static class Canvas
         PixelsPerPointerUnit = pixelsPerPointerUnit;
         if (pixels == Pixels || pixels.X < 1 || pixels.Y < 1) return;
         Pixels = pixels;
-        Center = new Vector2(MathF.Round(pixels.X / 2), MathF.Round(pixels.Y / 2));
+        Center = pixels / 2;
         Scale = Math.Min(pixels.X / Size.X, pixels.Y / Size.Y);
         Invalidate();
         Resized?.Invoke();

@@ -18,6 +18,9 @@ public sealed record WindowOptions
 public static class GameWindow
 {
     private static readonly Painter Painter = new();
+    /// <summary>A screen that keeps the pace itself must not be missed by a hair; one that doesn't is still held back.</summary>
+    private const double ShareLeftToScreen = 0.9;
+
     private static double _lastFrame, _nextFrame;
     private static bool _hasFocus, _isMinimized, _syncToScreen;
 
@@ -116,6 +119,7 @@ public static class GameWindow
 
     private static void Draw()
     {
+        Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
         SceneRenderer.DrawCameras();
@@ -136,7 +140,7 @@ public static class GameWindow
     {
         if (!KeepsPace) return;
         double now = SteadyClock.Seconds;
-        double length = 1 / (FramesPerSecond * Speed);
+        double length = 1 / (FramesPerSecond * Speed) * (_syncToScreen ? ShareLeftToScreen : 1);
         _nextFrame = Math.Max(_nextFrame + length, now - length);
         if (_nextFrame > now) Raylib.WaitTime(_nextFrame - now);
     }

@@ -26,6 +26,7 @@ public sealed class Text : Graphic
     private ShapedText? _shaped;
     private TextLayout? _layout;
     private Vector2 _layoutRoom;
+    private (ShapedText Text, float Width, Vector2 Size)? _measured;
     private readonly List<List<LinePart>> _lines = [];
 
     public string Value
@@ -92,8 +93,12 @@ public sealed class Text : Graphic
 
     public override Vector2 PreferredSize(float width)
     {
-        var layout = TextLayout.Free(Shaped, FontSize, _wraps ? width : float.PositiveInfinity);
-        return new Vector2(MathF.Ceiling(layout.Width), layout.Height);
+        var shaped = Shaped;
+        if (_measured is { } known && known.Width == width && known.Text == shaped) return known.Size;
+        var layout = TextLayout.Free(shaped, FontSize, _wraps ? width : float.PositiveInfinity);
+        var size = new Vector2(MathF.Ceiling(layout.Width), layout.Height);
+        _measured = (shaped, width, size);
+        return size;
     }
 
     /// <summary>Where a cursor before that character stands: the middle of its line, in local units.</summary>
