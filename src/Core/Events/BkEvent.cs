@@ -11,6 +11,9 @@ public sealed class BkEvent
 
     TheDelegate? theEvent;
 
+    /// <summary>Whether a call would reach anybody.</summary>
+    public bool HasHandlers => theEvent != null;
+
     public static BkEvent operator +(BkEvent source, TheDelegate? handler)
     {
         HandlerList.Add(ref source.theEvent, handler);

@@ -7,6 +7,9 @@ public sealed class BkEvent<T>
 
     TheDelegate? theEvent;
 
+    /// <summary>Whether a call would reach anybody.</summary>
+    public bool HasHandlers => theEvent != null;
+
     public static BkEvent<T> operator +(BkEvent<T> source, TheDelegate? handler)
     {
         HandlerList.Add(ref source.theEvent, handler);

@@ -7,6 +7,9 @@ public sealed class BkEvent<T1, T2>
 
     TheDelegate? theEvent;
 
+    /// <summary>Whether a call would reach anybody.</summary>
+    public bool HasHandlers => theEvent != null;
+
     public static BkEvent<T1, T2> operator +(BkEvent<T1, T2> source, TheDelegate? handler)
     {
         HandlerList.Add(ref source.theEvent, handler);

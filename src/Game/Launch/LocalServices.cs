@@ -47,7 +47,12 @@ internal sealed class LocalServices
         Reachability.ConfiguredAddresses.Add(new Uri(address));
         RemoteEnvironmentManager.LocalAddress = $"localhost:{_port}";
         RemoteEnvironmentManager.OverrideEnvironment(RemoteEnvironmentManager.Local);
-        BuildSettings.Current = BuildSettings.Current with { ProfanityService = address };
+        BuildSettings.Current = BuildSettings.Current with
+        {
+            ProfanityService = address,
+            PrivacyPolicyLink = address + "/publisher/privacy.txt",
+            TermsOfServiceLink = address + "/publisher/terms.txt",
+        };
         ((VantorelSDKConfig.LoadFromResources() ?? new VantorelSDKConfig()) with
         {
             VtApiKey = _publisherKey,

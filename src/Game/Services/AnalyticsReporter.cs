@@ -8,6 +8,7 @@ public enum HorseUpdateAction { Rejuvenating, Retiring }
 public static class AnalyticsReporter
 {
     public static void BeginTracking() { }
+    public static void TrackFirstInteraction() { }
     public static void ReportConnectToService(string network) { }
     public static void ReportFrontEndLoadAsNeeded() { }
     public static void ReportDailyBonusEarned(List<Gift> gifts) { }

@@ -21,6 +21,7 @@ public static class FirstScreen
         UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams
         {
             ["new_user"] = true,
+            [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
             [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
             [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
         });

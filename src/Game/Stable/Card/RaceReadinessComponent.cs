@@ -1,0 +1,42 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Says in a word how fit a horse is to race now.</summary>
+public sealed class RaceReadinessComponent : Component
+{
+    /// <summary>Worst first.</summary>
+    public static readonly IReadOnlyList<string> Readinesses =
+        ["TERRIBLEREADINESS", "POORREADINESS", "OKAYREADINESS", "GOODREADINESS", "PERFECTREADINESS"];
+
+    public Text? RaceReadinessLabel;
+    public Text RaceReadinessValue = null!;
+    public Graphic? PoorReadinessIndicator;
+
+    [Layout] private float _DELAY = 0.2f;
+
+    public static string ScoreReadiness(RacingModule racing)
+    {
+        float fitness = RaceOdds.HorseFitness(racing.Form, racing.Energy, racing.Weight.Offset);
+        return Readinesses[(int)(Math.Clamp(fitness, 0, 1) * (Readinesses.Count - 1))];
+    }
+
+    public void SetData(Horse horse)
+    {
+        BkUtils.SetAlpha(RaceReadinessValue, 0);
+        AnimateText(ScoreReadiness(horse.GetModule<RacingModule>()));
+    }
+
+    public void AnimateText(string readiness)
+    {
+        RaceReadinessValue.Node.KillTweens();
+        RaceReadinessValue.Value = BkLoc.T(readiness);
+        RaceReadinessValue.AlphaTo(1, 0.5).Ease(Ease.InSine).After(_DELAY);
+        RaceReadinessValue.Node.Punch(new(0.2f), 1).After(_DELAY);
+        if (PoorReadinessIndicator == null) return;
+        PoorReadinessIndicator.Node.KillTweens();
+        BkUtils.SetAlpha(PoorReadinessIndicator, 0);
+        if (readiness == Readinesses[0] || readiness == Readinesses[1])
+            PoorReadinessIndicator.AlphaTo(0.2f, 0.5).Ease(Ease.InSine).Loop(kind: LoopKind.BackAndForth);
+    }
+}

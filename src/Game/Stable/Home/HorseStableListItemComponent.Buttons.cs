@@ -1,0 +1,113 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Which buttons a horse has, by its racing status, and the drawer with the rarer ones.</summary>
+public sealed partial class HorseStableListItemComponent
+{
+    public bool MoreButtonsActive { get; private set; }
+
+    public void InitializeButtonModules()
+    {
+        Hide(FoalButtonsContainer, RaceHorseButtonsContainer, MoreButtonsContainer, RetiredHorseButtonsContainer);
+        MoreButtonsActive = false;
+        SetMoreButtonContent(false);
+        // A button that nobody answers is off.
+        FoalSellButton.Usable = RaceHorseSellButton.Usable = RetiredHorseSellButton.Usable = OnSellSelected.HasHandlers;
+        RaceHorseRetireButton.Usable = OnRetireSelected.HasHandlers;
+        FoalMoveToStableButton.Usable = OnMoveToStableSelected.HasHandlers;
+        InfoButton.Usable = OnInfoSelected.HasHandlers;
+
+        switch (MyHorse.GetModule<RacingModule>().RaceStatus)
+        {
+            case RacingStatus.FOAL:
+                ShowFoalButtons(isGrown: false);
+                var aging = MyHorse.GetModule<AgingModule>();
+                ReadyToRaceLabel.Value = BkLoc.T("readyToRaceInMonths", new BkLocHash("months", Digits(aging.AdultAge - aging.CurrentAge)));
+                break;
+            case RacingStatus.NOT_IN_STABLE:
+                ShowFoalButtons(isGrown: true);
+                break;
+            case RacingStatus.RACING:
+                RaceHorseButtonsContainer.SetActive(true);
+                UpdateRaceHorseButtons();
+                break;
+            case RacingStatus.RETIRED:
+                RetiredHorseButtonsContainer.SetActive(true);
+                break;
+        }
+    }
+
+    public void UpdateRaceHorseButtons()
+    {
+        RaceButton.Usable = !MyHorse.RacedToday && !MyHorse.IsResting && OnRaceNowSelected.HasHandlers;
+        TrainButton.Usable = !MyHorse.TrainedToday && !MyHorse.IsResting && OnTrainNowSelected.HasHandlers;
+        if (MyHorse.AttachedRejuvenationItem is { } item) ShowRest(item);
+        ShowEither(AlreadyTrained, TrainButton.Node, MyHorse.TrainedToday);
+        ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);
+    }
+
+    public void SetMoreButtonContent(bool open)
+    {
+        MoreButtonContent.SetActive(!open);
+        CloseButtonConent.SetActive(open);
+    }
+
+    public void OnMoreButtonsPressed()
+    {
+        if (MoreButtonsActive) HideMoreButtonsContainer();
+        else ShowMoreButtonsContainer();
+    }
+
+    public void ShowMoreButtonsContainer()
+    {
+        MoreButtonsActive = true;
+        AudioManager.Instance?.PlayTickSound();
+        MoreButtonsContainer.KillTweens();
+        BkUtils.SetLocalScale(MoreButtonsContainer, 1);
+        MoreButtonsContainer.SetActive(true);
+        BkUtils.SetLocalScale(MoreButtonsArrow, 0);
+        MoreButtonsArrow.SetActive(true);
+        MoreButtonsArrow.ScaleTo(1, 0.07).After(0.1);
+        MoreButtonsContainer.Punch(new(0.04f), 0.3);
+        SetMoreButtonContent(true);
+    }
+
+    public void HideMoreButtonsContainer()
+    {
+        MoreButtonsActive = false;
+        AudioManager.Instance?.PlayTickSound();
+        MoreButtonsArrow.SetActive(false);
+        MoreButtonsContainer.CompleteTweens();
+        MoreButtonsContainer.ScaleTo(new System.Numerics.Vector3(1, 0, 1), 0.1).OnEnd(() =>
+        {
+            MoreButtonsContainer.SetActive(false);
+            SetMoreButtonContent(false);
+        });
+    }
+
+    private void ShowFoalButtons(bool isGrown)
+    {
+        FoalButtonsContainer.SetActive(true);
+        FoalSellButton.Node.SetActive(true);
+        FoalMoveToStableButton.Node.SetActive(isGrown);
+        ReadyToRace.SetActive(!isGrown);
+    }
+
+    private void ShowRest(Inventory.RejuvenationItem item)
+    {
+        ExhaustedContainter.SetActive(true);
+        string wait = item.WaitTimeInMonths is 1 or 2 ? " - " + BkLoc.T($"wait {item.WaitTimeInMonths} mo.").ToUpper() : "";
+        RejuventationTitle.Value = BkLoc.T("EXHAUSTED").ToUpper() + wait;
+        RejuvenationItemImage.Sprite = IconManager.SpriteForRejuvenationItem(item);
+        RejuvenationItemRestAmount.Value = BkLoc.T("restBoostWithAmount", new BkLocHash("amount", Digits(item.RechargeAmount)));
+    }
+
+    /// <summary>What is done for this month gives its place to a note.</summary>
+    private static void ShowEither(Node? note, Node button, bool isDone)
+    {
+        if (note == null) return;
+        note.SetActive(isDone);
+        button.SetActive(!isDone);
+    }
+}

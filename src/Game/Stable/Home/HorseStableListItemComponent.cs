@@ -1,0 +1,159 @@
+using System.Globalization;
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>
+/// The controls below a horse's card: where it lives, what can be done with it, and why something cannot. A press only
+/// raises an event; the screen decides.
+/// </summary>
+public sealed partial class HorseStableListItemComponent : Component
+{
+    private const int OwnedStalls = 2;
+
+    public static BkEvent<HorseStableListItemComponent, RaceEvent?> OnRaceNowSelected = new();
+    public static BkEvent<HorseStableListItemComponent> OnTrainNowSelected = new();
+    public static BkEvent<HorseStableListItemComponent> OnInfoSelected = new();
+    public static BkEvent<HorseStableListItemComponent> OnRetireSelected = new();
+    public static BkEvent<HorseStableListItemComponent> OnSellSelected = new();
+    public static BkEvent<HorseStableListItemComponent> OnMoveToStableSelected = new();
+
+    public Text StableDescription = null!;
+    public Image StableIcon = null!;
+    public Node FoalButtonsContainer = null!;
+    public AnimatedButton FoalSellButton = null!;
+    public AnimatedButton FoalMoveToStableButton = null!;
+    public Text FoalMoveToStablePrice = null!;
+    public Image FoalMoveToStablePriceIcon = null!;
+    public Node ReadyToRace = null!;
+    public Text ReadyToRaceLabel = null!;
+    public Node RaceHorseButtonsContainer = null!;
+    public AnimatedButton RaceButton = null!;
+    public AnimatedButton TrainButton = null!;
+    public Node? AlreadyRaced;
+    public Node? AlreadyTrained;
+    public AnimatedButton MoreButton = null!;
+    public AnimatedButton InfoButton = null!;
+    public Node MoreButtonsContainer = null!;
+    public Node MoreButtonsArrow = null!;
+    public AnimatedButton RaceHorseRetireButton = null!;
+    public AnimatedButton RaceHorseSellButton = null!;
+    public Node MoreButtonContent = null!;
+    public Node CloseButtonConent = null!;
+    public Node ExhaustedContainter = null!;
+    public Image RejuvenationItemImage = null!;
+    public Text RejuvenationItemRestAmount = null!;
+    public Text RejuventationTitle = null!;
+    public Node RetiredHorseButtonsContainer = null!;
+    public AnimatedButton RetiredHorseSellButton = null!;
+    public Graphic TeamColorJersey = null!;
+    public Node HorseCardMount = null!;
+
+    [Layout] private float _iconOffset = 10;
+
+    private Offers.NamedOffer? _moveOffer;
+
+    public Horse MyHorse { get; set; } = null!;
+
+    protected override void OnCreate() => User.Stable.OnStableUpdateFinished += UpdateHorse;
+    protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= UpdateHorse;
+
+    /// <summary>The stable makes new horse objects with each update.</summary>
+    public void UpdateHorse()
+    {
+        if (User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out var horse)) SetData(horse);
+    }
+
+    public void SetData(Horse horse)
+    {
+        MyHorse = horse;
+        TeamColorJersey.Color = ColorManager.UIColors[User.Game.Colors.BaseColor];
+        ExhaustedContainter.SetActive(false);
+        ShowMovePrice();
+        InitializeButtonModules();
+        ShowLocation();
+    }
+
+    public void OnItemSelected()
+    {
+        Node.KillTweens();
+        User.Game.SelectedHorseID = MyHorse.ID;
+        Barn3DHelper.Instance?.LookAtHorse(MyHorse);
+    }
+
+    public void OnItemDeselected() => Node.KillTweens();
+
+    /// <summary>A new player sees only what the tutorial speaks of.</summary>
+    public void HideEarlyGameElements(bool hideRaceButton, bool hideTrainButton)
+    {
+        MoreButton.Node.SetActive(false);
+        InfoButton.Node.SetActive(false);
+        StableDescription.Node.SetActive(false);
+        StableIcon.Node.SetActive(false);
+        if (hideTrainButton) Hide(AlreadyTrained, TrainButton.Node);
+        if (hideRaceButton) Hide(AlreadyRaced, RaceButton.Node);
+    }
+
+    public void OnRaceNowPressed() => OnRaceNowSelected.Raise(this, null);
+    public void OnTrainNowPressed() => OnTrainNowSelected.Raise(this);
+    public void OnHorseInfoButtonPressed() => OnInfoSelected.Raise(this);
+    public void OnRetirePressed() => OnRetireSelected.Raise(this);
+    public void OnSellPressed() => OnSellSelected.Raise(this);
+    public void OnMoveToStablePressed() => OnMoveToStableSelected.Raise(this);
+
+    /// <summary>The silks are shown on a rider, whom a foal cannot carry.</summary>
+    public void OnTeamColorsSelected()
+    {
+        if (User.Stable.AdultHorses is not [var firstAdult, ..])
+        {
+            PopupLoader.LoadGenericPop("UHOH", "NOTEAMCOLORSWARNING", new PopupButtonData("OKAY"));
+            return;
+        }
+        if (User.CurrentHorse!.GetModule<AgingModule>().IsFoal) User.Game.SelectedHorseID = firstAdult.ID;
+        UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams { [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+    }
+
+    private void ShowMovePrice()
+    {
+        _moveOffer = OfferManager.GetStaticOffer("move_horse_to_stable");
+        if (_moveOffer == null)
+        {
+            Logger.Error("No Move To Store Offer Found");
+            return;
+        }
+        FoalMoveToStablePrice.Value = UIUtils.VirtualCurrencyAmount(_moveOffer.VcPrice);
+        FoalMoveToStablePriceIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(_moveOffer.VcPrice);
+    }
+
+    private void ShowLocation()
+    {
+        var status = MyHorse.GetModule<RacingModule>().RaceStatus;
+        bool hasStall = status == RacingStatus.RACING;
+        StableIcon.Enabled = hasStall;
+        BkUtils.SetLocalPosX(StableDescription.Node, hasStall ? _iconOffset : 0);
+        StableDescription.Value = hasStall ? DescribeStall() : BkLoc.T("stableStallPasture").ToUpper() + DescribePastureHorse(status);
+    }
+
+    private string DescribeStall()
+    {
+        int slot = User.Stable.GetStableSlotForHorse(MyHorse);
+        var stall = BkLoc.T("stableStallWithNum", new BkLocHash("num", Digits(slot + 1)));
+        var lease = slot < OwnedStalls
+            ? BkLoc.T("stableStallLeasePermanent")
+            : BkLoc.T("stableStallLeaseRemaining", new BkLocHash("months", Digits(User.Stable.StableSlots[slot].LeaseEndMonth - User.Game.MonthsPlayed)));
+        return (stall + " | " + lease).ToUpper();
+    }
+
+    private string DescribePastureHorse(RacingStatus status) =>
+        MyHorse.GetModule<AgingModule>().IsFoal ? " | " + BkLoc.T("FOAL")
+        : status == RacingStatus.RETIRED ? " | " + BkLoc.T("retired")
+        : "";
+
+    private static void Hide(params Node?[] nodes)
+    {
+        foreach (var node in nodes) node?.SetActive(false);
+    }
+
+    private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

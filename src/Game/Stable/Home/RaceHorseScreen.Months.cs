@@ -1,0 +1,113 @@
+using System.Numerics;
+using Klavern.Configuration;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The next month: a cover while the server works, then the old page of the calendar tears off and falls.
+/// </summary>
+public sealed partial class RaceHorseScreen
+{
+    public Text WeekLabel = null!;
+    public Text DooberWeekLabel = null!;
+    public Text? YearLabel;
+    /// <summary>The page that tears off. It rests on the calendar, at its own origin.</summary>
+    public Graphic CalendarDoober = null!;
+    public AnimatedButton AdvanceTimeButton = null!;
+    public Node TimeAdvanceCover = null!;
+    public Graphic TimeAdvanceScrim = null!;
+    public float TimeAdvanceScrimAlpha = 0.66f;
+
+    private bool _firstRun = true;
+
+    private void ShowCurrentMonth()
+    {
+        ShowMonthName();
+        DooberWeekLabel.Value = WeekLabel.Value;
+        TimeAdvanceCover.SetActive(false);
+        AdvanceTimeButton.Usable = true;
+        _firstRun = false;
+    }
+
+    /// <summary>For the layout.</summary>
+    public void OnAdvanceMonth()
+    {
+        _hasShownOutOfEnergyPopup = false;
+        PopupLoader.KillTutorialPopup();
+        if (User.Stable.HasLeaseConflicts())
+        {
+            PopupLoader.LoadPopup(Popups.PopupStableSlotPurchaseIntervention);
+            return;
+        }
+        if (ShouldRaceFirst())
+        {
+            AudioManager.Instance?.PlayErrorSmall();
+            AudioManager.Instance?.PlayChatMessage();
+            PopupLoader.ShowTutorialPopup("dont-advance-yet");
+            return;
+        }
+        ActionHelper.ConsumeActions(ActionTypes.AdvanceMonthAction, AskForNextMonth, static () => PopupLoader.LoadPopup(Popups.PopupActionPurchaseIntervention));
+    }
+
+    public void OnAdvanceSuccess()
+    {
+        if (IsAlive) FadeOutTimeAdvanceScrim();
+    }
+
+    /// <summary>In the tutorial's third month a fit horse should race before time goes on.</summary>
+    private static bool ShouldRaceFirst()
+    {
+        if (TutorialManager.Version != TutorialVersion.V3 || User.Game.MonthsPlayed != 2 || User.CurrentHorse is not { RacedToday: false } horse) return false;
+        var racing = horse.GetModule<RacingModule>();
+        return racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
+    }
+
+    private void AskForNextMonth()
+    {
+        AdvanceTimeButton.Usable = false;
+        TimeAdvanceCover.LocalPosition = Vector3.Zero;
+        BkUtils.SetAlpha(TimeAdvanceScrim, TimeAdvanceScrimAlpha);
+        TimeAdvanceCover.SetActive(true);
+        Game.AdvanceMonth(OnAdvanceSuccess);
+    }
+
+    private void FadeOutTimeAdvanceScrim() => TimeAdvanceScrim.AlphaTo(0, 0.1).After(0.2).Ease(Ease.OutSine).OnEnd(AnimateHorseOff);
+
+    private void AnimateHorseOff()
+    {
+        TimeAdvanceCover.MoveXTo(UIManager.Instance.GetCanvasWidth() / 2, 0.1).Ease(Ease.InSine).OnEnd(FinishTimeAdvance);
+        ShowMonthName();
+        AnimateCalendarDoober();
+        UpdateScreenData();
+    }
+
+    private void FinishTimeAdvance()
+    {
+        TimeAdvanceCover.SetActive(false);
+        AdvanceTimeButton.Usable = true;
+    }
+
+    private void AnimateCalendarDoober()
+    {
+        var page = CalendarDoober.Node;
+        page.KillTweens();
+        BkUtils.SetLocalPosY(page, 0);
+        page.LocalRotation = Quaternion.Identity;
+        page.RotateTo(new Vector3(0, 0, -66), 0.25).After(0.2).Ease(Ease.InOutSine);
+        page.MoveTo(new Vector3(page.LocalPosition.X - 100, -250, 0), 0.5).After(0.1).Ease(Ease.InSine).OnEnd(ResetCalendarDoober);
+    }
+
+    private void ResetCalendarDoober()
+    {
+        CalendarDoober.Node.KillTweens();
+        BkUtils.ResetToZero(CalendarDoober.Node);
+        DooberWeekLabel.Value = WeekLabel.Value;
+    }
+
+    private void ShowMonthName()
+    {
+        WeekLabel.Value = UIUtils.ShortMonthFromNumber((uint)User.Game.Month);
+        if (YearLabel != null) YearLabel.Value = BkLoc.T("calendarYear", new BkLocHash("year", (User.Game.Year + 1).ToString(BkLoc.Culture)));
+    }
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>The pages, one for each horse in the stable's order, and what the screen shows for the current one.</summary>
+public sealed partial class RaceHorseScreen
+{
+    /// <summary>From this page on, stalls stand on the other side of the aisle.</summary>
+    private const int FirstPageAcross = 6;
+
+    private readonly List<RaceHorseLazyLoader> _horsePanes = [];
+    private bool _hasShownOutOfEnergyPopup;
+
+    public void PopulateListOfHorses()
+    {
+        _horsePanes.Clear();
+        ScrollParent.RemovePages();
+        bool allDone = true;
+        foreach (var horse in User.Stable.OrderedHorses)
+        {
+            _horsePanes.Add(CreateHorseLazyLoadPlaceholder(horse, forceLoad: _horsePanes.Count == 0));
+            allDone &= IsDone(horse);
+        }
+        HorsePager.GetComponent<PageDots>()?.Rebuild();
+        ShowBouncyArrow(allDone);
+        ScrollParent.CanSwipe = _horsePanes.Count > 1;
+    }
+
+    public RaceHorseLazyLoader CreateHorseLazyLoadPlaceholder(Horse horse, bool forceLoad)
+    {
+        var page = LazyLoader.Instantiate<RaceHorseLazyLoader>(ScrollParent.Content!);
+        page.Node.Name = "LazyLoader-" + horse.Name;
+        page.Initialize(horse, HorseButtonTemplate, HorseCardFull, forceLoad);
+        PageDot.Instantiate(HorsePager);
+        return page;
+    }
+
+    public void GoToSelectedHorsePage(string? horseId)
+    {
+        int index = _horsePanes.FindIndex(page => page.MyHorse.ID == horseId);
+        if (index < 0) return;
+        var page = _horsePanes[index];
+        page.LoadCards();
+        ScrollParent.GoToPage(index);
+        page.MyListItem!.OnItemSelected();
+        User.Game.SelectedHorseID = horseId;
+        LimitCamera(page.MyHorse, index);
+    }
+
+    /// <summary>For the layout: the carousel has settled on another page.</summary>
+    public void OnSelectionChanged()
+    {
+        int current = ScrollParent.CurrentPage;
+        for (int i = 0; i < _horsePanes.Count; i++)
+        {
+            if (i != current) _horsePanes[i].MyListItem?.OnItemDeselected();
+        }
+        if (current < _horsePanes.Count)
+        {
+            _horsePanes[current].LoadCards();
+            _horsePanes[current].MyListItem!.OnItemSelected();
+            OnHorseHighlighted(_horsePanes[current].MyHorse);
+        }
+        PreviousButton?.SetActive(current != 0);
+        NextButton?.SetActive(current + 1 < _horsePanes.Count);
+    }
+
+    /// <summary>For the layout. Beyond the last page comes the first one.</summary>
+    public void OnToggleButtonPressed(int direction)
+    {
+        int count = _horsePanes.Count;
+        if (count > 0) GoToSelectedHorsePage(_horsePanes[(ScrollParent.CurrentPage + direction + count) % count].MyHorse.ID);
+    }
+
+    public void OnHorseHighlighted(Horse horse)
+    {
+        ShowHorseMessage(horse);
+        bool isFoal = horse.GetModule<AgingModule>().IsFoal;
+        bool isBlocked = isFoal || User.CurrentHorse is { BredToday: true };
+        AlreadyBredLabel.Value = BkLoc.T(isFoal ? "CANNOTBREED" : "ALREADYBRED").ToUpper();
+        BreedingButton.SetActive(!isBlocked);
+        AlreadyBred.SetActive(isBlocked);
+        CheckForOutOfEnergyOnHorse(horse);
+    }
+
+    /// <summary>What the horse is on its way to.</summary>
+    public void ShowHorseMessage(Horse horse)
+    {
+        var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
+        if (aging.IsFoal)
+        {
+            string months = (aging.AdultAge - aging.CurrentAge).ToString(CultureInfo.InvariantCulture);
+            BottomTicker.NewTickerNotification(new LocalizationKey("readyToRaceInMonths", new BkLocHash("months", months, "horse", horse.Name)));
+        }
+        else if (racing.RaceStatus == RacingStatus.RACING)
+        {
+            bool isAtTop = racing.HorseTier == HorseTiers.EXPERT;
+            string tier = BkLoc.T(HorseUtils.GetNextRaceTier(racing.HorseTier).ToString()).ToUpper();
+            BottomTicker.NewTickerNotification(new LocalizationKey(isAtTop ? "tickerExpertTier" : "tickerNextTier", new BkLocHash("tier", tier)));
+        }
+    }
+
+    public void CheckForOutOfEnergyOnHorse(Horse horse)
+    {
+        if (_hasShownOutOfEnergyPopup || horse.IsResting || horse.GetModule<RacingModule>().Energy.Current > 0) return;
+        _hasShownOutOfEnergyPopup = true;
+        PopupLoader.LoadPopup(Popups.PopupRejuvenationPurchaseIntervention, new ScreenParams
+        {
+            [ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(UpdateScreenData),
+            ["hide_close_button"] = true,
+            ["horse"] = horse.ID,
+        });
+    }
+
+    /// <summary>Horses may be more than before, never fewer: the screen is built anew when one leaves. True when all have done their work.</summary>
+    private bool RefreshPages()
+    {
+        bool allDone = true;
+        foreach (var (i, horse) in User.Stable.OrderedHorses.Index())
+        {
+            if (i >= _horsePanes.Count)
+            {
+                _horsePanes.Add(CreateHorseLazyLoadPlaceholder(horse, forceLoad: false));
+                HorsePager.GetComponent<PageDots>()?.Rebuild();
+            }
+            _horsePanes[i].RefreshHorse(horse);
+            allDone &= IsDone(horse);
+        }
+        return allDone;
+    }
+
+    private static bool IsDone(Horse horse) => horse is { TrainedToday: true, RacedToday: true };
+
+    /// <summary>How far the player may swing the barn's camera without looking through a wall.</summary>
+    private void LimitCamera(Horse horse, int page)
+    {
+        if (Barn3DHelper.Instance is not { } barn) return;
+        var (min, max) = HeadingsFor(barn.GetLocationForHorse(horse), page);
+        Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Clamping to {min},{max}"));
+        CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: true, min, max, shouldActivate: false);
+    }
+
+    private static (float Min, float Max) HeadingsFor(BarnLocation location, int page)
+    {
+        if (location.LocationType == LocationType.PASTURE)
+        {
+            float yaw = location.Transform.LocalEulerAngles.Y;
+            if (yaw < 0) BkUtils.SetLocalRotationY(location.Transform, yaw += 360);
+            return (yaw - 45, yaw);
+        }
+        return location.LocationType == LocationType.STABLE && page >= FirstPageAcross ? (40, 80) : (180, 270);
+    }
+}

@@ -1,0 +1,166 @@
+using Klavern.Engine;
+using static Klavern.TutorialSteps;
+using static Klavern.TutorialTarget;
+
+namespace Klavern;
+
+/// <summary>
+/// The stable home's part in the tutorial. Each start and each refresh shows at most one hint: the first step of the
+/// player's tutorial that isn't complete.
+/// </summary>
+public sealed partial class RaceHorseScreen
+{
+    private const float LowSpeech = 0, MiddleSpeech = 213, HighSpeech = 448;
+
+    private HorseStableListItemComponent? FirstStrip => _horsePanes.Count > 0 ? _horsePanes[0].MyListItem : null;
+
+    public void PerformTutorialStep()
+    {
+        if (TutorialManager.Version == TutorialVersion.V3) DoV3TutorialSteps();
+        else DoV2TutorialSteps();
+    }
+
+    public void DoV3TutorialSteps()
+    {
+        if (IsOpen(V3.RaceHorseScreenIntro))
+        {
+            HideEarlyGameElements();
+            PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: 190);
+            LockOnFirstRaceButton();
+            CompleteAndReport(V3.RaceHorseScreenIntro);
+        }
+        else if (IsOpen(V3.LearnTrainingIntro))
+        {
+            HideEarlyGameElements();
+            PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
+            CompleteAndReport(V3.LearnTrainingIntro);
+        }
+        else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
+        else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
+        else if (IsOpen(V3.ChecklistIntro))
+        {
+            // The quests screen completes it.
+            if (QuestButton == null) return;
+            QuestButton.SetActive(true);
+            BkUtils.PunchScale(QuestButton);
+            UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+            PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
+        }
+    }
+
+    public void DoV2TutorialSteps()
+    {
+        if (IsOpen(V2.IntroHomeScreen))
+        {
+            PopupLoader.ShowTutorialPopup("tut_intro_home_screen", useScrim: false, yOffset: MiddleSpeech);
+            LockOnFirstRaceButton();
+            CompleteAndReport(V2.IntroHomeScreen);
+        }
+        else if (IsOpen(V2.AdvanceTime))
+        {
+            if (User.CurrentHorse is { RacedToday: true }) ShowRaceRewards();
+        }
+        else if (IsOpen(V2.Train))
+        {
+            if (User.Game.MonthsPlayed != 1) return;
+            // One thing at a time: the race button rests this month.
+            if (User.CurrentHorse is { } horse) horse.RacedToday = true;
+            AudioManager.Instance?.PlayDingNeigh();
+            AfterLock(0.75, () =>
+            {
+                PointAt("tut_train_this_week", MiddleSpeech, TargetType.HORSE_TRAIN_BUTTON);
+                TutorialManager.Complete(V2.Train);
+                Report("GoToTraining");
+            });
+        }
+        else if (IsOpen(V2.TrainingComplete))
+        {
+            if (User.Game.MonthsPlayed != 1 || User.CurrentHorse is not { TrainedToday: true }) return;
+            PointAt("tut_training_complete", LowSpeech, TargetType.NEXT_WEEK_BUTTON);
+            TutorialManager.Complete(V2.TrainingComplete);
+            Report("FeedingCompleted");
+        }
+        else if (IsOpen(V2.BreedingIsHere))
+        {
+            if (User.Game.MonthsPlayed != 2) return;
+            AfterLock(0.75, () =>
+            {
+                PointAt("tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON);
+                TutorialManager.Complete(V2.BreedingIsHere);
+            });
+        }
+        else if (IsOpen(V2.DerbyComing)) AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
+    }
+
+    private void ShowRaceRewards()
+    {
+        var treats = OfferManager.GetStoreOffer("food_treats_5")?.FilterAwards<FoodAward>().FirstOrDefault();
+        PopupLoader.LoadImagePop("RACEREWARDSTITLE", "RACEREWARDSBODY", treats == null ? null : IconManager.SpriteFromAwardFood(treats.Type),
+            new PopupButtonData("OKAY", () =>
+            {
+                if (!IsAlive) return;
+                PointAt("tut_simulate_this_week", LowSpeech, TargetType.NEXT_WEEK_BUTTON);
+                CompleteAndReport(V2.AdvanceTime);
+            }), hideCloseButton: true);
+        Report("ReceiveTreats");
+    }
+
+    private void ShowFirstMonthAdvance()
+    {
+        if (!IsAlive || !IsOpen(V3.FirstAdvanceMonth)) return;
+        HideEarlyGameElements();
+        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: HighSpeech, appear: true);
+        CompleteAndReport(V3.FirstAdvanceMonth);
+        Lock(TargetType.NEXT_WEEK_BUTTON);
+    }
+
+    private void NeighThenPoint(string text, TargetType target, string step)
+    {
+        AudioManager.Instance?.PlayDingNeigh();
+        AfterLock(0.5, () =>
+        {
+            PointAt(text, HighSpeech, target);
+            CompleteAndReport(step);
+        });
+    }
+
+    /// <summary>The presenter speaks without a scrim, and the control stands out.</summary>
+    private static void PointAt(string text, float yOffset, TargetType target)
+    {
+        PopupLoader.ShowTutorialPopup(text, useScrim: false, yOffset: yOffset);
+        Lock(target);
+    }
+
+    private static void Lock(TargetType target, Node? root = null)
+    {
+        if (TutorialManager.GetTutorialTarget(target, root) is { } rect) UIManager.Instance.LockRectTransform(rect, showArrows: true);
+    }
+
+    private void LockOnFirstRaceButton()
+    {
+        if (FirstStrip is { } strip) Lock(TargetType.HORSE_RACE_BUTTON, strip.Node);
+    }
+
+    private void HideEarlyGameElements() => FirstStrip?.HideEarlyGameElements(hideRaceButton: false, hideTrainButton: true);
+
+    /// <summary>The lock goes with the wait, also when the screen is left meanwhile.</summary>
+    private void AfterLock(double seconds, Action then)
+    {
+        UIManager.Instance.EnableInputLockScreenAndOverlay(true);
+        BkUtils.CallbackWithDelay(() =>
+        {
+            UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+            if (IsAlive) then();
+        }, seconds);
+    }
+
+    private static bool IsOpen(string step) => !TutorialManager.IsComplete(TutorialManager.Version, step);
+
+    private static void CompleteAndReport(string step)
+    {
+        TutorialManager.Complete(step);
+        Report(step);
+    }
+
+    private static void Report(string step) => TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version.ToString(), step);
+}

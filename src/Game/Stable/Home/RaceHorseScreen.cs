@@ -1,0 +1,79 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The stable home, to which every stable action returns: one page for each horse, and behind them the barn, which looks
+/// at the horse of the current page.
+/// </summary>
+public sealed partial class RaceHorseScreen : UIScreenBase
+{
+    /// <summary>Page changes and the barn need a moment after the pages were made.</summary>
+    private const double SecondsUntilPageTurn = 0.05;
+
+    public CanvasGroup MainScreenGroup = null!;
+    public Carousel ScrollParent = null!;
+    public Template LazyLoader = null!;
+    public Template HorseButtonTemplate = null!;
+    public Template HorseCardFull = null!;
+    public Template PageDot = null!;
+    public Node HorsePager = null!;
+    public Node? NextButton;
+    public Node? PreviousButton;
+    /// <summary>Points at the next month once all horses have done their work in this one.</summary>
+    public Node? BouncyArrow;
+    public Node? QuestButton;
+    public Node BreedingButton = null!;
+    public Node AlreadyBred = null!;
+    public Text AlreadyBredLabel = null!;
+    public Ticker BottomTicker = null!;
+    public BkUserCameraControl CameraControl = null!;
+
+    private Vector3? _arrowRest;
+
+    protected override void OnCreate()
+    {
+        (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
+        UIManager.Instance.StaticBackground.Alpha = 0;
+    }
+
+    protected override void ScreenStart()
+    {
+        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
+        if (_firstRun) ShowCurrentMonth();
+        PopulateListOfHorses();
+        string? horseId = GetScreenParam("force_show_horse_id", User.Game.SelectedHorseID);
+        PerformTutorialStep();
+        BkUtils.CallbackWithDelay(() => StartOn(horseId), SecondsUntilPageTurn);
+    }
+
+    /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>
+    private void StartOn(string? horseId)
+    {
+        if (!IsAlive) return;
+        GoToSelectedHorsePage(horseId);
+        OnSelectionChanged();
+    }
+
+    /// <summary>After a month, and when something about the horses has changed without a new screen.</summary>
+    public void UpdateScreenData()
+    {
+        UIManager.Instance.RaiseScreenRefreshAsLoad(this);
+        bool allDone = RefreshPages();
+        if (!(User.Game.MonthsPlayed == 2 && User.CurrentHorse is { BredToday: true })) ShowBouncyArrow(allDone);
+        PerformTutorialStep();
+        OnSelectionChanged();
+    }
+
+    private void ShowBouncyArrow(bool show)
+    {
+        if (BouncyArrow == null) return;
+        const float way = 10;
+        var rest = _arrowRest ??= BouncyArrow.LocalPosition;
+        BouncyArrow.KillTweens();
+        BouncyArrow.LocalPosition = rest;
+        BouncyArrow.SetActive(show);
+        BouncyArrow.MoveYTo(rest.Y - way, 0.5).Ease(Ease.Linear).Loop(kind: LoopKind.BackAndForth);
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Asks a new player for his age before the game begins.</summary>
+public sealed class AgeSelectScreen : UIScreenBase
+{
+    private const int ageStart = 13, ageEnd = 99, ageOffset = 2;
+    private const int YoungestShown = 13, FirstSuggestion = 21;
+
+    public Template AgeCell = null!;
+    public Node CellMount = null!;
+    public Carousel AgeCarousel = null!;
+
+    /// <summary>The last page carries the ages to its right as well, since no page follows that could.</summary>
+    public Node LastAges = null!;
+    public Text ThirdLastAge = null!, SecondLastAge = null!, LastAge = null!;
+
+    private int _selectedAge = ageStart;
+
+    public static int GetIndexFromAge(int age) => Math.Clamp(age, ageStart, ageEnd) - ageStart;
+    public static int GetAgeFromIndex(int page) => Math.Clamp(ageStart + page, ageStart, ageEnd);
+
+    protected override void OnCreate()
+    {
+        for (int age = ageStart - ageOffset; age < ageEnd - ageOffset; age++)
+            AgeCell.Instantiate<Text>(CellMount).Value = age < YoungestShown ? "" : Digits(age);
+        LastAges.SetAsLastSibling();
+        ThirdLastAge.Value = Digits(ageEnd - 2);
+        SecondLastAge.Value = Digits(ageEnd - 1);
+        LastAge.Value = Digits(ageEnd);
+        AgeCarousel.LayOutAgain();
+    }
+
+    protected override void ScreenStart() => CallAfter(0.1, () => SetAge(FirstSuggestion));
+
+    public void SetAge(int age) => AgeCarousel.GoToPage(GetIndexFromAge(age));
+
+    public void OnPageChanged() => _selectedAge = GetAgeFromIndex(AgeCarousel.CurrentPage);
+
+    /// <summary>The front end waits for the server's word; the splash screen stands in until then.</summary>
+    public void OnContinuePressed()
+    {
+        Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = Digits(_selectedAge) }, SceneLoader.Instance.LoadFrontEndScene);
+        UIManager.Instance.LoadScreen(Screens.Screen_Splash, new ScreenParams
+        {
+            ["hide_status_indicators"] = true,
+            [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
+            [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
+        });
+        AnalyticsReporter.TrackFirstInteraction();
+    }
+
+    public void OnPrivacyPolicySelected() => AskToLeave("popupExitToPrivacy", BuildSettings.Current.PrivacyPolicyLink);
+    public void OnTOSSelected() => AskToLeave("popupExitToTos", BuildSettings.Current.TermsOfServiceLink);
+
+    private static void AskToLeave(LocalizationKey question, string link) =>
+        PopupLoader.LoadGenericPop("CONFIRMATION", question, new PopupButtonData("YES", () => BkUtils.OpenUrl(link)));
+
+    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

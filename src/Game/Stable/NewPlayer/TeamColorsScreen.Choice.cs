@@ -1,0 +1,131 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The pane that slides up with patterns or colours to choose from.</summary>
+public sealed partial class TeamColorsScreen
+{
+    private const double SecondsBetweenSilks = 0.025;
+    private static readonly Vector2 SilkCell = new(100, 100), ColorCell = new(60, 60);
+
+    public ColorSelectorComponent BaseColorSelector = null!;
+    public ColorSelectorComponent CrestColorSelector = null!;
+    public ColorSelectorComponent TrimColorSelector = null!;
+    public SilkSelectorComponent BaseSilkSelector = null!;
+    public UiRect ColorSelectionPane = null!;
+    public Grid ColorGrid = null!;
+    public Template ColorSelectorTemplate = null!;
+    public Template SilkSelectorTemplate = null!;
+    public SelectedColorComponent SelectedColor = null!;
+
+    private readonly Dictionary<ColorEnum, ColorSelectorComponent> _swatches = [];
+    private float _paneStartY;
+
+    private static TeamColors Colors => User.Game.Colors;
+
+    public void RefreshBaseSelectors()
+    {
+        BaseSilkSelector.SetSilk(Colors.Pattern);
+        BaseColorSelector.SetColor(Colors.BaseColor);
+        CrestColorSelector.SetColor(Colors.CrestColor);
+        TrimColorSelector.SetColor(Colors.TrimColor);
+        RefreshHorse();
+    }
+
+    public void OnSilkClicked(SilkSelectorComponent silk)
+    {
+        if (silk.IsBaseSelector)
+        {
+            PopulatePanelWithSilks();
+            SlideUpColorSelectionPane();
+            return;
+        }
+        if (silk.SilkId != Colors.Pattern)
+        {
+            Colors.SetPattern(silk.SilkId);
+            _hasChanged = true;
+        }
+        SlideDownColorSelectionPane();
+        RefreshBaseSelectors();
+        BkUtils.DeleteChildren(ColorGrid.Node);
+    }
+
+    public void OnColorComponentClicked(ColorSelectorComponent swatch)
+    {
+        AudioManager.Instance?.PlayButtonSound();
+        if (swatch.IsBaseSelector)
+        {
+            SlideUpColorSelectionPane();
+            swatch.SetVisualSelected(true);
+            PopulatePanelWithColors(swatch.MyType);
+            SelectedColor.Node.SetActive(false);
+            CallAfter(0.1, () => MarkColor(swatch.MyColor));
+            return;
+        }
+        SlideDownColorSelectionPane();
+        UpdateUserColor(swatch.MyType, swatch.MyColor);
+        SelectedColor.SetSelected(swatch.MyColor, swatch.Node.Position);
+        RefreshBaseSelectors();
+    }
+
+    private void MarkColor(ColorEnum color)
+    {
+        if (!_swatches.TryGetValue(color, out var swatch) || !swatch.IsAlive) return;
+        SelectedColor.Node.SetActive(true);
+        SelectedColor.SetSelected(color, swatch.Node.Position);
+        BkUtils.PunchScale(SelectedColor.Node);
+    }
+
+    private void PopulatePanelWithSilks()
+    {
+        BkUtils.DeleteChildren(ColorGrid.Node);
+        ResizeGridWidth(SilkCell);
+        SelectedColor.Node.SetActive(false);
+        foreach (var (i, name) in JockeySilk.TextureList.Index())
+        {
+            var silk = SilkSelectorTemplate.Instantiate<SilkSelectorComponent>(ColorGrid.Node);
+            silk.SetSilk(name);
+            BkUtils.PunchScale(silk.Node, (i + 1) * SecondsBetweenSilks);
+        }
+    }
+
+    private void PopulatePanelWithColors(BaseColorSelectorType type)
+    {
+        BkUtils.DeleteChildren(ColorGrid.Node);
+        ResizeGridWidth(ColorCell);
+        _swatches.Clear();
+        foreach (var color in ColorManager.UIColors.Keys)
+        {
+            var swatch = ColorSelectorTemplate.Instantiate<ColorSelectorComponent>(ColorGrid.Node);
+            swatch.MyType = type;
+            swatch.SetColor(color);
+            BkUtils.PunchScale(swatch.Node);
+            _swatches[color] = swatch;
+        }
+    }
+
+    private void UpdateUserColor(BaseColorSelectorType type, ColorEnum color)
+    {
+        switch (type)
+        {
+            case BaseColorSelectorType.BASE: Choose(ref Colors.BaseColor, color); break;
+            case BaseColorSelectorType.CREST: Choose(ref Colors.CrestColor, color); break;
+            case BaseColorSelectorType.TRIM: Choose(ref Colors.TrimColor, color); break;
+        }
+    }
+
+    private void Choose(ref ColorEnum field, ColorEnum color)
+    {
+        if (field == color) return;
+        field = color;
+        _hasChanged = true;
+    }
+
+    private void ResizeGridWidth(Vector2 cell) => ColorGrid.Cell = cell;
+
+    private void SlideUpColorSelectionPane() =>
+        BkUtils.DoLocalMoveYRectTransform(ColorSelectionPane, ColorSelectionPane.AnchoredPosition.Y, 0, 0.3);
+
+    private void SlideDownColorSelectionPane() => BkUtils.DoLocalMoveYRectTransform(ColorSelectionPane, 0, _paneStartY, 0.1);
+}

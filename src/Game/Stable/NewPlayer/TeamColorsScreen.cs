@@ -1,0 +1,128 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Where the player chooses his silks and sees them at once on a rider in the barn. A new player also names his first
+/// horse here. The choice lives in the player's own colours and horse; the server's answer replaces both.
+/// </summary>
+public sealed partial class TeamColorsScreen : UIScreenBase
+{
+    private const double ArrowSeconds = 0.5;
+    private const float ArrowWay = 15;
+
+    public BkUserCameraControl CameraControl = null!;
+    public Node LeftArrow = null!;
+    public Node RightArrow = null!;
+    public Text HorseNameHeader = null!;
+    public InputField HorseNameInput = null!;
+    public Node HorseNameInputHolder = null!;
+    public Node InputWarning = null!;
+    public Node TutorialPane = null!;
+    public AnimatedDialogue TutorialDialogue = null!;
+    public Node ChatBubble = null!;
+
+    private Horse _horse = null!;
+    private int _tutorialDialogueIndex;
+    private bool _isNewUser, _hasChanged, _isExiting;
+    private DelayedCall? _warningEnd;
+
+    protected override void ScreenStart()
+    {
+        TutorialPane.SetActive(false);
+        _paneStartY = ColorSelectionPane.AnchoredPosition.Y;
+        Logger.Debug($"{_paneStartY} is orig Y");
+        Sway(LeftArrow, ArrowWay);
+        Sway(RightArrow, -ArrowWay);
+        _isNewUser |= HasScreenParam("new_user");
+        HorseNameInputHolder.SetActive(_isNewUser);
+        UIManager.Instance.SetHudVisibility(false);
+        GetCurrentHorse();
+        RegisterListeners();
+        DoTutorialStep();
+        RefreshBaseSelectors();
+        if (Barn3DHelper.Instance is { } barn)
+            CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: false, 0, 360, shouldActivate: true);
+        _hasChanged = false;
+        CallAfter(0.01, RefreshHorse);
+    }
+
+    protected override void OnDestroyed() => UnregisterListeners();
+
+    private void GetCurrentHorse()
+    {
+        _horse = User.CurrentHorse!;
+        HorseNameInput.Value = HorseNameHeader.Value = _horse.Name;
+    }
+
+    private void RegisterListeners()
+    {
+        SilkSelectorComponent.OnClicked += OnSilkClicked;
+        ColorSelectorComponent.OnClicked += OnColorComponentClicked;
+    }
+
+    private void UnregisterListeners()
+    {
+        SilkSelectorComponent.OnClicked -= OnSilkClicked;
+        ColorSelectorComponent.OnClicked -= OnColorComponentClicked;
+    }
+
+    private void RefreshHorse()
+    {
+        if (User.CurrentHorse is { } horse) Barn3DHelper.Instance?.MoveToHero(horse, showJockey: true);
+    }
+
+    private static void Sway(Node arrow, float way) =>
+        arrow.MoveXTo(arrow.LocalPosition.X + way, ArrowSeconds).Ease(Ease.OutSine).Loop(kind: LoopKind.BackAndForth);
+
+    /// <summary>For the layout. What a name may not have disappears as it is typed, with a word about it.</summary>
+    public void OnInputValueChanged(string text)
+    {
+        if (!UIUtils.ValidateName(ref text)) ShowInputWarning();
+        TakeName(text);
+    }
+
+    private void ShowInputWarning()
+    {
+        InputWarning.SetActive(true);
+        _warningEnd?.Cancel();
+        _warningEnd = BkUtils.CallbackWithDelay(() => InputWarning.SetActive(false), 4);
+    }
+
+    private void TakeName(string name)
+    {
+        HorseNameHeader.Value = HorseNameInput.Value = _horse.Name = name;
+        _hasChanged = true;
+    }
+
+    /// <summary>For the layout.</summary>
+    public void OnContinuePressed()
+    {
+        if (HorseNameHeader.Value.Length == 0)
+        {
+            PopupLoader.LoadGenericPop("INVALID", "INVALIDHORSENAME", new PopupButtonData("OKAY"));
+            return;
+        }
+        BkProfanityFilter.ApiProfanityCheck(HorseNameHeader.Value, name =>
+        {
+            if (!IsAlive) return;
+            TakeName(name);
+            ExitToHome();
+        }, isUserName: false);
+    }
+
+    private void ExitToHome()
+    {
+        if (_hasChanged) Game.SetTeamColors(_horse.ID, _horse.Name, User.Game.Colors, OnExitToHome);
+        else OnExitToHome();
+    }
+
+    private void OnExitToHome()
+    {
+        if (_isExiting) return;
+        _isExiting = true;
+        CompleteTutorialStep();
+        UIUtils.ReturnToMainMenu();
+        if (User.CurrentHorse is { } horse) Barn3DHelper.Instance?.LookAtHorse(horse);
+    }
+}
