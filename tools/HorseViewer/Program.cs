@@ -5,6 +5,7 @@ using Klavern.HorseViewer;
 
 // horse-viewer [coat or genes]            opens a window
 // horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
+// horse-viewer --barn [folder] [spots]    photographs the barn
 // horse-viewer --benchmark                times a field of twelve
 // horse-viewer --film FOLDER              writes the same field frame by frame
 GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
@@ -19,6 +20,13 @@ if (args is ["--benchmark"] or ["--film", _])
     GameWindow.Open(new WindowOptions { Title = "Horse benchmark", Size = (960, 540) });
     if (args.Length == 1) RaceField.Time(new Studio(), frames: 60);
     else RaceField.Film(new Studio(), args[1]);
+    return 0;
+}
+
+if (args is ["--barn", ..])
+{
+    GameWindow.Open(new WindowOptions { Title = "Barn", IsHidden = true });
+    BarnPictures.Take(args.ElementAtOrDefault(1) ?? "barn", args[Math.Min(2, args.Length)..]);
     return 0;
 }
 

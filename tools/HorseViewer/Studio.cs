@@ -46,16 +46,21 @@ sealed class Studio
 
     public HorseActor Add(Subject subject)
     {
-        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey(1, "Viewer", "Skintone" + subject.Skin) };
-        horse.AddModule(new GeneticsModule(subject.Genome ?? NamedCoats.Breed(subject.Coat)));
-        horse.AddModule(new AgingModule { CurrentAge = subject.IsFoal ? 2u : 40u });
         var actor = new Node("Horse").AddComponent<HorseActor>();
-        actor.AssignHorse(horse);
+        actor.AssignHorse(HorseOf(subject));
         var (team, crest, trim) = TeamColors[subject.Silk % TeamColors.Length];
         actor.ApplyTeamColors(subject.Number, new TeamColors(JockeySilk.TextureList[subject.Silk], team, crest, trim));
         actor.SetJockeyVisibility(subject.HasRider, showRacingMask: subject.HasRider);
         Move(actor, subject);
         return actor;
+    }
+
+    public static Horse HorseOf(Subject subject)
+    {
+        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey(1, "Viewer", "Skintone" + subject.Skin) };
+        horse.AddModule(new GeneticsModule(subject.Genome ?? NamedCoats.Breed(subject.Coat)));
+        horse.AddModule(new AgingModule { CurrentAge = subject.IsFoal ? 2u : 40u });
+        return horse;
     }
 
     public void SetSpeed(float speed) => actor?.SetPlaybackSpeed(speed);

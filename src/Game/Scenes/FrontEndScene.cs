@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The barn with its yard, in which everything outside races plays.</summary>
 public static class FrontEndScene
 {
-    private const float FieldOfView = 33, FarPlane = 700;
+    private const float FarPlane = 700;
 
     public static void Build()
     {
@@ -22,7 +22,7 @@ public static class FrontEndScene
             BarnCamera = AddCamera(helperNode),
         };
         helperNode.AddComponent(helper);
-        BarnArt.AddTo(barn);
+        if (GameWindow.IsOpen) BarnArt.AddTo(barn);
         World.AddRoot(scene);
     }
 
@@ -41,7 +41,7 @@ public static class FrontEndScene
         var rig = Child(helperNode, "BarnCameraRig");
         var node = Child(rig, "BarnCamera");
         node.LocalPosition = BarnCamera.StandardPosition;
-        node.AddComponent(new Camera { FieldOfView = FieldOfView, FarPlane = FarPlane, Layers = RenderLayer.Default | RenderLayer.BarnHorse });
+        node.AddComponent(new Camera { FarPlane = FarPlane, Layers = RenderLayer.Default | RenderLayer.BarnHorse });
         node.AddComponent(new HandHeldCam { FollowSpeed = 0.35f });
         node.AddComponent<BkRenderTextureHelper>();
         return (BarnCamera)node.AddComponent(new BarnCamera { ParentContainer = rig });

@@ -10,7 +10,6 @@ namespace Klavern;
 public sealed class Barn3DHelper : Component
 {
     private const float NextFrame = 0.00001f;
-    private static readonly Vector3 CloseUpPosition = new(-4, 4, 15);
 
     public static BkEvent OnBarnEnabled = new();
     public static BkEvent<BarnLocation> OnLocationSelected = new();
@@ -59,7 +58,7 @@ public sealed class Barn3DHelper : Component
         var location = _locations[BarnLocation.ToName(LocationType.HERO, FindOrMakeOpenSlot(LocationType.HERO))];
         location.AssignHorse(horse, showJockey);
         LookAtLocation(location);
-        BarnCamera.Node.LocalPosition = CloseUpPosition;
+        BarnCamera.Node.LocalPosition = BarnCamera.CloseUpPosition;
     }
 
     public void LookAtLocation(BarnLocation location)

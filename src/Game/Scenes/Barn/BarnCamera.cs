@@ -15,8 +15,13 @@ public sealed class BarnCamera : Component
     /// <summary>Below the rig, for all spots but the close-up.</summary>
     public static readonly Vector3 StandardPosition = new(12, 2, 18);
 
+    public static readonly Vector3 CloseUpPosition = new(-4, 4, 15);
+
     /// <summary>The rig.</summary>
     public Node ParentContainer = null!;
+
+    /// <summary>A close-up is taken with a wider lens, or the rider would lose his head.</summary>
+    public float FieldOfView = 36, CloseUpFieldOfView = 47;
 
     public float MoveTime = 0.9f;
     public Ease MoveEase = Ease.InOutSine;
@@ -27,6 +32,7 @@ public sealed class BarnCamera : Component
     private HandHeldCam _handheldCamera = null!;
     private Node _target = null!;
     private Vector3 _targetRotation;
+    private float _targetFieldOfView;
     private bool _camIsFading;
     private LocationType? _currentLocation;
 
@@ -34,13 +40,20 @@ public sealed class BarnCamera : Component
 
     public void LookAtLocation(BarnLocation location)
     {
-        _target = location.Transform;
-        _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
+        Aim(location);
         KillTweens();
         if (_currentLocation == location.LocationType) MoveToLocation();
         else FadeToLocation(playBarnDoorSound: _currentLocation != null && (_currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE));
         Node.LocalPosition = StandardPosition;
         _currentLocation = location.LocationType;
+    }
+
+    /// <summary>Without a way or a fade: for pictures.</summary>
+    public void JumpTo(BarnLocation location)
+    {
+        Aim(location);
+        Node.LocalPosition = location.LocationType == LocationType.HERO ? CloseUpPosition : StandardPosition;
+        StandAtTarget();
     }
 
     public void SetCameraYRotation(float y)
@@ -73,12 +86,21 @@ public sealed class BarnCamera : Component
         Barn3DHelper.OnLocationSelected -= LookAtLocation;
     }
 
+    private void Aim(BarnLocation location)
+    {
+        _target = location.Transform;
+        _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
+        _targetFieldOfView = location.LocationType == LocationType.HERO ? CloseUpFieldOfView : FieldOfView;
+    }
+
     private void MoveToLocation()
     {
         if (_camIsFading) return;
         _handheldCamera.Target = ParentContainer;
         _activeTweens.Add(ParentContainer.MoveToWorld(_target.Position, MoveTime).Ease(MoveEase));
         _activeTweens.Add(ParentContainer.RotateTo(_targetRotation, RotationTime).Ease(RotationEase).OnEnd(SettleCamera));
+        float zoom = MyCamera.FieldOfView;
+        _activeTweens.Add(Tweens.Start(this, MoveTime, () => t => MyCamera.FieldOfView = float.Lerp(zoom, _targetFieldOfView, t)).Ease(MoveEase));
     }
 
     private void FadeToLocation(bool playBarnDoorSound)
@@ -92,14 +114,17 @@ public sealed class BarnCamera : Component
     private void Arrive()
     {
         if (!IsAlive) return;
-        if (_target.IsAlive)
-        {
-            ParentContainer.Position = _target.Position;
-            ParentContainer.EulerAngles = _targetRotation;
-            SettleCamera();
-            AimAtOnce();
-        }
+        if (_target.IsAlive) StandAtTarget();
         BkCameraFade.DoFadeIn(FadeTime, () => _camIsFading = false, aboveUI: false);
+    }
+
+    private void StandAtTarget()
+    {
+        ParentContainer.Position = _target.Position;
+        ParentContainer.EulerAngles = _targetRotation;
+        MyCamera.FieldOfView = _targetFieldOfView;
+        SettleCamera();
+        AimAtOnce();
     }
 
     private void SettleCamera() => _handheldCamera.Target = _target;

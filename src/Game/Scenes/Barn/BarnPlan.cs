@@ -11,28 +11,33 @@ static class BarnPlan
     public const float Metre = 2.25f;
 
     public const int StallsPerSide = 6;
-    public const float StallWidth = 10.5f, StallDepth = 9, HalfAisle = 10.5f, HorseInStall = 3.6f;
+    public const float StallWidth = 9, StallDepth = 9, HalfAisle = 10.5f, HorseInStall = 3.6f, LoftHeight = 10.5f;
     public const float HalfLength = StallsPerSide * StallWidth / 2, HalfWidth = HalfAisle + StallDepth;
 
     /// <summary>Headings of the locators; the camera's limits on either side are built around them.</summary>
     const float EastHeading = 238, WestHeading = 64;
 
     /// <summary>A locator's own heading aims the camera; this turn of the stall around it shows the horse from the side.</summary>
-    public const float HorseTurn = -36;
+    public const float HorseTurn = -27;
 
     /// <summary>Stalls 0 to 5 lie in the east, the others opposite, counted back.</summary>
     public static (Vector3 Place, float Heading) Stall(int index)
     {
-        bool isEast = index < StallsPerSide;
-        float along = (isEast ? index : 2 * StallsPerSide - 1 - index) - (StallsPerSide - 1) / 2f;
-        float x = HalfAisle + HorseInStall;
-        return (new Vector3(isEast ? x : -x, 0, along * StallWidth), isEast ? EastHeading : WestHeading);
+        var (corner, turn) = StallBox(index);
+        return (corner + new Vector3(turn.Y == 0 ? HorseInStall : -HorseInStall, 0, 0), turn.Y == 0 ? EastHeading : WestHeading);
     }
 
+    /// <summary>The middle of its open side, and the turn of everything in it.</summary>
+    public static (Vector3 Place, Vector3 Turn) StallBox(int index)
+    {
+        bool isEast = index < StallsPerSide;
+        float along = (isEast ? index : 2 * StallsPerSide - 1 - index) - (StallsPerSide - 1) / 2f;
+        return (new Vector3(isEast ? HalfAisle : -HalfAisle, 0, along * StallWidth), new Vector3(0, isEast ? 0 : 180, 0));
+    }
+
+    /// <summary>West of the barn, seen from the south-west: the barn on the right, meadows and hills on the left.</summary>
     public static IReadOnlyList<(Vector3 Place, float Heading)> Pasture { get; } =
-    [
-        .. Enumerable.Range(0, 6).Select(i => (new Vector3(-52 - i % 2 * 9, 0, -34 + i * 14), 130f)),
-    ];
+        [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -34 + i * 9), 204f))];
 
     public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(0, 0, -2), 205), (new Vector3(0, 0, 12), 205)];
 }

@@ -1,0 +1,192 @@
+using System.Numerics;
+using Klavern.Engine;
+using Noise = Klavern.Engine.Modelling.Noise;
+
+namespace Klavern;
+
+/// <summary>Which strip of the painted materials a thing is made of.</summary>
+enum Stuff { Wood, Rope, Plain }
+
+/// <summary>Collects boards, rods and plates, then lights their corners and makes one mesh of them.</summary>
+sealed class Carpentry(int seed = 1)
+{
+    const float LongestPiece = 1.3f;
+    readonly Random _random = new(seed);
+    readonly List<Corner> _corners = [];
+    readonly List<ushort> _indices = [];
+
+    public int CornerCount => _corners.Count;
+
+    /// <summary>A box spanned by three edges from one corner. Its grain runs along the first.</summary>
+    public Carpentry Board(Vector3 corner, Vector3 length, Vector3 width, Vector3 depth, Vector3 tone, Stuff stuff = Stuff.Wood)
+    {
+        var strip = Strip.Pick(stuff, _random);
+        var shade = tone * (1 + 0.22f * (_random.NextSingle() - 0.5f));
+        Side(corner + depth, length, width, depth, strip, shade);
+        Side(corner, length, width, -depth, strip, shade);
+        Side(corner, length, depth, -width, strip, shade);
+        Side(corner + width, length, depth, width, strip, shade);
+        Side(corner, width, depth, -length, strip, shade * 0.8f);
+        Side(corner + length, width, depth, length, strip, shade * 0.8f);
+        return this;
+    }
+
+    public Carpentry Box(Vector3 min, Vector3 max, Vector3 tone, Stuff stuff = Stuff.Plain)
+    {
+        var size = max - min;
+        Vector3 x = new(size.X, 0, 0), y = new(0, size.Y, 0), z = new(0, 0, size.Z);
+        return size.X >= size.Y && size.X >= size.Z ? Board(min, x, y, z, tone, stuff)
+            : size.Y >= size.Z ? Board(min, y, z, x, tone, stuff) : Board(min, z, y, x, tone, stuff);
+    }
+
+    /// <summary>Boards side by side that fill a rectangle, each a little different.</summary>
+    public Carpentry Boards(Vector3 corner, Vector3 length, Vector3 across, Vector3 depth, float width, Vector3 tone)
+    {
+        int count = Math.Max(1, (int)MathF.Round(across.Length() / width));
+        var step = across / count;
+        for (int i = 0; i < count; i++)
+        {
+            var jut = depth * (0.12f * _random.NextSingle());
+            Board(corner + step * i + step * 0.012f, length, step * 0.976f, depth + jut, tone);
+        }
+        return this;
+    }
+
+    public Carpentry Rod(Vector3 from, Vector3 to, float radius, Vector3 tone, int sides = 7, Stuff stuff = Stuff.Plain) => Cone(from, to, radius, radius, tone, sides, stuff);
+
+    public Carpentry Cone(Vector3 from, Vector3 to, float fromRadius, float toRadius, Vector3 tone, int sides = 9, Stuff stuff = Stuff.Plain, bool isClosed = false)
+    {
+        var strip = Strip.Pick(stuff, _random);
+        var along = Vector3.Normalize(to - from);
+        var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
+        var v = Vector3.Cross(along, u);
+        int steps = Math.Max(1, (int)((to - from).Length() / (LongestPiece * 2)));
+        int first = _corners.Count;
+        for (int step = 0; step <= steps; step++)
+            for (int i = 0; i <= sides; i++)
+            {
+                float turn = MathF.Tau * i / sides, part = step / (float)steps;
+                var normal = u * MathF.Cos(turn) + v * MathF.Sin(turn);
+                var place = Vector3.Lerp(from, to, part) + normal * float.Lerp(fromRadius, toRadius, part);
+                _corners.Add(new Corner(place, normal, strip.Uv(i / (float)sides, part * (to - from).Length()), tone));
+                if (step == 0 || i == 0) continue;
+                int last = _corners.Count - 1;
+                Triangle(last, last - 1, last - sides - 2, normal);
+                Triangle(last, last - sides - 2, last - sides - 1, normal);
+            }
+        if (isClosed) Disc(to, along, u, v, toRadius, tone, sides, strip);
+        return this;
+    }
+
+    /// <summary>A free triangle strip of thin blades: straw and grass.</summary>
+    public Carpentry Blade(Vector3 root, Vector3 tip, Vector3 aside, Vector3 normal, Vector3 tone, Strip strip)
+    {
+        int first = _corners.Count;
+        _corners.Add(new Corner(root - aside, normal, strip.Uv(0.4f, 0), tone));
+        _corners.Add(new Corner(root + aside, normal, strip.Uv(0.6f, 0), tone));
+        _corners.Add(new Corner(tip, normal, strip.Uv(0.5f, 0.5f), tone * 1.15f));
+        Triangle(first, first + 1, first + 2, normal);
+        return this;
+    }
+
+    /// <summary>A rectangle divided finely enough to carry light and shade; its texture repeats by size.</summary>
+    /// <param name="toneAt">Takes the place of <paramref name="tone"/> where that changes.</param>
+    public Carpentry Plane(Vector3 corner, Vector3 u, Vector3 v, Vector3 normal, Vector3 tone, float pieceSize, float textureSize,
+        Func<Vector3, Vector3>? shape = null, Func<Vector3, Vector3>? toneAt = null)
+    {
+        int across = Math.Max(1, (int)(u.Length() / pieceSize)), along = Math.Max(1, (int)(v.Length() / pieceSize));
+        int first = _corners.Count;
+        for (int j = 0; j <= along; j++)
+            for (int i = 0; i <= across; i++)
+            {
+                var flat = corner + u * (i / (float)across) + v * (j / (float)along);
+                var uv = new Vector2(Vector3.Dot(flat, Vector3.Normalize(u)), Vector3.Dot(flat, Vector3.Normalize(v))) / textureSize;
+                _corners.Add(new Corner(shape?.Invoke(flat) ?? flat, normal, uv, toneAt?.Invoke(flat) ?? tone));
+                if (i == 0 || j == 0) continue;
+                int last = _corners.Count - 1;
+                Triangle(last, last - 1, last - across - 2, normal);
+                Triangle(last, last - across - 2, last - across - 1, normal);
+            }
+        return this;
+    }
+
+    /// <summary>A lumpy ball: the crown of a tree, a bush.</summary>
+    public Carpentry Ball(Vector3 center, float radius, Vector3 tone, int rings, float textureSize)
+    {
+        int first = _corners.Count, around = rings * 2;
+        for (int j = 0; j <= rings; j++)
+            for (int i = 0; i <= around; i++)
+            {
+                float height = MathF.PI * (0.5f - j / (float)rings), turn = MathF.Tau * i / around;
+                var normal = new Vector3(MathF.Cos(height) * MathF.Cos(turn), MathF.Sin(height), MathF.Cos(height) * MathF.Sin(turn));
+                float lump = 0.72f + 0.5f * Noise.Clouds(center + normal * 2.4f, 3);
+                _corners.Add(new Corner(center + normal * radius * lump, normal, new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump)));
+                if (i == 0 || j == 0) continue;
+                int last = _corners.Count - 1;
+                Triangle(last, last - 1, last - around - 2, normal);
+                Triangle(last, last - around - 2, last - around - 1, normal);
+            }
+        return this;
+    }
+
+    /// <summary>Safe on any thread.</summary>
+    public BakedMesh Light(RoomLight light)
+    {
+        var vertices = new MeshVertex[_corners.Count];
+        Parallel.For(0, vertices.Length, i =>
+        {
+            var corner = _corners[i];
+            var seen = Vector3.Min(light.At(corner.Place, corner.Normal) * corner.Tone / 4, Vector3.One);
+            vertices[i] = new MeshVertex(corner.Place, corner.Normal, corner.Uv, new Color(MathF.Sqrt(seen.X), MathF.Sqrt(seen.Y), MathF.Sqrt(seen.Z)));
+        });
+        return new BakedMesh(vertices, [.. _indices]);
+    }
+
+    void Side(Vector3 corner, Vector3 length, Vector3 width, Vector3 outwards, Strip strip, Vector3 tone)
+    {
+        var normal = Vector3.Normalize(outwards);
+        int steps = Math.Max(1, (int)MathF.Ceiling(length.Length() / LongestPiece));
+        int first = _corners.Count;
+        for (int i = 0; i <= steps; i++)
+        {
+            var place = corner + length * (i / (float)steps);
+            float along = length.Length() * i / steps;
+            _corners.Add(new Corner(place, normal, strip.Uv(0, along), tone));
+            _corners.Add(new Corner(place + width, normal, strip.Uv(1, along), tone));
+            if (i == 0) continue;
+            int last = first + i * 2;
+            Triangle(last - 2, last - 1, last + 1, normal);
+            Triangle(last - 2, last + 1, last, normal);
+        }
+    }
+
+    void Disc(Vector3 center, Vector3 normal, Vector3 u, Vector3 v, float radius, Vector3 tone, int sides, Strip strip)
+    {
+        int first = _corners.Count;
+        _corners.Add(new Corner(center, normal, strip.Uv(0.5f, 0.5f), tone));
+        for (int i = 0; i <= sides; i++)
+        {
+            float turn = MathF.Tau * i / sides;
+            _corners.Add(new Corner(center + (u * MathF.Cos(turn) + v * MathF.Sin(turn)) * radius, normal, strip.Uv(0.5f, 0.5f), tone));
+            if (i > 0) Triangle(first, first + i, first + i + 1, normal);
+        }
+    }
+
+    /// <summary>Wound so that it is seen from where its normal points.</summary>
+    void Triangle(int a, int b, int c, Vector3 normal)
+    {
+        var face = Vector3.Cross(_corners[b].Place - _corners[a].Place, _corners[c].Place - _corners[a].Place);
+        if (Vector3.Dot(face, normal) < 0) (b, c) = (c, b);
+        _indices.Add((ushort)a);
+        _indices.Add((ushort)b);
+        _indices.Add((ushort)c);
+    }
+
+    readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Vector3 Tone);
+}
+
+/// <summary>A mesh with its light, still in the computer's own memory.</summary>
+sealed record BakedMesh(MeshVertex[] Vertices, ushort[] Indices)
+{
+    public Mesh Upload(string name) => new(name, Vertices, Indices);
+}

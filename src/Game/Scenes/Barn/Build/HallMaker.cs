@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Klavern;
+
+/// <summary>The aisle with its roof, and the wide open doors at either end.</summary>
+static class HallMaker
+{
+    const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
+    const float DoorHalf = 6.5f, DoorHeight = 9.2f;
+
+    public static RoomLight Light()
+    {
+        Vector3 wall = new(0.34f, 0.24f, 0.15f), floor = new(0.40f, 0.32f, 0.24f);
+        var light = new RoomLight { Beyond = Beyond, TowardsSun = Outdoors.TowardsSun, SunLight = Outdoors.SunLight };
+        light.Block(new(-80, -1, -80), new(80, 0, 80), floor);
+        foreach (int side in (int[])[-1, 1])
+        {
+            Span(side * Side, side * BarnPlan.HalfWidth, Loft, Loft + 0.3f, Length);
+            Span(side * BarnPlan.HalfWidth, side * (BarnPlan.HalfWidth + 0.5f), 0, Loft, Length);
+            float end = side * Length;
+            light.Block(new(-BarnPlan.HalfWidth, 0, end - 0.2f), new(-DoorHalf, Ridge, end + 0.2f), wall);
+            light.Block(new(DoorHalf, 0, end - 0.2f), new(BarnPlan.HalfWidth, Ridge, end + 0.2f), wall);
+            light.Block(new(-DoorHalf, DoorHeight, end - 0.2f), new(DoorHalf, Ridge, end + 0.2f), wall);
+            // The roof is open to the light along its ridge.
+            Span(side * 3, side * Eaves, 15, 15.3f, Length);
+        }
+        return light;
+
+        void Span(float a, float b, float bottom, float top, float length) =>
+            light.Block(new(MathF.Min(a, b), bottom, -length), new(MathF.Max(a, b), top, length), wall);
+    }
+
+    public static Carpentry Floor() => new Carpentry().Plane(new(-Side - 0.2f, 0.01f, -Length - 5), new(2 * Side + 0.4f, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.82f), 1.2f, 7.5f);
+
+    public static Carpentry Build()
+    {
+        var wood = new Carpentry(21);
+        foreach (int end in (int[])[-1, 1]) AddEnd(wood, end);
+        for (int i = 0; i <= BarnPlan.StallsPerSide; i++) AddTruss(wood, -Length + i * BarnPlan.StallWidth);
+        foreach (int side in (int[])[-1, 1])
+        {
+            Vector3 eaves = new(side * Eaves, Loft - 0.5f, -Length - 1.5f), ridge = new(side * 2.2f, Ridge - 1, -Length - 1.5f);
+            wood.Boards(eaves, new(0, 0, 2 * Length + 3), ridge - eaves, new(side * 0.12f, 0.25f, 0), 1.5f, Tones.Roof);
+            wood.Box(new(MathF.Min(side * Side, side * (Side + 0.45f)), Loft - 0.5f, -Length), new(MathF.Max(side * Side, side * (Side + 0.45f)), Loft + 0.3f, Length), Tones.Timber, Stuff.Wood);
+        }
+        return wood;
+    }
+
+    static Vector3 Beyond(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(2.0f, 2.1f, 2.1f), new(1.9f, 1.9f, 1.9f), direction.Y) : new Vector3(0.8f, 0.8f, 0.5f);
+
+    static void AddEnd(Carpentry wood, int end)
+    {
+        float z = end * Length, width = BarnPlan.HalfWidth + 0.5f;
+        foreach (int face in (int[])[-1, 1])
+        {
+            var tone = face == end ? Tones.Paint : Tones.Wall;
+            var depth = new Vector3(0, 0, face * 0.2f);
+            wood.Boards(new(-width, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
+            wood.Boards(new(DoorHalf, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
+            wood.Boards(new(-DoorHalf, DoorHeight, z), new(2 * DoorHalf, 0, 0), new(0, Loft + 1 - DoorHeight, 0), depth, 0.8f, tone);
+            // The gable, row by row narrower.
+            for (float y = Loft + 1; y < Ridge - 1; y += 0.8f)
+            {
+                float half = width * (Ridge - y) / (Ridge - Loft);
+                wood.Board(new(-half, y, z), new(2 * half, 0, 0), new(0, 0.78f, 0), depth, tone);
+            }
+        }
+        foreach (int side in (int[])[-1, 1])
+        {
+            wood.Box(new(side * DoorHalf - 0.35f, 0, z - 0.35f), new(side * DoorHalf + 0.35f, DoorHeight, z + 0.35f), Tones.Trim);
+            AddDoorLeaf(wood, side, z + end * 0.45f);
+        }
+        wood.Box(new(-DoorHalf - 0.35f, DoorHeight, z - 0.35f), new(DoorHalf + 0.35f, DoorHeight + 0.6f, z + 0.35f), Tones.Trim);
+    }
+
+    /// <summary>Slid open along the outer wall.</summary>
+    static void AddDoorLeaf(Carpentry wood, int side, float z)
+    {
+        float from = side > 0 ? DoorHalf + 0.3f : -DoorHalf - 6.3f;
+        wood.Boards(new(from, 0.2f, z), new(0, DoorHeight, 0), new(6, 0, 0), new(0, 0, 0.15f), 0.8f, Tones.Trim);
+    }
+
+    static void AddTruss(Carpentry wood, float z)
+    {
+        wood.Box(new(-Side, Loft - 0.2f, z - 0.3f), new(Side, Loft + 0.5f, z + 0.3f), Tones.Timber, Stuff.Wood);
+        foreach (int side in (int[])[-1, 1])
+        {
+            Vector3 foot = new(side * (Eaves - 1), Loft, z - 0.2f), top = new(0, Ridge - 1.3f, z - 0.2f);
+            wood.Board(foot, top - foot, new(0, 0.6f, 0), new(0, 0, 0.4f), Tones.Timber);
+            Vector3 brace = new(side * Side, Loft - 3, z - 0.15f), beam = new(side * (Side - 3), Loft - 0.1f, z - 0.15f);
+            wood.Board(brace, beam - brace, new(0, 0.45f, 0), new(0, 0, 0.3f), Tones.Timber);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>Paints the strips of <see cref="Strip"/>: boards first, then rope, then plain paint. It goes on without a seam along the strips.</summary>
+static class StuffPicture
+{
+    const int Size = 1024;
+    static readonly Vector3 Sapwood = new(0.96f, 0.88f, 0.77f), Heartwood = new(0.60f, 0.47f, 0.37f);
+
+    public static Bitmap Paint() => Bitmap.Paint(Size, Size, (x, y) =>
+    {
+        float place = (x + 0.5f) / Size * Strip.Count;
+        int strip = (int)place;
+        float across = place - strip, turn = MathF.Tau * y / Size;
+        var ring = new Vector3(MathF.Cos(turn), MathF.Sin(turn), 0);
+        var color = strip < Strip.WoodCount ? Wood(ring, across, strip) : strip == Strip.WoodCount ? Rope(y, across) : Plain(ring, across);
+        return new Vector4(color, 1);
+    });
+
+    static Vector3 Wood(Vector3 ring, float across, int board)
+    {
+        var seed = new Vector3(0, 0, board * 37.3f);
+        float wander = Noise.Clouds(ring * 0.8f + new Vector3(0, 0, across * 0.9f) + seed, 2);
+
+        // Few knots; the grain flows round them.
+        float knot = Noise.Spots(ring * 1.3f + new Vector3(0, 0, across * 0.7f) + seed, 0.05f, 0.15f, out _);
+        float aroundKnot = Curves.Smooth(3.2f, 0.9f, knot);
+
+        float rings = Noise.Value(ring * 0.9f + new Vector3(0, 0, across * 14 + wander * 8 + aroundKnot * 2.5f) + seed);
+        float fibre = Noise.Value(ring * 5 + new Vector3(0, 0, across * 60) + seed), fine = Noise.Value(ring * 14 + new Vector3(0, 0, across * 130) + seed);
+        float weather = Noise.Clouds(ring * 2.2f + new Vector3(0, 0, across * 2) + seed * 2, 3);
+        float dark = 0.34f * rings + 0.22f * fibre + 0.14f * fine + 0.45f * (weather - 0.3f) + 0.6f * Curves.Smooth(1, 0.5f, knot);
+        var color = Vector3.Lerp(Sapwood, Heartwood, Math.Clamp(dark, 0, 1));
+
+        // Cracks along the grain, edges rubbed bright and a dark gap to the next board.
+        float crack = Curves.Smooth(0.84f, 0.93f, Noise.Value(ring * 2.0f + new Vector3(0, 0, across * 34 + 9) + seed));
+        float edge = MathF.Min(across, 1 - across);
+        color *= 1 - 0.35f * crack;
+        color *= 1 + 0.10f * Curves.Smooth(0.03f, 0.06f, edge) * Curves.Smooth(0.14f, 0.07f, edge);
+        return color * (0.40f + 0.60f * Curves.Smooth(0.006f, 0.04f, edge));
+    }
+
+    static Vector3 Rope(int y, float across)
+    {
+        float twist = (across * 1.5f + y * 16f / Size) % 1;
+        return Vector3.Lerp(new(0.95f, 0.90f, 0.80f), new(0.45f, 0.38f, 0.30f), Curves.Smooth(0.25f, 0.5f, MathF.Abs(twist - 0.5f)));
+    }
+
+    static Vector3 Plain(Vector3 ring, float across) => Vector3.One * (0.86f + 0.14f * Noise.Clouds(ring * 3 + new Vector3(0, 0, across * 5), 3));
+}

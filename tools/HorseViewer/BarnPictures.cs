@@ -1,0 +1,41 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern.HorseViewer;
+
+/// <summary>Photographs the barn as the screens show it: every stall, the pasture, the close-up.</summary>
+static class BarnPictures
+{
+    const int Width = 640, Height = 1136;
+
+    /// <param name="wanted">Spots such as "STABLE 0"; without any, all of them.</param>
+    public static void Take(string folder, string[] wanted)
+    {
+        Directory.CreateDirectory(folder);
+        FrontEndScene.Build();
+        GameWindow.RunFrame();
+        var barn = Barn3DHelper.Instance!;
+        var target = new RenderTexture(Width, Height, smoothing: 2);
+        var spots = Spots(LocationType.STABLE, barn.StallLocators).Concat(Spots(LocationType.PASTURE, barn.PastureLocators)).Concat(Spots(LocationType.HERO, barn.HeroLocators)).ToList();
+        foreach (var spot in spots)
+            if (wanted.Length == 0 || wanted.Contains(spot.Name)) Photograph(barn.BarnCamera, spot, target, Path.Combine(folder, spot.Name.ToLowerInvariant().Replace(' ', '-') + ".png"));
+    }
+
+    static IEnumerable<BarnLocation> Spots(LocationType type, List<Node> locators) => locators.Select((locator, i) => BarnLocation.CreateLocation(type, i, locator));
+
+    static void Photograph(BarnCamera view, BarnLocation spot, RenderTexture target, string path)
+    {
+        spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All.ElementAt(spot.Index * 3 % NamedCoats.All.Count()) }), showJockeyInHeroShot: true);
+        view.JumpTo(spot);
+        do GameWindow.RunFrame();
+        while (!TextureManager.Instance.AllPainted.IsCompleted);
+        for (int i = 0; i < 5; i++) GameWindow.RunFrame();
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        view.MyCamera.Target = target;
+        view.MyCamera.DrawOnce();
+        File.WriteAllBytes(path, new Texture(Width, Height, target.GetPixels()).EncodePng());
+        view.MyCamera.Target = null;
+        spot.ClearHorse();
+        Console.WriteLine($"{path}, {SceneRenderer.LastFrame}, {clock.ElapsedMilliseconds} ms");
+    }
+}
