@@ -33,7 +33,7 @@ if (args is ["--barn", ..])
 bool isSheet = args is ["--sheet", _, ..];
 GameWindow.Open(new WindowOptions { Title = "Horse viewer", IsHidden = isSheet });
 HorseModel.Ready.Wait();
-var studio = new Studio();
+var studio = new Studio { Distance = 10 };
 if (isSheet)
 {
     Sheets.All[args[1]](studio, args.ElementAtOrDefault(2) ?? args[1] + ".png");
