@@ -1,7 +1,6 @@
 using Klavern.Engine;
 
-// Prints what a frame costs for a view of 500 nodes, at rest and in motion:
-//   dotnet run -c Release --project tools/Benchmark
+// Prints what a frame costs for a view of 500 nodes, at rest and in motion.
 const int Nodes = 500, Frames = 600;
 
 GameWindow.KeepsPace = false;

@@ -12,7 +12,11 @@ internal readonly record struct Corner(Vector2 Place, Vector2 Uv);
 /// </summary>
 internal sealed class RestingPicture
 {
+    /// <summary>With more live pictures among the panels, keeping the stretches between them costs more than it saves.</summary>
+    private const int MostLayers = 4;
+
     private readonly List<RenderTexture> _layers = [];
+    private bool _isTooMixed;
     private readonly List<Item> _items = [];
     private RenderTexture? _openLayer;
     private Vector2 _low, _high;
@@ -28,12 +32,14 @@ internal sealed class RestingPicture
     {
         Free();
         _items.Clear();
+        _isTooMixed = false;
     }
 
     public void End()
     {
         CloseLayer();
-        IsReady = true;
+        if (_isTooMixed) Free();
+        else IsReady = true;
     }
 
     public void Free()
@@ -47,6 +53,12 @@ internal sealed class RestingPicture
     public void OpenLayer()
     {
         if (_openLayer != null) return;
+        if (_layers.Count == MostLayers)
+        {
+            _isTooMixed = true;
+            _layers[0].Discard();
+            _layers.RemoveAt(0);
+        }
         _openLayer = new RenderTexture((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y, hasDepth: false, isPremultiplied: true);
         _layers.Add(_openLayer);
         _openLayer.Begin();
