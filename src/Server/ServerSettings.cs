@@ -45,9 +45,6 @@ public sealed record DevelopmentSettings
 
     /// <summary>Marks the device as a test device of the publisher.</summary>
     public bool TestDevice { get; init; }
-
-    /// <summary>Allows the actions that only developers use (a gift on demand, forgetting the player).</summary>
-    public bool DeveloperActions { get; init; }
 }
 
 /// <summary>How an action's answer is disturbed.</summary>

@@ -27,8 +27,6 @@ public sealed class Player(PlayerDocument document)
     /// <summary>The records that this action has looked at; only these can have changed.</summary>
     public IReadOnlyDictionary<string, object> Opened => _open;
 
-    public static StoredHunk FirstVersion(object record) => new(1, KlavernJson.Write(record));
-
     /// <summary>The document with this action's changes, and the ids of the hunks that it changed.</summary>
     public PlayerDocument Close(BkDateTime now, bool renewsGame, out string[] changed)
     {

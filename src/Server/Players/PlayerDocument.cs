@@ -28,13 +28,10 @@ public sealed record PlayerNotes
     public int LastHorseId { get; set; }
     public long LastEntryId { get; set; }
 
-    /// <summary>First results of store transactions, by transaction id.</summary>
-    public Dictionary<string, string> Transactions { get; set; } = [];
-
-    /// <summary>When the current run of each recurring quest list began, by list type.</summary>
+    /// <summary>When the current run of the recurring quest lists ends, by list type.</summary>
     public Dictionary<string, DateTime> QuestPeriods { get; set; } = [];
 
-    public PlayerNotes Copy() => this with { Transactions = new(Transactions), QuestPeriods = new(QuestPeriods) };
+    public PlayerNotes Copy() => this with { QuestPeriods = new(QuestPeriods) };
 }
 
 /// <summary>
