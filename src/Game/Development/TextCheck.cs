@@ -14,15 +14,16 @@ internal static partial class TextCheck
     {
         var problems = Problems().ToList();
         foreach (string problem in problems) Console.WriteLine(problem);
-        int count = problems.Count;
-        foreach (var language in BkLoc.OrderedLanguages.Where(language => language != BkLoc.Language.English))
-        {
-            var texts = BkLoc.LoadShipped(language.ToString());
-            List<string> missing = [.. English.Keys.Where(key => !texts.ContainsKey(key))];
-            count += missing.Count;
-            Console.WriteLine(missing.Count == 0 ? $"{language}: complete" : $"{language}: {missing.Count} of {English.Count} still English: {string.Join(", ", missing)}");
-        }
-        return count == 0 ? 0 : 1;
+        var languages = BkLoc.OrderedLanguages.Where(language => language != BkLoc.Language.English).ToLookup(StillEnglish);
+        foreach (var group in languages)
+            Console.WriteLine($"{string.Join(", ", group)}: {(group.Key.Length == 0 ? "complete" : "still English: " + group.Key)}");
+        return problems.Count == 0 && languages.All(group => group.Key.Length == 0) ? 0 : 1;
+    }
+
+    private static string StillEnglish(BkLoc.Language language)
+    {
+        var texts = BkLoc.LoadShipped(language.ToString());
+        return string.Join(", ", English.Keys.Where(key => !texts.ContainsKey(key)));
     }
 
     /// <summary>Faults that players would see. That a text waits for its translation is none.</summary>
