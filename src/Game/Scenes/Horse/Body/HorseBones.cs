@@ -49,5 +49,10 @@ public static class HorseBones
     public const int RiderFootRight = 47;
     public const int RiderFootLeft = 48;
 
-    public const int Count = 49;
+    /// <summary>Where a hand holds its rein. It turns with the horse's head, so that the rein stays straight.</summary>
+    public const int ReinRight = 49;
+
+    public const int ReinLeft = 50;
+
+    public const int Count = 51;
 }

@@ -11,7 +11,7 @@ public sealed class HorseModelMaker
 
     static readonly int[] HorseBoneSet = [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
     static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
-    static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.Count - HorseBones.HorseCount)];
+    static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount)];
 
     readonly Skeleton skeleton = HorseSkeleton.Adult;
     readonly Sculpture body;

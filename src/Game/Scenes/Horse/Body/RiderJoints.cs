@@ -16,6 +16,9 @@ public static class RiderJoints
     public static readonly Vector3 Neck = new(0, 1.975f, 0.430f);
     public static readonly Vector3 Head = new(0, 2.085f, 0.535f);
 
+    /// <summary>Where the right hand holds its rein.</summary>
+    public static readonly Vector3 Grip = Wrist + new Vector3(0, -0.005f, 0.055f);
+
     internal static void AddBones(List<Bone> bones)
     {
         Vector3 seat = new(0, 1.775f, -0.01f), waist = new(0, 1.87f, 0.12f), chest = new(0, 1.935f, 0.27f);
@@ -27,6 +30,7 @@ public static class RiderJoints
         AddEnds(bones, "RiderHand", Wrist, Wrist + new Vector3(-0.01f, -0.02f, 0.07f), 0.035f, HorseBones.RiderArmRight + 1, HorseBones.RiderArmLeft + 1);
         AddPair(bones, ("RiderThigh", Hip, 0.085f), ("RiderShin", Knee, 0.055f), Ankle, HorseBones.RiderPelvis);
         AddEnds(bones, "RiderFoot", Ankle, Toe, 0.045f, HorseBones.RiderThighRight + 1, HorseBones.RiderThighLeft + 1);
+        AddEnds(bones, "Rein", Grip, Grip + new Vector3(0, 0, 0.02f), 0.01f, HorseBones.Head, HorseBones.Head);
     }
 
     static void AddPair(List<Bone> bones, (string Name, Vector3 At, float Reach) upper, (string Name, Vector3 At, float Reach) lower, Vector3 end, int parent)

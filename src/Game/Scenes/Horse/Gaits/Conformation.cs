@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
@@ -30,5 +31,16 @@ public sealed class Conformation
         pose.Solve(0, HorseBones.ForeRight);
         foreach (var leg in Enum.GetValues<Leg>()) this[leg].Solve(pose, stance[leg]);
         pose.Solve(HorseBones.HorseCount, Skeleton.Count - HorseBones.HorseCount);
+        HoldReins(pose);
+    }
+
+    /// <summary>A hand that goes up leaves its rein to the other one.</summary>
+    private static void HoldReins(Pose pose)
+    {
+        var right = pose.Carry(HorseBones.RiderHandRight, RiderJoints.Grip);
+        var left = pose.Carry(HorseBones.RiderHandLeft, RiderJoints.Grip * new Vector3(-1, 1, 1));
+        float letsGo = Curves.Smooth(0.22f, 0.40f, Vector3.Distance(right, left));
+        pose.Joints[HorseBones.ReinRight] = Vector3.Lerp(right, left + new Vector3(0.02f, 0, 0), letsGo);
+        pose.Joints[HorseBones.ReinLeft] = left;
     }
 }

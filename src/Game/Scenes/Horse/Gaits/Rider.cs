@@ -1,4 +1,5 @@
 using System.Numerics;
+using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
@@ -19,12 +20,12 @@ public static class Rider
     /// <summary>At ease, standing in the irons: waiting, trotting.</summary>
     public static void Sit(Stance stance)
     {
-        stance[HorseBones.RiderPelvis].X = -9;
-        stance[HorseBones.RiderSpine].X = -15;
-        stance[HorseBones.RiderChest].X = -14;
-        stance[HorseBones.RiderHead].X = 38;
-        BothArms(stance, upper: 14, lower: 30);
-        BothThighs(stance, 9);
+        stance[HorseBones.RiderPelvis].X = -12;
+        stance[HorseBones.RiderSpine].X = -13;
+        stance[HorseBones.RiderChest].X = -8;
+        stance[HorseBones.RiderHead].X = 26;
+        BothArms(stance, upper: 6, lower: 32);
+        BothThighs(stance, 12);
     }
 
     /// <summary>Past the post: upright, with the right arm in the air.</summary>
@@ -36,14 +37,18 @@ public static class Rider
         stance[HorseBones.RiderHead].X = 40;
         stance[HorseBones.RiderArmRight] = new Vector3(-118 + 8 * MathF.Sin(MathF.Tau * phase), 0, -16);
         stance[HorseBones.RiderArmRight + 1].X = 58;
+        stance[HorseBones.RiderHandRight].X = 70;
     }
 
-    /// <summary>The right arm alone: it lifts the whip and brings it down.</summary>
+    /// <summary>The right arm alone: it swings up behind the shoulder and comes down on the quarter, once a stride.</summary>
     public static void Whip(Stance stance, float phase)
     {
-        float lift = MathF.Sin(MathF.PI * (phase - MathF.Floor(phase)));
-        stance[HorseBones.RiderArmRight] += new Vector3(62, 0, 38) * lift;
-        stance[HorseBones.RiderArmRight + 1].X -= 18 * lift;
+        phase -= MathF.Floor(phase);
+        float raised = Curves.Smooth(0, 0.38f, phase) * (1 - Curves.Smooth(0.42f, 0.62f, phase));
+        float struck = Curves.Smooth(0.42f, 0.62f, phase) * (1 - Curves.Smooth(0.70f, 1, phase));
+        stance[HorseBones.RiderArmRight] += new Vector3(-80 * raised + 42 * struck, 0, 68 * raised + 28 * struck);
+        stance[HorseBones.RiderArmRight + 1] += new Vector3(-10 * raised + 38 * struck, 0, 0);
+        stance[HorseBones.RiderHandRight] += new Vector3(20 * raised + 150 * struck, 0, 0);
     }
 
     private static void BothArms(Stance stance, float upper, float lower)

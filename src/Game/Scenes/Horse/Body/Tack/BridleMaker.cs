@@ -30,6 +30,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
     {
         var maker = new BridleMaker(tack, skin, level, bind);
         maker.AddNoseband();
+        maker.AddWhip();
         foreach (int side in (int[])[1, -1])
         {
             maker.AddStrap(Cheekpiece, 0.017f, side);
@@ -91,8 +92,8 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
     void AddRein(int side)
     {
         int pieces = 10 >> level;
-        int first = tack.Count, hand = side > 0 ? HorseBones.RiderHandRight : HorseBones.RiderHandLeft;
-        Vector3 bit = Bit(side), fist = (RiderJoints.Wrist + new Vector3(0, -0.005f, 0.055f)) * new Vector3(side, 1, 1);
+        int first = tack.Count, hand = side > 0 ? HorseBones.ReinRight : HorseBones.ReinLeft;
+        Vector3 bit = Bit(side), fist = RiderJoints.Grip * new Vector3(side, 1, 1);
         var line = new List<Vector3>();
         for (int i = 0; i <= pieces; i++)
         {
@@ -105,6 +106,17 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++)
             bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
+    }
+
+    /// <summary>The whip, upright in the right hand.</summary>
+    void AddWhip()
+    {
+        int first = tack.Count;
+        Vector3 end = RiderJoints.Grip + new Vector3(0.09f, 0.46f, 0.20f);
+        tack.AddRod([Vector3.Lerp(RiderJoints.Grip, end, -0.14f), RiderJoints.Grip, Vector3.Lerp(RiderJoints.Grip, end, 0.85f), end], i => i < 3 ? 0.0065f : 0.011f, 5 - level * 2);
+        TackColors.Paint(tack, first, TackColors.Leather);
+        for (int i = first; i < tack.Count; i++)
+            bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
 
     void AddStirrup(int side)
