@@ -1,0 +1,187 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// A graded attribute as a bar, which shows how far it is into its letter, or as a ring, which shows how far it is into
+/// its grade. With two values the gain stands behind the present one, in another colour.
+/// </summary>
+public sealed class AttributeBar : Component
+{
+    private const double ShortestFill = 0.2, LongestFill = 0.5, RingDelay = 0.33, PunchSeconds = 0.25;
+    private const float PunchSize = 0.4f;
+    private const int GainOfAnArrow = 1000;
+
+    /// <summary>A fill of any bar has arrived. True when its value has outgrown the grade it was drawn for.</summary>
+    public static BkEvent<bool> OnBarAnimComplete = new();
+
+    public Text AttribLabel = null!;
+    public UiRect FillFront = null!;
+    public UiRect FillBehind = null!;
+    public GradeIcon? GradeIcon;
+    /// <summary>Never shown; holds the value for whoever looks for a fault.</summary>
+    public Text DebugDisplayLabel = null!;
+    public AttributeBarArrow BarArrow = null!;
+    /// <summary>The gain, or the note that there is no more to gain.</summary>
+    public Text? ChangeText;
+    public bool ShowGradeRollover;
+    public bool isRingMeter;
+    /// <summary>The bar's length at the lower and at the upper end of a letter.</summary>
+    public float MIN_BAR_WIDTH = 35, MAX_BAR_WIDTH = 153;
+    /// <summary>What jumps at a change, when not the whole bar.</summary>
+    public Node? Jumping;
+
+    private readonly MeterTweens _tweens = new();
+
+    /// <summary>How far the attribute could grow within its grade.</summary>
+    public Image? RingFillBackground { get; private set; }
+    public Image? RingFillFront { get; private set; }
+    public Image? RingFillBehind { get; private set; }
+
+    protected override void OnCreate()
+    {
+        RingFillBackground = BkUtils.FindRecursive(Node, "BarContainer")?.GetComponent<Image>();
+        if (RingFillBackground != null) RingFillBackground.Fill = ImageFill.Clockwise;
+        (RingFillFront, RingFillBehind) = (FillFront.Node.GetComponent<Image>(), FillBehind.Node.GetComponent<Image>());
+        if (isRingMeter)
+        {
+            foreach (var ring in new[] { RingFillBackground, RingFillFront, RingFillBehind })
+                if (ring != null) ring.FillAmount = 0;
+        }
+        else FillFront.Width = FillBehind.Width = 0;
+        ShowChange("");
+        DebugDisplayLabel.Node.SetActive(false);
+    }
+
+    public void SetOneAttribute(HorseAttributes name, GradedAttribute attribute)
+    {
+        SetDefaultAttribDisplay(name, attribute);
+        SetBarWidth(name, attribute, FillFront, 0);
+        FillBehind.Node.SetActive(false);
+    }
+
+    public void SetTwoAttributes(HorseAttributes name, GradedAttribute before, GradedAttribute after, double delay)
+    {
+        ShowChange("");
+        FillBehind.Node.SetActive(true);
+        SetDefaultAttribDisplay(name, before);
+        SetBarWidth(name, before, FillFront, delay);
+        if (IsOutgrown(before, after)) FillWhole(FillBehind);
+        else SetBarWidth(name, after, FillBehind, delay);
+
+        int gain = after.Current - before.Current;
+        BarArrow.Initialize((int)Math.Ceiling((double)gain / GainOfAnArrow));
+        DebugDisplayLabel.Value = Digits(before.Current);
+        if (gain == 0) return;
+
+        DebugDisplayLabel.Value += $" (+{Digits(Math.Abs(gain))})";
+        GradeIcon!.SetGrade(after.LetterGrade);
+        if (!isRingMeter) ShowGain(gain);
+        var jumping = Jumping ?? Node;
+        jumping.KillTweens();
+        BkUtils.SetLocalScale(jumping, 1);
+        jumping.Punch(new(PunchSize), PunchSeconds).After(delay);
+    }
+
+    /// <summary>All but the fills.</summary>
+    public void SetDefaultAttribDisplay(HorseAttributes name, GradedAttribute attribute)
+    {
+        if (RingFillBackground != null) RingFillBackground.FillAmount = GetMaxBarShell(attribute);
+        AttribLabel.Value = BkLoc.T(name.ToString());
+        DebugDisplayLabel.Value = Digits(attribute.Current);
+        BarArrow.Initialize(0);
+        if (IsAtMaximum(attribute))
+        {
+            DebugDisplayLabel.Value += " (MAX)";
+            ShowChange(BkLoc.T("MAXLABEL"));
+            if (ChangeText != null) ChangeText.Color = Color.White;
+        }
+        GradeIcon?.SetGrade(attribute.LetterGrade);
+    }
+
+    public void SetBarWidth(HorseAttributes name, GradedAttribute attribute, UiRect fill, double delay)
+    {
+        if (isRingMeter)
+        {
+            SetRingMeterWidth(name, attribute, fill, delay);
+            return;
+        }
+        var letter = attribute.LetterGrade.RangeForLetter;
+        float width = BkUtils.MapRange(attribute.Current, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
+        _tweens.Run(fill.Node, fill.Width, width, SecondsFor(width), value => fill.Width = (float)value, () => Complete(name, attribute, letter));
+    }
+
+    public void SetRingMeterWidth(HorseAttributes name, GradedAttribute attribute, UiRect fill, double delay)
+    {
+        var grade = attribute.LetterGrade.RangeForCompoundLetter;
+        var ring = fill.Node.GetComponent<Image>()!;
+        float amount = ShareOf(grade, attribute.Current);
+        _tweens.Run(fill.Node, ring.FillAmount, amount, SecondsFor(amount), value =>
+        {
+            ring.FillAmount = (float)value;
+            ShowGapBetweenRings(attribute);
+        }, () => Complete(name, attribute, grade), delay + RingDelay);
+    }
+
+    /// <summary>From 0 to 1: full while the attribute can still reach another grade.</summary>
+    public static float GetMaxBarShell(GradedAttribute attribute)
+    {
+        var best = new Grade(attribute.Maximum);
+        return attribute.LetterGrade.CompoundLetter != best.CompoundLetter ? 1 : ShareOf(best.RangeForCompoundLetter, attribute.Maximum);
+    }
+
+    public void KillActiveTweens() => _tweens.StopAll();
+
+    private void Complete(HorseAttributes name, GradedAttribute attribute, Range drawnFor)
+    {
+        bool hasOutgrown = ShowGradeRollover && drawnFor.MaxValue < attribute.Current;
+        if (hasOutgrown)
+        {
+            ShowGradeRollover = false;
+            SetOneAttribute(name, attribute);
+        }
+        OnBarAnimComplete.Raise(hasOutgrown);
+    }
+
+    /// <summary>A value beyond the end of what the bar can show.</summary>
+    private bool IsOutgrown(GradedAttribute before, GradedAttribute after) => isRingMeter
+        ? before.LetterGrade.CompoundLetter != after.LetterGrade.CompoundLetter
+        : before.LetterGrade.Letter != after.LetterGrade.Letter;
+
+    private void FillWhole(UiRect fill)
+    {
+        _tweens.Stop(fill.Node);
+        if (isRingMeter) RingFillBehind!.FillAmount = 1;
+        else fill.Width = MAX_BAR_WIDTH;
+    }
+
+    private void ShowGapBetweenRings(GradedAttribute attribute)
+    {
+        if (RingFillBehind == null || RingFillFront == null || RingFillBehind.FillAmount < RingFillFront.FillAmount) return;
+        int gap = (int)MathF.Ceiling(RingFillBehind.FillAmount * 100 - RingFillFront.FillAmount * 100);
+        if (gap >= 1) ShowChange("+" + Digits(gap));
+        else if (!IsAtMaximum(attribute)) ShowChange("");
+    }
+
+    private void ShowGain(int gain)
+    {
+        if (ChangeText == null) return;
+        ChangeText.Value = gain > 0 ? "+" + Digits(gain) : "−" + Digits(-gain);
+        ChangeText.Color = Theme.Current.Color(gain > 0 ? "good" : "bad", Panel.Around(Node)?.IsInk ?? true);
+    }
+
+    private void ShowChange(string text)
+    {
+        if (ChangeText != null) ChangeText.Value = text;
+    }
+
+    private double SecondsFor(float length) => BkUtils.MapRange(length, MIN_BAR_WIDTH, MAX_BAR_WIDTH, ShortestFill, LongestFill);
+
+    private static bool IsAtMaximum(GradedAttribute attribute) => attribute.Current == attribute.Maximum;
+
+    /// <summary>In whole percent.</summary>
+    private static float ShareOf(Range range, int value) => (int)BkUtils.MapRange(value, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
+
+    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

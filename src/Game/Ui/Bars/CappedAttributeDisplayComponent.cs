@@ -1,0 +1,27 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A graded attribute in figures.</summary>
+public sealed class CappedAttributeDisplayComponent : Component
+{
+    public Text AttribName = null!;
+    public Text AttribGrade = null!;
+    public Text AttribAmount = null!;
+
+    private int _displayStartingValue;
+
+    public void SetData(HorseAttributes name, GradedAttribute attribute, bool animate)
+    {
+        AttribName.Value = name.ToString();
+        AttribGrade.Value = attribute.LetterGrade.EnumValue.Replace("GRADE_", "", StringComparison.Ordinal);
+        if (animate)
+        {
+            UIManager.Instance.AnimateText(AttribAmount, _displayStartingValue, attribute.Current);
+            return;
+        }
+        AttribAmount.Value = attribute.Current.ToString(CultureInfo.InvariantCulture);
+        _displayStartingValue = attribute.Current;
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// A part of a scale, with its ends as labels. The fill counts its place from the right: layouts mirror the node around it,
+/// so that small numbers stand at the left.
+/// </summary>
+public sealed class RangeBar : UIComponentBase
+{
+    private const double SecondsUntilMeasured = 0.05;
+
+    public Text BarName = null!;
+    public Text BarMaxValue = null!;
+    public Text InnerTextLeft = null!;
+    public Text InnerTextRight = null!;
+    public UiRect BarBacking = null!;
+    public UiRect BarFill = null!;
+
+    private Range _barRange = new(0, 0), _maxRange = new(0, 1);
+
+    protected override void OnCreate()
+    {
+        BkUtils.SetLocalPosX(BarFill.Node, 0);
+        BarFill.Width = 0;
+    }
+
+    public void SetData(LocalizedString name, string value, Range shown, Range full)
+    {
+        (BarName.Value, BarMaxValue.Value) = (name, value);
+        InnerTextLeft.Value = shown.MinValue.ToString(CultureInfo.InvariantCulture);
+        InnerTextRight.Value = shown.MaxValue.ToString(CultureInfo.InvariantCulture);
+        (_barRange, _maxRange) = (shown, full);
+        BkUtils.CallbackWithDelay(DelayedInit, SecondsUntilMeasured);
+    }
+
+    public void DelayedInit()
+    {
+        if (!IsAlive) return;
+        float width = BkUtils.GetAccurateWidth(BarBacking);
+        float middle = BkUtils.MapRange(_barRange.Average(), _maxRange.MinValue, _maxRange.MaxValue, 0, width);
+        BkUtils.SetLocalPosX(BarFill.Node, width / 2 - middle);
+        BarFill.Width = width * _barRange.Size / _maxRange.Size;
+    }
+}
