@@ -8,6 +8,7 @@ public abstract class InterfaceRun : PlayerTest
     protected InterfaceRun()
     {
         TestInterface.Use();
+        BkLoc.Init();
         BkLoc.LoadLanguageAssets(BkLoc.Language.English);
         PopupLoader.Reset();
         Layouts.Instantiate(Bootstrap.RootUILayout);
