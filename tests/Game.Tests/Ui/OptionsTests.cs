@@ -47,6 +47,8 @@ public class OptionsTests
     {
         using var run = new GameRun();
         run.Play();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        run.Pass(1);
         var options = Open<PopupOptions>(run, Popups.PopupOptions);
         LocalAccounts.SignIn = (_, _) => { };
         options.OnFacebookButtonSelected();
