@@ -86,7 +86,9 @@ public sealed class EdgeCollapse
         if (chartsOfA > 1 && chartsOfB > 1 && (chartsOfA > 2 && chartsOfB > 2 || !IsBetweenCharts(a, b)))
             return;
         Quadric error = errors[a] + errors[b];
-        Vector3 place = chartsOfA > chartsOfB ? places[a] : chartsOfB > chartsOfA ? places[b] : BestPlace(a, b, error);
+        Vector3 place = chartsOfA > chartsOfB ? places[a] : chartsOfB > chartsOfA ? places[b]
+            : chartsOfA == 1 ? BestPlace(a, b, error)
+            : error.Error(places[a]) < error.Error(places[b]) ? places[a] : places[b];
         if (inMiddle[a] || inMiddle[b])
             place.X = 0;
         else if (place.X < 0.001f && places[a].X >= 0 && places[b].X >= 0)

@@ -30,7 +30,7 @@ public sealed class SurfaceMap
         var map = new SurfaceMap(size, new SurfaceTexel[size * size / 2]);
         map.Rasterise(right, layout);
         map.Refine(field);
-        map.FillGaps(12);
+        map.FillGaps();
         return map;
     }
 
@@ -123,10 +123,13 @@ public sealed class SurfaceMap
         return new SurfaceTexel(place, normal, field.Openness(place, normal, OpennessHeights), ridge);
     }
 
-    /// <summary>Texels between the charts take over a neighbour, so that filtering never meets an empty one.</summary>
-    void FillGaps(int rounds)
+    /// <summary>
+    /// Texels between the charts take over a neighbour, so that neither filtering nor the corner of a coarse triangle
+    /// ever meets an empty one.
+    /// </summary>
+    void FillGaps()
     {
-        for (int round = 0; round < rounds; round++)
+        while (!Array.TrueForAll(texels, texel => texel.IsCovered))
         {
             var before = (SurfaceTexel[])texels.Clone();
             Parallel.For(0, Rows, y =>

@@ -9,7 +9,7 @@ namespace Klavern;
 public sealed class HorseModel
 {
     /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
-    const int Version = 12;
+    const int Version = 13;
 
     internal const int TextureSize = 2048;
 
