@@ -11,6 +11,7 @@ public enum CameraClear { Sky, Color, Nothing }
 public sealed class Camera : Component
 {
     private RenderTexture? _target;
+    private double _nextPicture;
 
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 60;
@@ -28,6 +29,9 @@ public sealed class Camera : Component
     /// <summary>Larger than 0: no perspective, and this many units fit between top and bottom.</summary>
     public float ParallelHeight;
 
+    /// <summary>Enough for a picture in which little happens; 0 draws one every frame.</summary>
+    public float PicturesPerSecond;
+
     /// <summary>Its own light and air in place of the world's.</summary>
     public Atmosphere? Atmosphere;
 
@@ -39,7 +43,7 @@ public sealed class Camera : Component
         {
             if (_target != null) _target.IsLive = false;
             _target = value;
-            if (value != null) value.IsLive = IsActiveAndEnabled;
+            SetTargetLive(IsActiveAndEnabled);
         }
     }
 
@@ -82,6 +86,20 @@ public sealed class Camera : Component
 
     private void SetTargetLive(bool isLive)
     {
-        if (Target is { } target) target.IsLive = isLive;
+        if (Target is { } target) target.IsLive = isLive && PicturesPerSecond <= 0;
+        _nextPicture = 0;
+    }
+
+    /// <summary>Draws unless the last picture is still good.</summary>
+    internal void DrawWhenDue()
+    {
+        if (PicturesPerSecond <= 0)
+        {
+            SceneRenderer.Draw(this);
+            return;
+        }
+        if (Clock.UnscaledTime < _nextPicture) return;
+        _nextPicture = Clock.UnscaledTime + 1 / PicturesPerSecond;
+        DrawOnce();
     }
 }

@@ -21,7 +21,11 @@ public static class SceneRenderer
     private static long _pass;
 
     /// <summary>Pixels along one side of the shadow map.</summary>
-    public static int ShadowMapSize { get; set; } = 1024;
+    public static int ShadowMapSize
+    {
+        get => field > 0 ? field : GraphicsSpeed.IsFast ? 2048 : 1024;
+        set;
+    }
 
     /// <summary>Below 1, things change to their coarser forms from nearer on: for slow machines.</summary>
     public static float Detail { get; set; } = 1;
@@ -39,7 +43,7 @@ public static class SceneRenderer
     {
         _counted = default;
         foreach (var camera in Cameras)
-            if (camera.IsActiveAndEnabled && camera.Target != null) Draw(camera);
+            if (camera.IsActiveAndEnabled && camera.Target != null) camera.DrawWhenDue();
         LastFrame = _counted;
     }
 
@@ -112,7 +116,11 @@ public static class SceneRenderer
             if (caster.IsFramed && caster.Bounds.Radius < view.Atmosphere.ShadowDistance / 2) lit = lit.With(caster.Bounds);
         if (lit.Radius <= 0) return false;
 
-        if (_shadows?.Size != ShadowMapSize) _shadows = new ShadowMap(ShadowMapSize);
+        if (_shadows?.Size != ShadowMapSize)
+        {
+            _shadows?.Free();
+            _shadows = new ShadowMap(ShadowMapSize);
+        }
         _shadows.Aim(view.Atmosphere.SunDirection, lit);
         _shadows.Begin();
         _pass++;

@@ -37,6 +37,9 @@ internal sealed class ShadowMap
         SunView = Projections.View(eye, rotation) * Projections.Orthographic(radius * 2, radius * 2, 0.1f, radius * 2 + Behind + 20);
     }
 
+    /// <summary>The framebuffer takes the texture along.</summary>
+    public void Free() => Rlgl.UnloadFramebuffer(_framebuffer);
+
     public void Begin()
     {
         Rlgl.EnableFramebuffer(_framebuffer);

@@ -23,7 +23,7 @@ public sealed partial class UIManager
     public void ChangeRenderTextureSize(float width, float height)
     {
         _engineTexture?.Dispose();
-        _engineTexture = new RenderTexture((int)width, (int)height);
+        _engineTexture = new RenderTexture((int)width, (int)height, smoothing: GraphicsSpeed.Smoothing);
         GameRenderTexture.Texture = _engineTexture;
         ScreenResChanged.Raise(_engineTexture);
     }

@@ -12,6 +12,9 @@ public sealed class HorsePreviewer
     private const string DESTRUCTIBLE_CAMERA_NAME = "FrontEndCamera";
     private const int StageDistance = 1000;
 
+    /// <summary>A still pose only changes when the coat has been painted.</summary>
+    private const float LivePicturesPerSecond = 20, StillPicturesPerSecond = 2;
+
     /// <summary>Portraits look the same by day and by night.</summary>
     private static readonly Atmosphere Studio = new()
     {
@@ -92,6 +95,7 @@ public sealed class HorsePreviewer
     {
         _cameraContainer!.SetParent(PreviewRoot);
         Camera!.FieldOfView = framing.CameraFov;
+        Camera.PicturesPerSecond = framing.IsHorseInFrozenGallop ? StillPicturesPerSecond : LivePicturesPerSecond;
         _cameraContainer.LocalPosition = framing.CameraPosition;
         _cameraContainer.LocalRotation = Angles.FromEuler(framing.CameraRotation);
         BkUtils.ChangeLayerOnObjectAndChildren(PreviewRoot, RenderLayer.BarnHorse);

@@ -1,0 +1,35 @@
+using System.Diagnostics;
+
+namespace Klavern.Engine;
+
+/// <summary>
+/// Tells machines with a real graphics card from those that draw on the processor. The first get smooth edges and finer
+/// shadows, which would cost the others half their frames.
+/// </summary>
+public static class GraphicsSpeed
+{
+    private const double SlowestMilliseconds = 6;
+    private static bool? _isFast;
+
+    /// <summary>Measured once, when first asked; a window must be open.</summary>
+    public static bool IsFast => _isFast ??= Measure() < SlowestMilliseconds;
+
+    /// <summary>How many times finer than shown a live 3D picture should be drawn.</summary>
+    public static int Smoothing => IsFast ? 2 : 1;
+
+    /// <summary>Works through two million pixels, after a first round that the driver needs to warm up.</summary>
+    private static double Measure()
+    {
+        using var picture = new RenderTexture(512, 512, hasDepth: false);
+        double milliseconds = 0;
+        for (int round = 0; round < 2; round++)
+        {
+            var watch = Stopwatch.StartNew();
+            SurfacePainter.FillGaps(picture);
+            SurfacePainter.FillGaps(picture);
+            picture.GetPixels();
+            milliseconds = watch.Elapsed.TotalMilliseconds;
+        }
+        return milliseconds;
+    }
+}
