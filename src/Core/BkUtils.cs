@@ -118,22 +118,22 @@ public static class BkUtils
             : throw new FormatException($"'{part}' is no part of a colour.");
     }
 
-    static byte HexPair(string text, int start) =>
+    private static byte HexPair(string text, int start) =>
         byte.Parse(text.AsSpan(start, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
 
-    static T ReportColor<T>(string text, T fallback)
+    private static T ReportColor<T>(string text, T fallback)
     {
         Logger.Error("Failed to convert string to color " + text);
         return fallback;
     }
 
-    static int ReportUnparsed(string? text, string type)
+    private static int ReportUnparsed(string? text, string type)
     {
         Logger.Warning($"Error parsing {text} to {type}, returning 0");
         return 0;
     }
 
-    static bool TryParseEnum<T>(string? text, out T value, out string message) where T : struct, Enum
+    private static bool TryParseEnum<T>(string? text, out T value, out string message) where T : struct, Enum
     {
         value = default;
         message = string.IsNullOrEmpty(text)

@@ -9,7 +9,7 @@ public sealed class BkEvent
 {
     public delegate void TheDelegate();
 
-    TheDelegate? theEvent;
+    private TheDelegate? theEvent;
 
     /// <summary>Whether a call would reach anybody.</summary>
     public bool HasHandlers => theEvent != null;

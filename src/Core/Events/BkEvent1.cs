@@ -5,7 +5,7 @@ public sealed class BkEvent<T>
 {
     public delegate void TheDelegate(T value);
 
-    TheDelegate? theEvent;
+    private TheDelegate? theEvent;
 
     /// <summary>Whether a call would reach anybody.</summary>
     public bool HasHandlers => theEvent != null;

@@ -5,7 +5,7 @@ public sealed class BkEvent<T1, T2>
 {
     public delegate void TheDelegate(T1 first, T2 second);
 
-    TheDelegate? theEvent;
+    private TheDelegate? theEvent;
 
     /// <summary>Whether a call would reach anybody.</summary>
     public bool HasHandlers => theEvent != null;

@@ -5,7 +5,7 @@ public sealed class BkEvent<T1, T2, T3>
 {
     public delegate void TheDelegate(T1 first, T2 second, T3 third);
 
-    TheDelegate? theEvent;
+    private TheDelegate? theEvent;
 
     public static BkEvent<T1, T2, T3> operator +(BkEvent<T1, T2, T3> source, TheDelegate? handler)
     {

@@ -4,7 +4,7 @@ namespace Klavern;
 /// The subscriptions of one event: an immutable delegate that is replaced in one atomic step,
 /// so that a raise in progress keeps the list it began with.
 /// </summary>
-static class HandlerList
+internal static class HandlerList
 {
     public static void Add<T>(ref T? list, T? handler) where T : Delegate =>
         Replace(ref list, handler, Delegate.Combine);
@@ -15,7 +15,7 @@ static class HandlerList
     /// <summary>False for a method of a component that has been destroyed since it subscribed.</summary>
     public static bool CanCall(Delegate handler) => handler.Target is not ILiving { IsAlive: false };
 
-    static void Replace<T>(ref T? list, T? handler, Func<Delegate?, Delegate?, Delegate?> change) where T : Delegate
+    private static void Replace<T>(ref T? list, T? handler, Func<Delegate?, Delegate?, Delegate?> change) where T : Delegate
     {
         if (handler is null) return;
         T? seen, current = list;

@@ -22,7 +22,7 @@ public static class KlavernJson
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
 
-    static JsonSerializerOptions MakeOptions()
+    private static JsonSerializerOptions MakeOptions()
     {
         var options = new JsonSerializerOptions
         {
@@ -37,7 +37,7 @@ public static class KlavernJson
         return options;
     }
 
-    static void LeaveOutComputed(JsonTypeInfo type)
+    private static void LeaveOutComputed(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;
         for (int i = type.Properties.Count - 1; i >= 0; i--)
@@ -49,13 +49,13 @@ public static class KlavernJson
     /// The compiler marks the getters of stored properties; anonymous types are marked as a whole.
     /// A computed property with a key of its own is meant to be written.
     /// </summary>
-    static bool IsComputed(PropertyInfo property) =>
+    private static bool IsComputed(PropertyInfo property) =>
         property.SetMethod is null
         && !property.IsDefined(typeof(JsonPropertyNameAttribute))
         && !property.GetMethod!.IsDefined(typeof(CompilerGeneratedAttribute))
         && !property.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute));
 
-    static void ApplyRequired(JsonTypeInfo type)
+    private static void ApplyRequired(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;
         foreach (var property in type.Properties)

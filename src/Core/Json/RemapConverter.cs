@@ -8,8 +8,8 @@ namespace Klavern;
 /// <summary>Reads documents that use old keys: the mappings lead from such a key to the member's present one.</summary>
 public sealed class RemapConverter<T>(IReadOnlyDictionary<string, string> propertyMappings) : JsonConverter<T> where T : new()
 {
-    readonly IReadOnlyDictionary<string, string> _propertyMappings = propertyMappings;
-    readonly ConditionalWeakTable<JsonSerializerOptions, JsonSerializerOptions> _writingOptions = [];
+    private readonly IReadOnlyDictionary<string, string> _propertyMappings = propertyMappings;
+    private readonly ConditionalWeakTable<JsonSerializerOptions, JsonSerializerOptions> _writingOptions = [];
 
     public override T Read(ref Utf8JsonReader reader, Type objectType, JsonSerializerOptions options)
     {
@@ -32,21 +32,21 @@ public sealed class RemapConverter<T>(IReadOnlyDictionary<string, string> proper
     public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
         JsonSerializer.Serialize(writer, value, _writingOptions.GetValue(options, WithoutThis));
 
-    JsonSerializerOptions WithoutThis(JsonSerializerOptions options)
+    private JsonSerializerOptions WithoutThis(JsonSerializerOptions options)
     {
         var copy = new JsonSerializerOptions(options);
         copy.Converters.Remove(this);
         return copy;
     }
 
-    string WantedName(string jsonName)
+    private string WantedName(string jsonName)
     {
         if (!_propertyMappings.TryGetValue(jsonName, out string? mapped)) return jsonName;
         Logger.Warning($"Mapped improper field: '{jsonName}' to '{mapped}' for deserialization of type '{typeof(T).Name}'");
         return mapped;
     }
 
-    static TMember? Find<TMember>(List<TMember> members, string name) where TMember : MemberInfo =>
+    private static TMember? Find<TMember>(List<TMember> members, string name) where TMember : MemberInfo =>
         members.Find(member => member.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name == name)
         ?? members.Find(member => member.Name == name);
 }

@@ -13,7 +13,7 @@ public static class TypeInfoAllMemberExtensions
     public static IEnumerable<TypeInfo> GetAllNestedTypes(this TypeInfo type) => type.GetAll(t => t.DeclaredNestedTypes);
     public static IEnumerable<PropertyInfo> GetAllProperties(this TypeInfo type) => type.GetAll(t => t.DeclaredProperties);
 
-    static IEnumerable<T> GetAll<T>(this TypeInfo typeInfo, Func<TypeInfo, IEnumerable<T>> accessor)
+    private static IEnumerable<T> GetAll<T>(this TypeInfo typeInfo, Func<TypeInfo, IEnumerable<T>> accessor)
     {
         for (TypeInfo? type = typeInfo; type is not null; type = type.BaseType?.GetTypeInfo())
             foreach (T member in accessor(type))

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Klavern;
 
 /// <summary>Plain date-times are always sent in UTC, whatever zone the device is in.</summary>
-sealed class UtcDateTimeConverter : JsonConverter<DateTime>
+internal sealed class UtcDateTimeConverter : JsonConverter<DateTime>
 {
     public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
         ToUtc(reader.GetDateTime());
@@ -12,6 +12,6 @@ sealed class UtcDateTimeConverter : JsonConverter<DateTime>
     public override void Write(Utf8JsonWriter writer, DateTime value, JsonSerializerOptions options) =>
         writer.WriteStringValue(ToUtc(value));
 
-    static DateTime ToUtc(DateTime value) =>
+    private static DateTime ToUtc(DateTime value) =>
         value.Kind == DateTimeKind.Unspecified ? DateTime.SpecifyKind(value, DateTimeKind.Utc) : value.ToUniversalTime();
 }

@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>The logging front of all code. Messages sent before a back end is registered are dropped.</summary>
 public static class Logger
 {
-    static ILogger? _logger;
+    private static ILogger? _logger;
 
     public static void RegisterLogger(ILogger logger) => _logger = logger;
 

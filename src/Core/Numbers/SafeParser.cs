@@ -18,7 +18,7 @@ public static class SafeParser
     public static uint SafeParseUint(string? value) =>
         uint.TryParse(value, CultureInfo.InvariantCulture, out uint number) ? number : (uint)Report(value, "uint");
 
-    static int Report(string? value, string type)
+    private static int Report(string? value, string type)
     {
         Logger.Warning($"Error parsing '{value}' to {type}, returning 0");
         return 0;

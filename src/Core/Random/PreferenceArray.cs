@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>One weight for each value of an enumeration, kept at a sum of 1, for weighted choices.</summary>
 public class PreferenceArray
 {
-    static readonly Random _random = SharedRandom.NewSource();
+    private static readonly Random _random = SharedRandom.NewSource();
 
     public PreferenceArray() { }
 

@@ -8,7 +8,7 @@ namespace Klavern;
 /// </summary>
 public static class SharedRandom
 {
-    static Random _random = new();
+    private static Random _random = new();
 
     public static void Seed(int seed) => _random = new Random(seed);
 

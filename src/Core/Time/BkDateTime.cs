@@ -11,9 +11,9 @@ namespace Klavern;
 [JsonConverter(typeof(BkDateTimeConverter))]
 public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
 {
-    static long _lastInstant;
+    private static long _lastInstant;
 
-    readonly DateTime _dt;
+    private readonly DateTime _dt;
 
     public BkDateTime() : this(default(DateTime)) { }
 
@@ -123,7 +123,7 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
     public static bool operator >=(BkDateTime a, BkDateTime b) => a._dt >= b._dt;
 
     /// <summary>Rounds to whole milliseconds, halves away from zero, as the server does.</summary>
-    BkDateTime AddRounded(double amount, long millisecondsPerUnit)
+    private BkDateTime AddRounded(double amount, long millisecondsPerUnit)
     {
         double milliseconds = Math.Truncate(amount * millisecondsPerUnit + (amount < 0 ? -0.5 : 0.5));
         return AddTicks((long)milliseconds is var whole && Math.Abs(milliseconds) < MaxMilliseconds
@@ -131,5 +131,5 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
             : throw new ArgumentOutOfRangeException(nameof(amount)));
     }
 
-    const double MaxMilliseconds = long.MaxValue / TimeSpan.TicksPerMillisecond;
+    private const double MaxMilliseconds = long.MaxValue / TimeSpan.TicksPerMillisecond;
 }

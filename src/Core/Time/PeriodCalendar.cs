@@ -8,7 +8,7 @@ public sealed class PeriodCalendar
 {
     public static readonly BkDateTime EpochStart = new(2018, 8, 27);
 
-    static readonly TimeSpan OneSecond = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan OneSecond = TimeSpan.FromSeconds(1);
 
     /// <summary>Always positive: another value is logged and changes nothing.</summary>
     public TimeSpan PeriodDuration
@@ -38,9 +38,9 @@ public sealed class PeriodCalendar
 
     public BkDateTime GetPeriodEnd(uint periodNumber) => EndOf(periodNumber);
 
-    long PeriodsUntil(BkDateTime dateTime) => Math.Max(0, (dateTime - EpochStart).Ticks / PeriodDuration.Ticks);
+    private long PeriodsUntil(BkDateTime dateTime) => Math.Max(0, (dateTime - EpochStart).Ticks / PeriodDuration.Ticks);
 
-    BkDateTime StartOf(long period) => EpochStart.AddTicks(checked(period * PeriodDuration.Ticks));
+    private BkDateTime StartOf(long period) => EpochStart.AddTicks(checked(period * PeriodDuration.Ticks));
 
-    BkDateTime EndOf(long period) => StartOf(period + 1).Subtract(OneSecond);
+    private BkDateTime EndOf(long period) => StartOf(period + 1).Subtract(OneSecond);
 }

@@ -6,7 +6,7 @@ namespace Klavern;
 /// </summary>
 public sealed class TimeKeeper(BkDateTime capturedTime)
 {
-    static readonly PeriodCalendar Calendar = new();
+    private static readonly PeriodCalendar Calendar = new();
 
     public BkDateTime Now { get; } = capturedTime;
     public uint PeriodNumber { get; } = GetPeriodNumber(capturedTime);

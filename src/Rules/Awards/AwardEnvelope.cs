@@ -6,9 +6,9 @@ namespace Klavern;
 /// <summary>How an award travels: the name of its kind, its own data, and how many are given.</summary>
 public sealed class AwardEnvelope
 {
-    const string NoAward = "null";
+    private const string NoAward = "null";
 
-    static readonly OrderedDictionary<string, Type> RegisteredTypes = new()
+    private static readonly OrderedDictionary<string, Type> RegisteredTypes = new()
     {
         [AwardTypes.VirtualCurrencyBundle] = typeof(VirtualCurrencyBundleAward),
         [AwardTypes.Food] = typeof(FoodAward),
@@ -21,7 +21,7 @@ public sealed class AwardEnvelope
         [AwardTypes.PhenotypeKit] = typeof(Award),
     };
 
-    Award? _award;
+    private Award? _award;
 
     public AwardEnvelope() { }
 
@@ -57,7 +57,7 @@ public sealed class AwardEnvelope
         throw new ArgumentException($"Unhandled type : {award.GetType().Name}");
     }
 
-    Award Decode()
+    private Award Decode()
     {
         if (!RegisteredTypes.TryGetValue(Type, out var awardClass))
             throw new InvalidOperationException($"Attempting to cast to unregistered type: {Type}");

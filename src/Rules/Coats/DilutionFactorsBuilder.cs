@@ -1,5 +1,5 @@
-using DilutionFactor = Klavern.HorseGenes.DilutionFactor;
 using static Klavern.DilutionType;
+using DilutionFactor = Klavern.HorseGenes.DilutionFactor;
 
 namespace Klavern;
 
@@ -29,10 +29,10 @@ internal static class DilutionFactorsBuilder
         };
     }
 
-    static Dictionary<DilutionType, DilutionFactor> Factors(params (DilutionType Type, float Power)[] powers) =>
+    private static Dictionary<DilutionType, DilutionFactor> Factors(params (DilutionType Type, float Power)[] powers) =>
         powers.ToDictionary(entry => entry.Type, entry => new DilutionFactor(Target(entry.Type), entry.Power));
 
-    static HorseGenes.Color Target(DilutionType type) => type switch
+    private static HorseGenes.Color Target(DilutionType type) => type switch
     {
         Dun => HorseColor.DunTarget,
         Flaxen => HorseColor.FlaxenTarget,

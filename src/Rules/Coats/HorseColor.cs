@@ -14,5 +14,5 @@ public static class HorseColor
     public static readonly HorseGenes.Color ChampagneTarget = new(232, 180, 141, Alpha);
     public static readonly HorseGenes.Color SilverDappleTarget = new(232, 229, 194, Alpha);
 
-    const int Alpha = 68;
+    private const int Alpha = 68;
 }

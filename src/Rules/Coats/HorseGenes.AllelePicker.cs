@@ -5,7 +5,7 @@ public static partial class HorseGenes
     /// <summary>The odds of a gene's alleles in horses without parents.</summary>
     public sealed class AllelePicker
     {
-        readonly OrderedDictionary<int, int> _probabilities = [];
+        private readonly OrderedDictionary<int, int> _probabilities = [];
 
         public IEnumerable<int> AlleleIds => _probabilities.Keys;
 

@@ -29,7 +29,7 @@ public static partial class HorseGenes
     public static readonly GenomeDefinition HorseGenomeDefinition = BuildGenomeDefinition();
 
     /// <summary>In the order in which random horses draw them.</summary>
-    static GeneDefinition[] AllGenes =>
+    private static GeneDefinition[] AllGenes =>
     [
         Eumelanin, Agouti, Grey, CreamDilute, Dun, Champagne, Flaxen, SilverDapple, Rabicano, Sooty,
         Kit, SplashedWhite, Overo, VarnishRoan, Pattern1, Pattern2,
@@ -64,10 +64,10 @@ public static partial class HorseGenes
     /// <summary>The allele that leaves the coat alone: for flaxen, which needs two, it is not 0.</summary>
     internal static int AbsenceAllele(GeneDefinition gene) => gene == Flaxen ? (int)FlaxenAlleles.Nothing : 0;
 
-    static AlleleSet CreateRandomAlleleSet(Random random) =>
+    private static AlleleSet CreateRandomAlleleSet(Random random) =>
         [.. AllGenes.Select(gene => new Allele(gene, AllelePickers[gene].GetRandomAllele(random)))];
 
-    static GenomeDefinition BuildGenomeDefinition()
+    private static GenomeDefinition BuildGenomeDefinition()
     {
         var definition = new GenomeDefinition(numberOfParents: 2);
         definition.AddRegion(Eumelanin, Kit);

@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 public sealed record HorsePhenotype
 {
-    static readonly Dictionary<HorseGenes.Color, Dictionary<HorsePalette, Dictionary<DilutionType, DilutionFactor>>> DilutionFactors = DilutionFactorsBuilder.Build();
+    private static readonly Dictionary<HorseGenes.Color, Dictionary<HorsePalette, Dictionary<DilutionType, DilutionFactor>>> DilutionFactors = DilutionFactorsBuilder.Build();
 
     public HorsePhenotype(Genome genome)
     {
@@ -88,7 +88,7 @@ public sealed record HorsePhenotype
         IsFewSpotAppaloosa = IsFewSpotAppaloosa,
     };
 
-    void SetBaseColors(GeneReader genes)
+    private void SetBaseColors(GeneReader genes)
     {
         if (genes.Highest(Eumelanin) == (int)EumelaninAlleles.BlackPigment)
         {
@@ -111,7 +111,7 @@ public sealed record HorsePhenotype
         ManeColor = TailColor = BaseColor;
     }
 
-    IEnumerable<DilutionType> ActingDilutions(GeneReader genes)
+    private IEnumerable<DilutionType> ActingDilutions(GeneReader genes)
     {
         var creams = genes.Count(CreamDilute, (int)CreamDiluteAlleles.CreamDilute);
         HasCreamDilution = creams == 1 && genes.Count(CreamDilute, (int)CreamDiluteAlleles.Nothing) == 1;
@@ -130,7 +130,7 @@ public sealed record HorsePhenotype
         if (HasFlaxenDilution) yield return DilutionType.Flaxen;
     }
 
-    void Dilute(DilutionType[] dilutions)
+    private void Dilute(DilutionType[] dilutions)
     {
         BaseColor = Diluted(HorsePalette.Base, BaseColor);
         BayColor = Diluted(HorsePalette.Secondary, BayColor);
@@ -147,7 +147,7 @@ public sealed record HorsePhenotype
     }
 
     /// <summary>The order counts: a white coat clears what came before it, and later patterns show on it.</summary>
-    void AddPatterns(GeneReader genes)
+    private void AddPatterns(GeneReader genes)
     {
         var splashes = genes.Count(SplashedWhite, (int)SplashedWhiteAlleles.SplashedWhite);
         var sabinos = genes.Count(Kit, (int)KitAlleles.Sabino);
@@ -171,7 +171,7 @@ public sealed record HorsePhenotype
         }
     }
 
-    void AddAppaloosa(GeneReader genes)
+    private void AddAppaloosa(GeneReader genes)
     {
         var varnish = genes.Count(VarnishRoan, (int)VarnishRoanAlleles.VarnishRoan);
         if (varnish == 0) return;
@@ -192,7 +192,7 @@ public sealed record HorsePhenotype
     }
 
     /// <summary>Whites the body out; mane, tail, bay areas, dun markings and overo stay as they are.</summary>
-    void WhiteOut()
+    private void WhiteOut()
     {
         BaseColor = HorseColor.White;
         HasEumelaninColor = false;
@@ -205,7 +205,7 @@ public sealed record HorsePhenotype
     }
 
     /// <summary>Counts alleles; a gene that the genome lacks counts as one that does nothing.</summary>
-    readonly struct GeneReader(GeneDictionary<List<Allele>> genes)
+    private readonly struct GeneReader(GeneDictionary<List<Allele>> genes)
     {
         public int Count(GeneDefinition gene, int alleleId) => Alleles(gene).Count(id => id == alleleId);
 
@@ -213,7 +213,7 @@ public sealed record HorsePhenotype
 
         public int Highest(GeneDefinition gene) => Alleles(gene).Max();
 
-        IEnumerable<int> Alleles(GeneDefinition gene)
+        private IEnumerable<int> Alleles(GeneDefinition gene)
         {
             if (genes.TryGetValue(gene, out var alleles)) return alleles.Select(allele => allele.Id);
 

@@ -41,7 +41,7 @@ public sealed class BreedingConfiguration : IConfiguration
         return configuration;
     }
 
-    static BreedingHorse ReadHorse(ConfigurationRow row) => new()
+    private static BreedingHorse ReadHorse(ConfigurationRow row) => new()
     {
         Id = row.Text(IdIndex),
         Name = row.Text(NameIndex),

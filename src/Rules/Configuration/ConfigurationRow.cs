@@ -1,7 +1,7 @@
 namespace Klavern.Configuration;
 
 /// <summary>One row of a table configuration. A cell that the table lacks is empty, and an empty number is 0.</summary>
-readonly struct ConfigurationRow(string?[,] grid, int row)
+internal readonly struct ConfigurationRow(string?[,] grid, int row)
 {
     public string? this[int column] => column < grid.GetLength(0) ? grid[column, row] : null;
 

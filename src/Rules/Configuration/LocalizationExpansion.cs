@@ -8,10 +8,10 @@ namespace Klavern.Configuration;
 /// </summary>
 public sealed class LocalizationExpansion : IConfiguration
 {
-    const string LineEnd = "\r\n";
+    private const string LineEnd = "\r\n";
 
     /// <summary>In the order of the table's columns, from the second on.</summary>
-    static readonly (string Language, string FirstLine)[] Languages =
+    private static readonly (string Language, string FirstLine)[] Languages =
     [
         ("English", "# ENGLISH STRINGS #"),
         ("French", "# FRENCH STRINGS #"),

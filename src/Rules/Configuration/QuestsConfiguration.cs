@@ -10,7 +10,7 @@ public sealed class QuestsConfiguration : IConfiguration
     [JsonIgnore]
     public List<Quest> Quests => Container.Quests;
 
-    [JsonInclude, JsonPropertyName("quests"), Required] QuestArrayContainer Container { get; set; } = new();
+    [JsonInclude, JsonPropertyName("quests"), Required] private QuestArrayContainer Container { get; set; } = new();
 
     internal sealed class QuestArrayContainer
     {

@@ -15,8 +15,8 @@ public sealed class RaceTuningConfiguration : IConfiguration
     [JsonPropertyName("smc")] public Dictionary<RaceTiers, int> SkillMatchCurve { get; set; } = [];
     [JsonPropertyName("weightCost")] public int WeightCost { get; set; }
 
-    [JsonInclude, JsonPropertyName("pmd")] Dictionary<string, double>? PurseModifiers { get; set; }
-    [JsonInclude, JsonPropertyName("fmd")] Dictionary<string, double>? EntryFeeModifiers { get; set; }
+    [JsonInclude, JsonPropertyName("pmd")] private Dictionary<string, double>? PurseModifiers { get; set; }
+    [JsonInclude, JsonPropertyName("fmd")] private Dictionary<string, double>? EntryFeeModifiers { get; set; }
 
     /// <summary>By fine grade letter, such as "B+".</summary>
     public double GetPurseModifier(string letter) => PurseModifiers?.GetValueOrDefault(letter, 1) ?? 1;

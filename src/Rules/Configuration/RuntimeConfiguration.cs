@@ -5,7 +5,7 @@ namespace Klavern.Configuration;
 /// <summary>The single values that tune the economy around the player's actions.</summary>
 public sealed class RuntimeConfiguration : IConfiguration
 {
-    const uint NotForRenewal = 999_999_999;
+    private const uint NotForRenewal = 999_999_999;
 
     /// <summary>How long an action point takes to come back.</summary>
     [JsonPropertyName("actionDripTime")] public double SecondsBetweenDrips { get; set; }
@@ -35,9 +35,9 @@ public sealed class RuntimeConfiguration : IConfiguration
     [JsonPropertyName("rightsSellingEnabled")] public bool RightsSellingEnabled { get; set; }
     [JsonPropertyName("rightsRenewingEnabled")] public bool RightsRenewingEnabled { get; set; }
 
-    [JsonInclude, JsonPropertyName("trainingCostMultipliers")] OrderedDictionary<int, double>? TrainingCostMultipliers { get; set; }
-    [JsonInclude, JsonPropertyName("rightsSellValues")] Dictionary<string, uint>? RightsSellValues { get; set; }
-    [JsonInclude, JsonPropertyName("rightsRenewValues")] Dictionary<string, uint>? RightsRenewValues { get; set; }
+    [JsonInclude, JsonPropertyName("trainingCostMultipliers")] private OrderedDictionary<int, double>? TrainingCostMultipliers { get; set; }
+    [JsonInclude, JsonPropertyName("rightsSellValues")] private Dictionary<string, uint>? RightsSellValues { get; set; }
+    [JsonInclude, JsonPropertyName("rightsRenewValues")] private Dictionary<string, uint>? RightsRenewValues { get; set; }
 
     /// <summary>The first threshold that the grade value reaches decides, so the file lists them from the highest down.</summary>
     public double GetTrainingCostMultiplier(int grade)

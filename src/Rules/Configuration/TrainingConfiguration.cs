@@ -8,9 +8,9 @@ namespace Klavern.Configuration;
 /// </summary>
 public sealed class TrainingConfiguration : IConfiguration
 {
-    const int IdColumn = 3;
-    const int FirstEffectColumn = 4;
-    const int CostColumn = 13;
+    private const int IdColumn = 3;
+    private const int FirstEffectColumn = 4;
+    private const int CostColumn = 13;
 
     public Dictionary<string, TrainingEffect> TrainingEffects { get; } = [];
 

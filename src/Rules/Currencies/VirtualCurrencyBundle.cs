@@ -57,7 +57,7 @@ public sealed class VirtualCurrencyBundle(uint horseshoes, uint cash, uint actio
         CultureInfo.CurrentCulture,
         $"HS: {Horseshoes.Value:N0} / Cash: {Cash.Value:N0} / VS: {VersusPoints.Value:N0} / Actions: {Actions.Value:N0}");
 
-    static VirtualCurrencyBundle Combine(VirtualCurrencyBundle x, VirtualCurrencyBundle y, Func<double, double, double> combine)
+    private static VirtualCurrencyBundle Combine(VirtualCurrencyBundle x, VirtualCurrencyBundle y, Func<double, double, double> combine)
     {
         return new(
             Amount(x.Horseshoes, y.Horseshoes),

@@ -14,7 +14,7 @@ public sealed class VirtualCurrencyBundleConverter : JsonConverter<VirtualCurren
     public override void Write(Utf8JsonWriter writer, VirtualCurrencyBundle bundle, JsonSerializerOptions options) =>
         JsonSerializer.Serialize(writer, new Amounts(bundle.Horseshoes, bundle.Cash, bundle.Actions, bundle.VersusPoints), options);
 
-    sealed record Amounts(
+    private sealed record Amounts(
         [property: JsonPropertyName("horseshoes"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] uint Horseshoes,
         [property: JsonPropertyName("cash"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] uint Cash,
         [property: JsonPropertyName("actions"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)] uint Actions,

@@ -17,7 +17,7 @@ public sealed class GeneDefinition(string gene, params IEnumerable<int> validAll
 
     public override string ToString() => Gene;
 
-    sealed class GeneEqualityComparer : IEqualityComparer<GeneDefinition>
+    private sealed class GeneEqualityComparer : IEqualityComparer<GeneDefinition>
     {
         public bool Equals(GeneDefinition? x, GeneDefinition? y) => ReferenceEquals(x, y) || (x is not null && y is not null && x.Gene == y.Gene);
 

@@ -10,10 +10,10 @@ namespace Klavern.Genes;
 [JsonConverter(typeof(GenomeJsonConverter))]
 public sealed class Genome
 {
-    readonly string _type;
-    readonly List<GeneDictionary<Allele[]>> _regions;
-    readonly GenomeDefinition _genomeDefinition;
-    Random? _random;
+    private readonly string _type;
+    private readonly List<GeneDictionary<Allele[]>> _regions;
+    private readonly GenomeDefinition _genomeDefinition;
+    private Random? _random;
 
     /// <summary>An empty genome. The generator decides what it hands on as a parent; without one, chance does.</summary>
     public Genome(string type, Random? random = null)
@@ -105,7 +105,7 @@ public sealed class Genome
         return text.ToString().TrimEnd('/', ' ');
     }
 
-    GeneDictionary<Allele[]> EmptyRegion(RegionDefinition definition)
+    private GeneDictionary<Allele[]> EmptyRegion(RegionDefinition definition)
     {
         var region = new GeneDictionary<Allele[]>();
         foreach (var gene in definition.Genes) region.Add(gene, new Allele[_genomeDefinition.NumberOfParents]);

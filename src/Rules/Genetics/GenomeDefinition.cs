@@ -5,9 +5,9 @@ namespace Klavern.Genes;
 /// <summary>The genome map of a species: how many parents everyone has, and which genes travel together.</summary>
 public sealed class GenomeDefinition(int numberOfParents)
 {
-    static readonly ConcurrentDictionary<string, GenomeDefinition> RegisteredGenomeDefinitions = new();
+    private static readonly ConcurrentDictionary<string, GenomeDefinition> RegisteredGenomeDefinitions = new();
 
-    readonly List<RegionDefinition> _regions = [];
+    private readonly List<RegionDefinition> _regions = [];
 
     public int NumberOfParents { get; } = numberOfParents;
 
@@ -35,6 +35,6 @@ public sealed class GenomeDefinition(int numberOfParents)
     public bool IsValidAllele(Allele allele) =>
         _regions.SelectMany(region => region.Genes).Any(gene => gene.Gene == allele.Name && gene.IsValidAllele(allele));
 
-    bool DefinitionContainsAnyGenes(IEnumerable<GeneDefinition> genes) =>
+    private bool DefinitionContainsAnyGenes(IEnumerable<GeneDefinition> genes) =>
         _regions.SelectMany(region => region.Genes).Intersect(genes).Any();
 }

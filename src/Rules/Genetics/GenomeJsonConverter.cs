@@ -15,7 +15,7 @@ internal sealed class GenomeJsonConverter : JsonConverter<Genome>
     public override void Write(Utf8JsonWriter writer, Genome genome, JsonSerializerOptions options) =>
         JsonSerializer.Serialize(writer, new Document { Regions = [.. genome.Regions], Type = genome.Type }, options);
 
-    sealed record Document
+    private sealed record Document
     {
         [JsonPropertyName("regions")]
         public required List<GeneDictionary<Allele[]>> Regions { get; init; }

@@ -45,7 +45,7 @@ public record GachaOffer : StoreOffer
         return offer;
     }
 
-    void AddRolls(StoreOffer offer, IReadOnlyList<string> rollIds)
+    private void AddRolls(StoreOffer offer, IReadOnlyList<string> rollIds)
     {
         if (Awards.FirstOrDefault() is not GachaAward rolls)
         {

@@ -8,7 +8,7 @@ namespace Klavern.Offers;
 /// </summary>
 public sealed class MasterOfferList : ModuleCollection<OfferModule>
 {
-    OfferModule _merged = new();
+    private OfferModule _merged = new();
 
     public MasterOfferList() { }
 
@@ -37,6 +37,6 @@ public sealed class MasterOfferList : ModuleCollection<OfferModule>
         GachaOffers = Merge(module => module.GachaOffers),
     };
 
-    List<T> Merge<T>(Func<OfferModule, List<T>> offers) where T : NamedOffer =>
+    private List<T> Merge<T>(Func<OfferModule, List<T>> offers) where T : NamedOffer =>
         [.. Modules.SelectMany(offers).DistinctBy(offer => offer.ID)];
 }

@@ -18,5 +18,5 @@ public static class OnlineStakes
         return new(Scale(fee.Horseshoes, modifier), Scale(fee.Cash, modifier), fee.Actions, Scale(fee.VersusPoints, modifier));
     }
 
-    static uint Scale(uint amount, double modifier) => (uint)Math.Clamp(amount * modifier, uint.MinValue, uint.MaxValue);
+    private static uint Scale(uint amount, double modifier) => (uint)Math.Clamp(amount * modifier, uint.MinValue, uint.MaxValue);
 }

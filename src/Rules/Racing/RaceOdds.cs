@@ -12,9 +12,9 @@ namespace Klavern;
 /// </summary>
 public static class RaceOdds
 {
-    const float ShareOfOneInEight = 0.125f;
+    private const float ShareOfOneInEight = 0.125f;
 
-    static readonly (float Chance, string Odds)[] OddsByChance =
+    private static readonly (float Chance, string Odds)[] OddsByChance =
     [
         (0.25f, "1-3"), (0.24f, "1-2"), (0.23f, "1-1"), (0.22f, "6-5"), (0.21f, "8-5"), (0.20f, "2-1"), (0.19f, "5-2"),
         (0.18f, "3-1"), (0.17f, "7-2"), (0.16f, "4-1"), (0.15f, "9-2"), (0.14f, "5-1"), (0.135f, "11-2"), (0.13f, "6-1"),

@@ -8,8 +8,8 @@ namespace Klavern.Scheduling;
 /// </summary>
 public sealed class MasterSchedule : ModuleCollection<ScheduleModule>
 {
-    readonly Dictionary<string, RaceEvent> _racesById = [];
-    readonly Dictionary<(Months, RaceTiers), List<MonthlyRaceEvent>> _monthlyRaces = [];
+    private readonly Dictionary<string, RaceEvent> _racesById = [];
+    private readonly Dictionary<(Months, RaceTiers), List<MonthlyRaceEvent>> _monthlyRaces = [];
 
     public MasterSchedule() { }
 

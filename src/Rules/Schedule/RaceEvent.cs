@@ -26,6 +26,6 @@ public class RaceEvent
 
     public override int GetHashCode() => Identity.GetHashCode();
 
-    (string, string, RaceTiers, Locations, string?, RaceRequirements, RaceConditions, VirtualCurrencyBundle, VirtualCurrencyBundle) Identity =>
+    private (string, string, RaceTiers, Locations, string?, RaceRequirements, RaceConditions, VirtualCurrencyBundle, VirtualCurrencyBundle) Identity =>
         (ID, Name, Tier, Location, LinkedInterstitialOfferId, Requirements, Conditions, EntryFee, Purse);
 }

@@ -30,5 +30,5 @@ public sealed class RaceEventConverter : JsonConverter<RaceEvent>
     }
 
     /// <summary>A race event that is read and written member by member instead of by this converter.</summary>
-    sealed class PlainRaceEvent : RaceEvent;
+    private sealed class PlainRaceEvent : RaceEvent;
 }

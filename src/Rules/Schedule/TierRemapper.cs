@@ -3,7 +3,7 @@ namespace Klavern.Scheduling;
 /// <summary>Which horses may run in which races.</summary>
 public static class TierRemapper
 {
-    static readonly Dictionary<HorseTiers, RaceTiers[]> QualifiedTiers = new()
+    private static readonly Dictionary<HorseTiers, RaceTiers[]> QualifiedTiers = new()
     {
         [HorseTiers.NEWCOMER] = [RaceTiers.INTRODUCTORY],
         [HorseTiers.MAIDEN] = [RaceTiers.INTRODUCTORY],

@@ -79,5 +79,5 @@ public static class ColorPalette
         [BROWN] = new(0.5f, 0.3f, 0.2f),
     };
 
-    static Color Rgb(byte red, byte green, byte blue) => new Color32(red, green, blue, byte.MaxValue);
+    private static Color Rgb(byte red, byte green, byte blue) => new Color32(red, green, blue, byte.MaxValue);
 }

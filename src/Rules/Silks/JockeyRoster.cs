@@ -11,7 +11,7 @@ public static class JockeyRoster
 
     public static IReadOnlyList<int> Ids { get; } = [.. Table.Split('\n').Skip(1).Where(line => line.Length > 0).Select(line => SafeParser.SafeParseInt(CSVUtils.SplitCsvLine(line)[0]))];
 
-    static string ReadTable()
+    private static string ReadTable()
     {
         using var stream = typeof(JockeyRoster).Assembly.GetManifestResourceStream("jockeys.csv")!;
         using var reader = new StreamReader(stream);

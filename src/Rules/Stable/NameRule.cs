@@ -19,5 +19,5 @@ public static class NameRule
         return cleaned.Length > MaxLength ? cleaned[..MaxLength] : cleaned;
     }
 
-    static bool IsAllowed(char character) => char.IsLetterOrDigit(character) || char.IsWhiteSpace(character) || character == '-';
+    private static bool IsAllowed(char character) => char.IsLetterOrDigit(character) || char.IsWhiteSpace(character) || character == '-';
 }

@@ -8,7 +8,7 @@ public class Grade
 {
     public const string UNKNOWN = "UNKNOWN", D = "D", C = "C", B = "B", A = "A", S = "S", MINUS = "-", PLUS = "+";
 
-    static readonly OrderedDictionary<string, Range> CoarseGradeRanges = new()
+    private static readonly OrderedDictionary<string, Range> CoarseGradeRanges = new()
     {
         [UNKNOWN] = new(-1, 0),
         [D] = new(1000, 1999),
@@ -18,7 +18,7 @@ public class Grade
         [S] = new(5000, 5999),
     };
 
-    static readonly OrderedDictionary<string, Range> GradeRanges = new()
+    private static readonly OrderedDictionary<string, Range> GradeRanges = new()
     {
         [UNKNOWN] = new(-1, 0),
         [D] = new(1000, 1999),
@@ -82,14 +82,14 @@ public class Grade
 
     public override string ToString() => EnumValue;
 
-    static string LetterIn(OrderedDictionary<string, Range> ranges, int value)
+    private static string LetterIn(OrderedDictionary<string, Range> ranges, int value)
     {
         foreach (var (letter, range) in ranges)
             if (range.IsInRange(value)) return letter;
         throw new ArgumentOutOfRangeException(FormattableString.Invariant($"No letter for {value}."));
     }
 
-    static Range CopyOfRange(OrderedDictionary<string, Range> ranges, string letter) =>
+    private static Range CopyOfRange(OrderedDictionary<string, Range> ranges, string letter) =>
         ranges.TryGetValue(letter, out var range)
             ? new Range(range)
             : throw new ArgumentOutOfRangeException($"No range for {letter}.");

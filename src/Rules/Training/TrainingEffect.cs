@@ -12,7 +12,7 @@ public class TrainingEffect
         HorseAttributes.Stamina, HorseAttributes.Temper, HorseAttributes.Burst, HorseAttributes.Start,
     ];
 
-    readonly Dictionary<string, int> _effects = AttributeNames.ToDictionary(name => name, _ => 0);
+    private readonly Dictionary<string, int> _effects = AttributeNames.ToDictionary(name => name, _ => 0);
 
     /// <summary>By the names of <see cref="HorseAttributes"/>.</summary>
     public virtual int this[string attribute]

@@ -7,8 +7,8 @@ namespace Klavern.Training;
 /// <summary>Price and effect of a training, the same for the preview and for the result.</summary>
 public static class TrainingRules
 {
-    const float GainFromAdultToPeak = 1000;
-    const float LowestGrade = 1000, HighestGrade = 5999;
+    private const float GainFromAdultToPeak = 1000;
+    private const float LowestGrade = 1000, HighestGrade = 5999;
 
     /// <summary>The training's key in the configuration, such as "dirt_solo_light".</summary>
     public static string GetId(string surface, string competition, string exertion) => $"{surface}_{competition}_{exertion}";

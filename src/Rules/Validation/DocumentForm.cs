@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 namespace Klavern;
 
 /// <summary>A document has the right form when it reads as its record and the record writes the same document.</summary>
-static class DocumentForm
+internal static class DocumentForm
 {
     public static IReadOnlyList<Violation> Read(string path, Type recordType, string json, out object? record)
     {
@@ -26,7 +26,7 @@ static class DocumentForm
         return violations;
     }
 
-    static void Compare(Place place, JsonNode? given, JsonNode? wanted)
+    private static void Compare(Place place, JsonNode? given, JsonNode? wanted)
     {
         switch (given, wanted)
         {

@@ -5,11 +5,11 @@ using Klavern.Stats;
 
 namespace Klavern;
 
-static class HorseChecks
+internal static class HorseChecks
 {
-    static readonly Range FurlongRange = new(2, 12), GradeRange = new(1000, 5999), PercentRange = new(0, 100), WeightRange = new(100, 1300);
+    private static readonly Range FurlongRange = new(2, 12), GradeRange = new(1000, 5999), PercentRange = new(0, 100), WeightRange = new(100, 1300);
 
-    static readonly Dictionary<string, Range> AttributeRanges = new()
+    private static readonly Dictionary<string, Range> AttributeRanges = new()
     {
         [HorseAttributes.Speed] = GradeRange,
         [HorseAttributes.Stamina] = GradeRange,
@@ -22,19 +22,19 @@ static class HorseChecks
         [HorseAttributes.Weight] = WeightRange,
     };
 
-    static readonly string[] SkillNames =
+    private static readonly string[] SkillNames =
         [HorseSkillName.LeftTurn, HorseSkillName.RightTurn, HorseSkillName.Dirt, HorseSkillName.Grass, HorseSkillName.Mudder];
 
-    static readonly string[] SkillLevels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
+    private static readonly string[] SkillLevels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
 
-    static readonly string[] RunningStyles =
+    private static readonly string[] RunningStyles =
         [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
 
-    static readonly string[] Tiers =
+    private static readonly string[] Tiers =
         [HorseTiers.Newcomer, HorseTiers.Maiden, HorseTiers.Rookie, HorseTiers.Amateur, HorseTiers.Professional, HorseTiers.Expert];
 
     /// <summary>Without "expired": no horse is ever sent with it.</summary>
-    static readonly string[] Statuses =
+    private static readonly string[] Statuses =
         [RacingStatus.Foal, RacingStatus.NotInStable, RacingStatus.Racing, RacingStatus.Retired];
 
     public static void Check(Place place, Horse horse)
@@ -54,18 +54,18 @@ static class HorseChecks
         CheckGenome(place, horse);
     }
 
-    static bool IsHorseId(string? id) =>
+    private static bool IsHorseId(string? id) =>
         int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out int number)
         && number > 0 && number.ToString(CultureInfo.InvariantCulture) == id;
 
-    static void CheckDistance(Place place, Range? distance)
+    private static void CheckDistance(Place place, Range? distance)
     {
         if (!place.RequireValue(distance)) return;
         place["minValue"].Require(FurlongRange.IsInRange(distance.MinValue), "lies outside 2 to 12");
         place["maxValue"].Require(FurlongRange.IsInRange(distance.MaxValue) && distance.MaxValue >= distance.MinValue, "lies below the minimum or outside 2 to 12");
     }
 
-    static void CheckAges(Place place, Horse horse)
+    private static void CheckAges(Place place, Horse horse)
     {
         place["adult_age"].Require(horse.AdultAgeMonths > 0, "is not above 0");
         place["peak_age"].Require(horse.PeakAgeMonths > horse.AdultAgeMonths, "does not come after the adult age");
@@ -79,7 +79,7 @@ static class HorseChecks
             place[key].Require(age >= -1 && age <= horse.CurrentAgeMonths, $"lies outside -1 to the current age: {age}");
     }
 
-    static void CheckAttributes(Place place, OrderedDictionary<string, ClampedAttribute<int>>? attributes)
+    private static void CheckAttributes(Place place, OrderedDictionary<string, ClampedAttribute<int>>? attributes)
     {
         foreach (var (at, name, attribute) in place.Entries(attributes))
         {
@@ -91,7 +91,7 @@ static class HorseChecks
         RequireAll(place, attributes, AttributeRanges.Keys);
     }
 
-    static void CheckSkills(Place place, OrderedDictionary<string, Skill>? skills)
+    private static void CheckSkills(Place place, OrderedDictionary<string, Skill>? skills)
     {
         foreach (var (at, name, skill) in place.Entries(skills))
         {
@@ -102,13 +102,13 @@ static class HorseChecks
         RequireAll(place, skills, SkillNames);
     }
 
-    static void RequireAll<T>(Place place, OrderedDictionary<string, T>? given, IEnumerable<string> names)
+    private static void RequireAll<T>(Place place, OrderedDictionary<string, T>? given, IEnumerable<string> names)
     {
         if (given is null) return;
         foreach (string name in names) place[name].Require(given.ContainsKey(name), "is missing");
     }
 
-    static void CheckGenome(Place place, Horse horse)
+    private static void CheckGenome(Place place, Horse horse)
     {
         var at = place["genome"];
         if (!at.RequireValue(horse.Genome)) return;
@@ -117,7 +117,7 @@ static class HorseChecks
         place["appearance"].Require(horse.Appearance == HorseAppearance.Of(horse.Genome), "does not follow from the genome");
     }
 
-    static bool HasValidAlleles(Genome genome, out string? badGene)
+    private static bool HasValidAlleles(Genome genome, out string? badGene)
     {
         var genes = genome.Genes;
         badGene = HorseGenes.HorseGenomeDefinition.Regions

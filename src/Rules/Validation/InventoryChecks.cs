@@ -5,9 +5,9 @@ using Klavern.Training;
 
 namespace Klavern;
 
-static class InventoryChecks
+internal static class InventoryChecks
 {
-    static readonly string[] Foods = [Model.FoodTypes.Water, Model.FoodTypes.Hay, Model.FoodTypes.Oats, Model.FoodTypes.Treats];
+    private static readonly string[] Foods = [Model.FoodTypes.Water, Model.FoodTypes.Hay, Model.FoodTypes.Oats, Model.FoodTypes.Treats];
 
     public static void Check(Place place, Inventory inventory, ValidationContext context)
     {
@@ -27,7 +27,7 @@ static class InventoryChecks
     }
 
     /// <summary>What makes the item equal to another for the game, or null when it is noted as unreadable.</summary>
-    static object? ReadItem(Place at, InventoryItem entry)
+    private static object? ReadItem(Place at, InventoryItem entry)
     {
         if (!at["item"].RequireValue(entry.Item)) return null;
         try
@@ -59,8 +59,8 @@ static class InventoryChecks
         }
     }
 
-    static string? StudOf(InventoryItem entry) =>
+    private static string? StudOf(InventoryItem entry) =>
         entry.MyType == InventoryTypes.BreedingContract ? entry.Item?["horseId"]?.ToString() : null;
 
-    static T Read<T>(JsonObject item) => item.Deserialize<T>(KlavernJson.Options)!;
+    private static T Read<T>(JsonObject item) => item.Deserialize<T>(KlavernJson.Options)!;
 }

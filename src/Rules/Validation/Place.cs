@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Klavern;
 
 /// <summary>A place in a document, where violations are noted under its path.</summary>
-readonly record struct Place(string Path, List<Violation> Violations)
+internal readonly record struct Place(string Path, List<Violation> Violations)
 {
     public Place this[string key] => this with { Path = Path.Length == 0 ? key : $"{Path}.{key}" };
     public Place this[int index] => this with { Path = $"{Path}[{index}]" };

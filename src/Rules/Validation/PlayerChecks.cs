@@ -3,9 +3,9 @@ using Klavern.Model;
 
 namespace Klavern;
 
-static class PlayerChecks
+internal static class PlayerChecks
 {
-    static readonly string[] TutorialVersions = ["V2", "V3"];
+    private static readonly string[] TutorialVersions = ["V2", "V3"];
 
     public static void Check(Place place, GameState game, ValidationContext context)
     {
@@ -24,7 +24,7 @@ static class PlayerChecks
     }
 
     /// <summary>New gifts are unclaimed ones too, so ids are unique in each list, not in both together.</summary>
-    static void CheckGifts(Place place, List<Gift>? gifts)
+    private static void CheckGifts(Place place, List<Gift>? gifts)
     {
         var ids = new HashSet<string>();
         foreach (var (at, gift) in place.Items(gifts))

@@ -3,10 +3,10 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-static class RaceChecks
+internal static class RaceChecks
 {
-    const int FewestRunners = 3;
-    const double FastestFurlong = 6;
+    private const int FewestRunners = 3;
+    private const double FastestFurlong = 6;
 
     public static void Check(Place place, OrderedDictionary<string, RegistrationData>? entrants, OrderedDictionary<string, HorseResult>? results,
         RaceEvent race, Place playerKeyPlace, string? playerKey)
@@ -39,7 +39,7 @@ static class RaceChecks
         }
     }
 
-    static void CheckTimes(Place place, double[] times, RaceEvent race)
+    private static void CheckTimes(Place place, double[] times, RaceEvent race)
     {
         place.Require(times.Length == race.Conditions.Distance, $"has {times.Length} furlongs instead of {race.Conditions.Distance}");
         for (int i = 0; i < times.Length; i++)
@@ -47,7 +47,7 @@ static class RaceChecks
     }
 
     /// <summary>The game works out the order from the times, and must come to the same one.</summary>
-    static void CheckPlaces(Place place, OrderedDictionary<string, HorseResult> results)
+    private static void CheckPlaces(Place place, OrderedDictionary<string, HorseResult> results)
     {
         uint expected = 0;
         double previous = double.NegativeInfinity;

@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-static class SeasonChecks
+internal static class SeasonChecks
 {
     public static void Check(Place place, OnlineActivity activity)
     {
@@ -21,7 +21,7 @@ static class SeasonChecks
         }
     }
 
-    static void Check(Place place, GlobalSeasonState season)
+    private static void Check(Place place, GlobalSeasonState season)
     {
         place["sss"].RequireValue(season.SeasonStart);
         place["sse"].RequireValue(season.SeasonEnd);
@@ -36,13 +36,13 @@ static class SeasonChecks
             PlayerChecks.CheckAwards(at["awards"], gift);
     }
 
-    static void Check(Place place, LevelSeasonState level)
+    private static void Check(Place place, LevelSeasonState level)
     {
         foreach (var (at, award) in place["tha"].Items(level.ThresholdAwards))
             if (at["reward"].RequireValue(award.Reward)) PlayerChecks.CheckAwards(at["reward"]["awards"], award.Reward);
     }
 
-    static void Check(Place place, LeaderboardSeasonState leaderboard)
+    private static void Check(Place place, LeaderboardSeasonState leaderboard)
     {
         place["tlb"].RequireValue(leaderboard.TopLeaderboard);
         place["rlb"].RequireValue(leaderboard.RelativeLeaderboard);

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-static class SilkChecks
+internal static class SilkChecks
 {
     public static void Check(Place place, TeamColors? colors)
     {

@@ -2,9 +2,9 @@ using Klavern.Model;
 
 namespace Klavern;
 
-static class StableChecks
+internal static class StableChecks
 {
-    const int StallsAlwaysOpen = 2;
+    private const int StallsAlwaysOpen = 2;
 
     public static void Check(Place place, Stable stable, ValidationContext context)
     {
@@ -25,7 +25,7 @@ static class StableChecks
     }
 
     /// <summary>A horse races exactly when it stands in a stall of its own.</summary>
-    static void CheckStalls(Place place, Stable stable, HashSet<string> racing)
+    private static void CheckStalls(Place place, Stable stable, HashSet<string> racing)
     {
         var housed = new HashSet<string>();
         int number = 0;

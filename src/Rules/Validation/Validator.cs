@@ -50,7 +50,7 @@ public sealed class Validator(ValidationContext context)
 
     public static IReadOnlyList<Violation> Check(SeasonStateChunk chunk) => Collect("season", place => SeasonChecks.Check(place, chunk));
 
-    static List<Violation> Collect(string path, Action<Place> check)
+    private static List<Violation> Collect(string path, Action<Place> check)
     {
         var violations = new List<Violation>();
         check(new Place(path, violations));
