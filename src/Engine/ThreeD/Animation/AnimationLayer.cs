@@ -58,8 +58,14 @@ public sealed class AnimationLayer
 
     private void Push(AnimationState? state)
     {
+        var left = Current;
         Current = state;
-        if (state != null) _playing.Add(new PlayingClip(state));
+        if (state != null)
+        {
+            var next = new PlayingClip(state);
+            if (state.KeepsStride && left is { KeepsStride: true }) next.Time = _playing[^1].Time / left.Clip.Length * state.Clip.Length;
+            _playing.Add(next);
+        }
         else foreach (var playing in _playing) playing.FadesOut = true;
     }
 
@@ -79,7 +85,7 @@ public sealed class PlayingClip(AnimationState state)
     public Clip Clip => state.Clip;
 
     /// <summary>Seconds since the clip began, within its length when it loops.</summary>
-    public double Time { get; private set; }
+    public double Time { get; internal set; }
 
     public float Weight { get; internal set; }
 

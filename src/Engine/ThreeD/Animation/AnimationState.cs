@@ -12,6 +12,9 @@ public sealed class AnimationState(string name, Clip clip)
     /// <summary>Where to go once a clip that does not loop has ended.</summary>
     public Func<Animator, AnimationState>? Next { get; init; }
 
+    /// <summary>Takes over the place in the stride from another such state, so that legs do not cross while they blend.</summary>
+    public bool KeepsStride { get; init; }
+
     /// <summary>Seconds over which the state blends in.</summary>
     public float FadeIn { get; init; } = 0.35f;
 }

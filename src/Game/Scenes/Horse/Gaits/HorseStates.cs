@@ -21,9 +21,9 @@ public static class HorseStates
                 .Select(clip => new AnimationState(clip.GetType().Name, clip) { OnExit = IdleCompleteBehaviour.OnStateExit, Next = CurrentIdle }),
         ];
         var tired = new AnimationState("TiredIdle", new TiredStanding()) { FadeIn = 0.8f };
-        var trot = new AnimationState("Trot", new Trot(isFoal));
-        var gallop = new AnimationState("Gallop", new Gallop(leadsRight)) { FadeIn = 0.4f };
-        var celebrate = new AnimationState("Celebrate", new Celebration(leadsRight)) { FadeIn = 0.6f };
+        var trot = new AnimationState("Trot", new Trot(isFoal)) { KeepsStride = true };
+        var gallop = new AnimationState("Gallop", new Gallop(leadsRight)) { FadeIn = 0.4f, KeepsStride = true };
+        var celebrate = new AnimationState("Celebrate", new Celebration(leadsRight)) { FadeIn = 0.6f, KeepsStride = true };
         var frozen = new AnimationState("FrozenGallop", new FrozenGallop(leadsRight)) { FadeIn = 0 };
 
         var body = animator.AddLayer()
