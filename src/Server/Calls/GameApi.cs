@@ -106,7 +106,7 @@ public sealed class GameApi
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
             return Success(Unpack(earlier.Reply), stored, earlier.ChangedHunks, Seasons.Updates(now, stamps));
 
-        Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now);
+        Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now, action);
         Settlement.Settle(turn);
         if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
         JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
@@ -151,10 +151,10 @@ public sealed class GameApi
         return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + (stored?.Hunks[hunk.Key].Version ?? 0) }) };
     }
 
-    Turn Begin(PlayerDocument document, BkDateTime now)
+    Turn Begin(PlayerDocument document, BkDateTime now, GameAction action)
     {
         var player = new Player(document);
-        player.Notes.ActionNumber++;
+        if (!action.IsQuery) player.Notes.ActionNumber++;
         return new Turn(player, _rules, now, Chance(document.IdentityId, player.Notes.ActionNumber))
         {
             PublicToken = _identities.PublicToken(document.IdentityId),

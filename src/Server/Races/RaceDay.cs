@@ -35,7 +35,7 @@ static class RaceDay
             StrongestEffect = StrongestEffect.Of(horse, race, won: place == 1),
         };
         Aftermath.Apply(turn, horse, race, reply, exhausts);
-        return reply;
+        return Validator.Check(reply, race) is { Count: > 0 } violations ? throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5))) : reply;
     }
 
     static void CheckEntry(Turn turn, Horse horse, OfflineRaceEvent race, bool exhausts)
