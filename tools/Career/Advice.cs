@@ -1,5 +1,6 @@
 using Klavern.Model;
 using Klavern.Scheduling;
+using HorseTiers = Klavern.Scheduling.HorseTiers;
 using Klavern.Server;
 
 namespace Klavern.Career;
@@ -12,7 +13,8 @@ public static class Advice
     {
         MonthlyRaceEvent? best = null;
         float bestChance = 0;
-        foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>().Where(race => (uint)race.Month == month % 12))
+        var tiers = TierRemapper.ToQualifiedTiers(Enum.Parse<HorseTiers>(horse.RaceTier));
+        foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>().Where(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier)))
         {
             if (!RaceQualification.IsQualified(horse, race)) continue;
             float chance = RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning);

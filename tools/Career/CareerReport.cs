@@ -11,6 +11,8 @@ public sealed class CareerReport
     readonly Lock _lock = new();
     readonly SortedDictionary<int, (double Cash, int Count, Dictionary<string, int> Tiers, double Trained)> _months = [];
     readonly int[] _places = new int[9];
+    readonly SortedDictionary<RaceTiers, (int Races, int Wins, double Expected)> _classes = [];
+    readonly List<int> _monthsToExpert = [];
     double _expectedWins, _variance, _expectedRivalWins, _prize, _leadChanges;
     int _wins, _rivalWins, _races, _trainings, _tooDear;
 
@@ -43,6 +45,8 @@ public sealed class CareerReport
                     _rivalWins += result.FinishPosition == 1 ? 1 : 0;
                     continue;
                 }
+                var known = _classes.GetValueOrDefault(race.Tier);
+                _classes[race.Tier] = (known.Races + 1, known.Wins + (result.FinishPosition == 1 ? 1 : 0), known.Expected + chance);
                 _expectedWins += chance;
                 _variance += chance * (1 - chance);
                 _wins += result.FinishPosition == 1 ? 1 : 0;
@@ -52,6 +56,11 @@ public sealed class CareerReport
 
     public void TrainingDone() => Interlocked.Increment(ref _trainings);
     public void TrainingTooDear() => Interlocked.Increment(ref _tooDear);
+
+    public void BecameExpert(int months)
+    {
+        lock (_lock) _monthsToExpert.Add(months);
+    }
 
     public void MonthPassed(int month, Stable stable, GameState game)
     {
@@ -86,6 +95,12 @@ public sealed class CareerReport
         output.WriteLine($"Trainings          {_trainings}, too dear {_tooDear}");
         output.WriteLine($"Validator          {(Violations.IsEmpty ? "no findings" : $"{Violations.Count} findings")}");
         foreach (string violation in Violations.Distinct().Take(10)) output.WriteLine("  " + violation);
+        output.WriteLine();
+        output.WriteLine("Class         Races    Won  Promised");
+        foreach (var (tier, runs) in _classes)
+            output.WriteLine($"{tier,-13} {runs.Races,5} {100.0 * runs.Wins / runs.Races,5:0.0}% {100 * runs.Expected / runs.Races,8:0.0}%");
+        if (_monthsToExpert.Count > 0)
+            output.WriteLine($"EXPERT after      {_monthsToExpert.Average():0} months, for the {_monthsToExpert.Count} stables that came so far");
         output.WriteLine();
         output.WriteLine("Month     Cash  Trained  Tiers");
         foreach (var (month, sum) in _months.Where(entry => entry.Key % 6 == 5 || entry.Key == 0))

@@ -16,6 +16,7 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
     public async Task Play(int months)
     {
         await client.StartSession();
+        bool isExpert = false;
         for (int month = 0; month < months; month++)
         {
             foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
@@ -27,6 +28,9 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
             }
             await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
             report.MonthPassed(month, Stable, Game);
+            if (isExpert || Stable.Horses[0].RaceTier != Model.HorseTiers.Expert) continue;
+            isExpert = true;
+            report.BecameExpert(month + 1);
         }
         report.Validate(client, rules);
     }
