@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A shirt pattern: the one the stable wears, or one to choose.</summary>
+/// <summary>A shirt pattern in the stable's colours: the one it wears, or one to choose.</summary>
 public sealed class SilkSelectorComponent : Component
 {
     public static BkEvent<SilkSelectorComponent> OnClicked = new();
@@ -11,12 +11,19 @@ public sealed class SilkSelectorComponent : Component
     /// <summary>Opens the choice; the others are the choice.</summary>
     public bool IsBaseSelector;
 
+    private Texture? _picture;
+
     public string SilkId { get; private set; } = "";
+
+    protected override void OnDestroyed() => _picture?.Dispose();
 
     public void SetSilk(string silkId)
     {
         SilkId = silkId;
-        SilkImage.Sprite = Assets.Load<Sprite>("UI/Silks/" + silkId);
+        var older = _picture;
+        _picture = JerseyPicture.Draw(silkId, User.Game.Colors);
+        SilkImage.Sprite = _picture == null ? null : new Sprite(silkId, _picture);
+        older?.Dispose();
     }
 
     public void OnSelected() => OnClicked.Raise(this);

@@ -28,6 +28,14 @@ readonly struct SilkPlace
         IsCuff = IsSleeve && Sleeve > 0.875f;
     }
 
+    /// <summary>On a shirt that lies flat, its back up.</summary>
+    public SilkPlace(float x, float up, float? sleeve, bool isCollar)
+    {
+        (X, Side, Up, Sleeve) = (x, MathF.Abs(x), up, sleeve ?? 0);
+        (IsSleeve, IsCollar, IsBack) = (sleeve != null, isCollar, true);
+        IsCuff = Sleeve > 0.82f;
+    }
+
     static float ToLine(Vector3 place, Vector3 from, Vector3 to)
     {
         float t = Math.Clamp(Vector3.Dot(place - from, to - from) / (to - from).LengthSquared(), 0, 1);
