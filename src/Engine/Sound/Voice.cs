@@ -3,11 +3,14 @@ namespace Klavern.Engine;
 /// <summary>A clip on its way through the mixer. Written by the main thread, advanced by the sound thread.</summary>
 internal sealed class Voice
 {
+    /// <summary>An effect that comes later than this no longer fits what is seen; loops start whenever they are ready.</summary>
+    private const int LongestWait = AudioClip.Rate / 4;
+
     private volatile AudioClip? _clip;
     private volatile bool _isRunning;
     private volatile float _volume = 1;
     private float _reachedVolume;
-    private int _position;
+    private int _position, _waited;
 
     public volatile bool Loops;
     public volatile bool IsPaused;
@@ -26,10 +29,10 @@ internal sealed class Voice
 
     public void Restart()
     {
-        _position = 0;
+        _position = _waited = 0;
         _reachedVolume = _volume;
         IsPaused = false;
-        _isRunning = _clip is { FrameCount: > 0 };
+        _isRunning = _clip is { IsReady: false } or { FrameCount: > 0 };
     }
 
     public void Stop() => _isRunning = false;
@@ -38,12 +41,23 @@ internal sealed class Voice
     public void MixInto(Span<float> buffer)
     {
         if (_clip is not { } clip || !_isRunning || IsPaused) return;
-        var samples = clip.Samples;
         int frames = buffer.Length / 2;
+        if (!clip.IsReady)
+        {
+            _waited += frames;
+            if (!Loops && _waited > LongestWait) _isRunning = false;
+            return;
+        }
+        var samples = clip.Samples;
+        if (samples.Length == 0)
+        {
+            _isRunning = false;
+            return;
+        }
         float step = (_volume - _reachedVolume) / frames, volume = _reachedVolume;
         for (int i = 0; i < frames; i++)
         {
-            if (_position >= clip.FrameCount)
+            if (_position >= samples.Length / 2)
             {
                 if (!Loops) { _isRunning = false; return; }
                 _position = 0;

@@ -88,8 +88,8 @@ public sealed class AudioManager : Component
             return;
         }
         source.Clip = clip;
-        source.Play();
         source.Loops = looping;
+        source.Play();
     }
 
     public AudioSource? FindAvailableSource() => _effects.FirstOrDefault(source => !source.IsPlaying);

@@ -26,6 +26,9 @@ public class Gallop(bool leadsRight) : HorseClip
     private static readonly Footfall LeadingHind = Hind with { Lands = 0.115f };
     private static readonly Footfall LeadingFore = Fore with { Lands = 0.515f };
 
+    /// <summary>When each hoof strikes the ground, as parts of a stride. What is heard follows what is seen.</summary>
+    public static IReadOnlyList<double> Beats { get; } = [Hind.Lands, LeadingHind.Lands, Fore.Lands, LeadingFore.Lands];
+
     public override double Length => 1 / StridesPerSecond;
     public override float Effort => 1;
 

@@ -1,0 +1,143 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// Stereo samples in about half the space, without loss: each sample is guessed from the ones before, and only the
+/// error is written, with as many bits as errors usually need at that place.
+/// </summary>
+public static class PackedSamples
+{
+    private const int BlockLength = 4096, LongestGuess = 3, Escape = 24;
+
+    public static byte[] Pack(short[] samples)
+    {
+        var bits = new BitWriter();
+        bits.Write(samples.Length, 32);
+        var errors = new int[BlockLength];
+        int[] left = new int[samples.Length / 2], difference = new int[samples.Length / 2];
+        for (int i = 0; i < left.Length; i++) (left[i], difference[i]) = (samples[i * 2], samples[i * 2 + 1] - samples[i * 2]);
+        for (int start = 0; start < left.Length; start += BlockLength)
+        {
+            int count = Math.Min(BlockLength, left.Length - start);
+            PackBlock(left, start, errors.AsSpan(0, count), bits);
+            PackBlock(difference, start, errors.AsSpan(0, count), bits);
+        }
+        return bits.ToArray();
+    }
+
+    /// <exception cref="InvalidDataException">The data end too early.</exception>
+    public static short[] Unpack(byte[] data)
+    {
+        var bits = new BitReader(data);
+        int length = bits.Read(32);
+        if (length < 0 || length % 2 != 0 || length / 16 > data.Length) throw new InvalidDataException("These are no packed samples.");
+        var samples = new short[length];
+        int[] left = new int[length / 2], difference = new int[length / 2];
+        for (int start = 0; start < left.Length; start += BlockLength)
+        {
+            int end = Math.Min(start + BlockLength, left.Length);
+            UnpackBlock(left, start, end, bits);
+            UnpackBlock(difference, start, end, bits);
+        }
+        for (int i = 0; i < left.Length; i++) (samples[i * 2], samples[i * 2 + 1]) = ((short)left[i], (short)(left[i] + difference[i]));
+        return samples;
+    }
+
+    private static void PackBlock(int[] values, int start, Span<int> errors, BitWriter bits)
+    {
+        int best = 0;
+        long smallest = long.MaxValue;
+        for (int order = 0; order <= LongestGuess; order++)
+        {
+            long sum = 0;
+            for (int i = 0; i < errors.Length; i++) sum += Math.Abs(values[start + i] - Guess(values, start + i, order));
+            if (sum < smallest) (smallest, best) = (sum, order);
+        }
+        int usual = 0;
+        while (smallest >> usual > errors.Length) usual++;
+        bits.Write(best, 2);
+        bits.Write(usual, 5);
+        for (int i = 0; i < errors.Length; i++)
+        {
+            int error = values[start + i] - Guess(values, start + i, best), folded = (error << 1) ^ (error >> 31), high = folded >> usual;
+            if (high < Escape)
+            {
+                bits.Write(1, high + 1);
+                bits.Write(folded & ((1 << usual) - 1), usual);
+            }
+            else
+            {
+                bits.Write(0, Escape);
+                bits.Write(folded, 32);
+            }
+        }
+    }
+
+    private static void UnpackBlock(int[] values, int start, int end, BitReader bits)
+    {
+        int order = bits.Read(2), usual = bits.Read(5);
+        for (int i = start; i < end; i++)
+        {
+            int high = bits.CountZeros(Escape), folded = high == Escape ? bits.Read(32) : (high << usual) | bits.Read(usual);
+            values[i] = Guess(values, i, order) + ((folded >> 1) ^ -(folded & 1));
+        }
+    }
+
+    /// <summary>Nothing, the same again, the same slope again, or the same curve again.</summary>
+    private static int Guess(int[] values, int at, int order) => Math.Min(order, at) switch
+    {
+        0 => 0,
+        1 => values[at - 1],
+        2 => 2 * values[at - 1] - values[at - 2],
+        _ => 3 * (values[at - 1] - values[at - 2]) + values[at - 3],
+    };
+
+    private sealed class BitWriter
+    {
+        private readonly MemoryStream _bytes = new();
+        private ulong _waiting;
+        private int _count;
+
+        public void Write(int value, int bits)
+        {
+            _waiting = (_waiting << bits) | ((ulong)(uint)value & ((1UL << bits) - 1));
+            for (_count += bits; _count >= 8; _count -= 8) _bytes.WriteByte((byte)(_waiting >> (_count - 8)));
+        }
+
+        public byte[] ToArray()
+        {
+            Write(0, (8 - _count) % 8);
+            return _bytes.ToArray();
+        }
+    }
+
+    private sealed class BitReader(byte[] bytes)
+    {
+        private ulong _waiting;
+        private int _count, _at;
+
+        public int Read(int bits)
+        {
+            Fill(bits);
+            _count -= bits;
+            return (int)((_waiting >> _count) & ((1UL << bits) - 1));
+        }
+
+        /// <summary>Up to a limit; the one that ends them is taken too.</summary>
+        public int CountZeros(int limit)
+        {
+            for (int zeros = 0; zeros < limit; zeros++)
+                if (Read(1) == 1) return zeros;
+            return limit;
+        }
+
+        private void Fill(int bits)
+        {
+            while (_count < bits)
+            {
+                if (_at == bytes.Length) throw new InvalidDataException("The packed samples end too early.");
+                _waiting = (_waiting << 8) | bytes[_at++];
+                _count += 8;
+            }
+        }
+    }
+}

@@ -1,0 +1,75 @@
+using Klavern.Engine.Synthesis;
+
+namespace Klavern;
+
+/// <summary>Steel and bells of the starting gate, and the barn's old door.</summary>
+internal static class GateSounds
+{
+    private static readonly Hall Track = new(0.9, 3500, 1.1);
+
+    /// <summary>The starter's electric bell, while the doors spring open.</summary>
+    public static Tape Bell()
+    {
+        var tape = new Tape(2.2);
+        AddBell(tape, 0, 1);
+        return AddClang(tape, 0.02, 0.6, new Random(61)).In(Track, 0.3).FadeOut(0.5);
+    }
+
+    public static Tape Close()
+    {
+        var random = new Random(62);
+        var tape = new Tape(1.1).Add(Hiss.Pink(0.16, random).ThroughMovingBand(t => 500 + 3000 * t, 1).Shaped((0, 0), (0.15, 1), (0.16, 0)), gain: 0.3);
+        return AddClang(tape, 0.15, 1, random).Add(ButtonSounds.Plate(1700, 0.1), 0.27, 0.5, 0.2).In(Track, 0.25).FadeOut(0.3);
+    }
+
+    /// <summary>Bell, doors, and a horse that leaps from standing into its gallop.</summary>
+    public static Tape Training()
+    {
+        var random = new Random(63);
+        var tape = new Tape(5.4);
+        AddBell(tape, 0, 0.6);
+        AddClang(tape, 0.02, 0.6, random);
+        double at = 0.25, stride = 0.62;
+        for (int i = 0; at < 5; i++, at += stride, stride = Math.Max(1 / Gallop.StridesPerSecond, stride * 0.93))
+        {
+            HoofSounds.AddStride(tape, at, stride, 1.1 * Math.Exp(-i / 7.0), Math.Min(0.8, i * 0.08), random);
+            tape.Add(HoofSounds.Breath(0.2, random), at + stride * 0.5, 0.25 * Math.Exp(-i / 5.0), Math.Min(0.8, i * 0.08));
+        }
+        return tape.In(Track, 0.2).FadeOut(1.2);
+    }
+
+    /// <summary>A dry hinge sticks and slips, more slowly as the door comes to rest.</summary>
+    public static Tape BarnDoor()
+    {
+        var random = new Random(64);
+        var slips = new float[(int)(1.0 * Engine.AudioClip.Rate)];
+        for (double at = 0.02; at < 0.95;)
+        {
+            slips[(int)(at * Engine.AudioClip.Rate)] = (float)(0.5 + 0.5 * random.NextDouble());
+            double speed = Math.Sin(Math.PI * Math.Pow(at, 0.8));
+            at += 1 / (45 + 130 * speed) * (0.92 + 0.16 * random.NextDouble());
+        }
+        var creak = slips.Ringing(new Engine.Synthesis.Mode(410, 0.05), new(760, 0.05, 0.9), new(1240, 0.04, 0.8), new(1930, 0.03, 0.5), new(2900, 0.02, 0.3))
+            .Shaped((0, 0), (0.1, 0.7), (0.45, 1), (0.95, 0.15), (1, 0));
+        return new Tape(1.5).Add(creak, gain: 0.35, pan: -0.15).Add(ButtonSounds.Knock(95, 0.25), 0.98, 0.9).Add(ButtonSounds.Knock(210, 0.12), 0.985, 0.5).In(new Hall(0.8, 3000, 0.8), 0.3).FadeOut(0.3);
+    }
+
+    /// <summary>A small hammer, twenty times a second, until the current is cut.</summary>
+    private static void AddBell(Tape tape, double at, double gain)
+    {
+        var random = new Random(65);
+        var strike = StruckInstruments.Bell(86, 1.1, 0.8);
+        for (int i = 0; i < 18; i++) tape.Add(strike, at + i * 0.05 + random.NextDouble() * 0.002, gain * (0.3 + 0.08 * random.NextDouble()), 0.15);
+    }
+
+    private static Tape AddClang(Tape tape, double at, double gain, Random random)
+    {
+        for (int door = 0; door < 4; door++)
+        {
+            double tuned = 0.92 + 0.16 * random.NextDouble();
+            var steel = Modes.Strike(0.7, new(190 * tuned, 0.25), new(415 * tuned, 0.5, 0.8), new(873 * tuned, 0.45, 0.6), new(1340 * tuned, 0.35, 0.5), new(2130 * tuned, 0.25, 0.4), new(3370 * tuned, 0.16, 0.3));
+            tape.Add(steel.Shaped((0, 0), (0.001, 1), (0.6, 1), (0.7, 0)), at + door * 0.013, gain * 0.3, -0.6 + 0.4 * door);
+        }
+        return tape.Add(ButtonSounds.Knock(88, 0.2), at, gain * 0.8);
+    }
+}
