@@ -15,6 +15,7 @@ public static class Preferences
     private static string? _path;
     private static bool _isDirty;
     private static double _dirtySince;
+    private static int _copies, _newestWritten;
 
     /// <summary>Reads the store of that folder; without a call the values live in memory only.</summary>
     public static void Open(string folder)
@@ -49,7 +50,7 @@ public static class Preferences
     {
         if (_path == null || !_isDirty) return;
         _isDirty = false;
-        Write(_path, new Dictionary<string, object>(_values));
+        Write(_path, new Dictionary<string, object>(_values), ++_copies);
     }
 
     /// <summary>Once a frame: writes in the background what has waited long enough.</summary>
@@ -57,10 +58,11 @@ public static class Preferences
     {
         if (_path == null || !_isDirty || Clock.UnscaledTime - _dirtySince < LongestDelay / 2) return;
         _isDirty = false;
-        WriteInBackground(_path, new Dictionary<string, object>(_values));
+        WriteInBackground(_path, new Dictionary<string, object>(_values), ++_copies);
     }
 
-    private static void WriteInBackground(string path, Dictionary<string, object> copy) => Task.Run(() => Write(path, copy));
+    /// <summary>Apart, so that frames without a change allocate nothing.</summary>
+    private static void WriteInBackground(string path, Dictionary<string, object> copy, int number) => Task.Run(() => Write(path, copy, number));
 
     private static void Set(string key, object value)
     {
@@ -76,10 +78,13 @@ public static class Preferences
         _dirtySince = Clock.UnscaledTime;
     }
 
-    private static void Write(string path, Dictionary<string, object> values)
+    /// <summary>A copy that a busy machine got round to only now must not replace a newer one.</summary>
+    private static void Write(string path, Dictionary<string, object> values, int number)
     {
         lock (WriteLock)
         {
+            if (number < _newestWritten) return;
+            _newestWritten = number;
             try { DataFolder.Replace(path, JsonSerializer.SerializeToUtf8Bytes(values)); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException) { EngineLog.Exception(e, "preferences"); }
         }
@@ -96,7 +101,7 @@ public static class Preferences
                 values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString()!;
             return values;
         }
-        catch (Exception e) when (e is JsonException or IOException)
+        catch (Exception e) when (e is JsonException or IOException or FormatException or InvalidOperationException)
         {
             EngineLog.Exception(e, "The preference store is unreadable and starts anew");
             return null;
