@@ -5,7 +5,7 @@ namespace Klavern.Configuration;
 
 public sealed class QuestsConfiguration : IConfiguration
 {
-    [JsonPropertyName("questlists")] public List<QuestList> QuestLists { get; set; } = [];
+    [JsonPropertyName("questlists"), Required] public List<QuestList> QuestLists { get; set; } = [];
 
     [JsonIgnore]
     public List<Quest> Quests => Container.Quests;
