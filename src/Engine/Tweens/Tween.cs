@@ -24,7 +24,7 @@ public sealed class Tween
     private LoopKind _loopKind;
     private Ease _ease = Engine.Ease.OutQuad;
     private TweenClock _clock;
-    private bool _valueIsFinal;
+    private bool _hasStarted, _valueIsFinal;
 
     /// <param name="begin">Reads the start value and gives back what writes the value for a progress of 0..1.</param>
     internal Tween(ILiving? target, double seconds, Func<Action<float>> begin)
@@ -40,7 +40,13 @@ public sealed class Tween
     internal TweenClock Clockwork => _clock;
 
     /// <summary>Waits on the tween's own clock before it starts.</summary>
-    public Tween After(double seconds) { _delay = seconds; return this; }
+    public Tween After(double seconds)
+    {
+        _delay = seconds;
+        if (_valueIsFinal && seconds > 0) TakeBack();
+        return this;
+    }
+
     public Tween Ease(Ease ease) { _ease = ease; return this; }
     public Tween On(TweenClock clock) { _clock = clock; return this; }
 
@@ -56,13 +62,12 @@ public sealed class Tween
     public void Kill() => IsRunning = false;
 
     /// <summary>Jumps to the end and runs the completion.</summary>
-    public void Complete()
+    public void Complete() => Guard(static (tween, _) =>
     {
-        if (!IsRunning) return;
-        Begin();
-        Write(_loopKind == LoopKind.BackAndForth && _loops > 0 && _loops % 2 == 0 ? 0 : LastProgress);
-        End();
-    }
+        tween.Begin();
+        if (tween.IsRunning) tween.Write(tween.LastProgress);
+        tween.End();
+    });
 
     /// <summary>Stops and returns to the start value.</summary>
     public void Rewind()
@@ -74,21 +79,34 @@ public sealed class Tween
     /// <summary>An end without a way is written in the call that makes the tween; the callbacks follow in the next frame.</summary>
     internal void WriteAtOnceIfInstant()
     {
-        if (_duration > 0 || _delay > 0) return;
-        Begin();
-        Write(LastProgress);
+        if (_duration > 0) return;
         _valueIsFinal = true;
+        Guard(static (tween, _) =>
+        {
+            tween._apply = tween._begin();
+            tween.Write(1);
+        });
+    }
+
+    /// <summary>A delay was asked for after all: the end has to wait for it.</summary>
+    private void TakeBack()
+    {
+        _valueIsFinal = false;
+        Guard(static (tween, _) => tween.Write(0));
+        _apply = null;
     }
 
     internal void Advance(double seconds)
     {
-        if (!IsRunning || _madeInFrame >= Clock.FrameCount) return;
-        if (Target is { IsAlive: false })
-        {
-            Kill();
-            return;
-        }
-        try { Move(Math.Min(seconds, LongestAdvance)); }
+        if (_madeInFrame < Clock.FrameCount) Guard(static (tween, step) => tween.Move(step), Math.Min(seconds, LongestAdvance));
+    }
+
+    /// <summary>What fails ends this tween alone, and so does the end of its target.</summary>
+    private void Guard(Action<Tween, double> step, double seconds = 0)
+    {
+        if (Target is { IsAlive: false }) Kill();
+        if (!IsRunning) return;
+        try { step(this, seconds); }
         catch (Exception e)
         {
             Kill();
@@ -96,7 +114,13 @@ public sealed class Tween
         }
     }
 
-    private float LastProgress => _loopKind == LoopKind.AddUp && _loops > 0 ? _loops : 1;
+    /// <summary>An even number of ways there and back ends where it began.</summary>
+    private float LastProgress => _loopKind switch
+    {
+        LoopKind.AddUp when _loops > 0 => _loops,
+        LoopKind.BackAndForth when _loops > 0 && _loops % 2 == 0 => 0,
+        _ => 1,
+    };
 
     private void Move(double seconds)
     {
@@ -108,9 +132,9 @@ public sealed class Tween
 
         if (_duration <= 0 || (_loops >= 0 && time >= _duration * _loops))
         {
-            if (!_valueIsFinal) Write(_loopKind == LoopKind.BackAndForth && _loops % 2 == 0 ? 0 : LastProgress);
-            _onStep?.Invoke();
-            if (IsRunning) End();
+            if (!_valueIsFinal) Write(LastProgress);
+            Step();
+            End();
             return;
         }
 
@@ -118,20 +142,27 @@ public sealed class Tween
         float t = (float)(time / _duration - loop);
         if (_loopKind == LoopKind.BackAndForth && loop % 2 == 1) t = 1 - t;
         Write(_ease.At(t) + (_loopKind == LoopKind.AddUp ? loop : 0));
-        _onStep?.Invoke();
+        Step();
     }
 
     private void Begin()
     {
-        if (_apply != null) return;
-        _apply = _begin();
+        if (_hasStarted) return;
+        _hasStarted = true;
+        _apply ??= _begin();
         _onStart?.Invoke();
     }
 
     private void Write(float progress) => _apply!(progress);
 
+    private void Step()
+    {
+        if (IsRunning) _onStep?.Invoke();
+    }
+
     private void End()
     {
+        if (!IsRunning) return;
         IsRunning = false;
         _onEnd?.Invoke();
     }
