@@ -51,7 +51,7 @@ public static class GameLoop
         double step = Clock.FixedStep;
         if (step <= 0 || Clock.TimeScale <= 0) return;
         _unspentFixedTime = Math.Min(_unspentFixedTime + Clock.UnscaledDelta * Clock.TimeScale, LongestCatchUp * Clock.TimeScale + step);
-        while (_unspentFixedTime >= step)
+        while (_unspentFixedTime >= step && Clock.TimeScale > 0)
         {
             _unspentFixedTime -= step;
             Clock.InFixedStep = true;
@@ -60,7 +60,7 @@ public static class GameLoop
             Run(AfterFixedStep);
             Clock.InFixedStep = false;
         }
-        Clock.FixedStepShare = _unspentFixedTime / step;
+        Clock.FixedStepShare = Math.Min(1, _unspentFixedTime / step);
     }
 
     private static void Run(Action? step)

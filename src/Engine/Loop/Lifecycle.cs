@@ -15,7 +15,8 @@ internal static class Lifecycle
     public static void Register(Component component)
     {
         var callbacks = CallbacksOf(component.GetType());
-        if (callbacks.HasFlag(Callbacks.FirstFrame)) FirstFrames.Add((component, Clock.FrameCount));
+        component.AwaitsFirstFrame = callbacks.HasFlag(Callbacks.FirstFrame);
+        if (component.AwaitsFirstFrame) FirstFrames.Add((component, Clock.FrameCount));
         if (callbacks.HasFlag(Callbacks.Frame)) Frames.Add(component);
         if (callbacks.HasFlag(Callbacks.FixedStep)) FixedSteps.Add(component);
         if (callbacks.HasFlag(Callbacks.LateFrame)) LateFrames.Add(component);
@@ -42,21 +43,21 @@ internal static class Lifecycle
     {
         int count = Frames.Count;
         for (int i = 0; i < count; i++)
-            if (Frames[i].IsActiveAndEnabled) Frames[i].RunFrame();
+            if (Frames[i].TakesFrames) Frames[i].RunFrame();
     }
 
     public static void RunFixedSteps()
     {
         int count = FixedSteps.Count;
         for (int i = 0; i < count; i++)
-            if (FixedSteps[i].IsActiveAndEnabled) FixedSteps[i].RunFixedStep();
+            if (FixedSteps[i].TakesFrames) FixedSteps[i].RunFixedStep();
     }
 
     public static void RunLateFrames()
     {
         int count = LateFrames.Count;
         for (int i = 0; i < count; i++)
-            if (LateFrames[i].IsActiveAndEnabled) LateFrames[i].RunLateFrame();
+            if (LateFrames[i].TakesFrames) LateFrames[i].RunLateFrame();
     }
 
     public static void WindowFocusChanged(bool hasFocus)

@@ -31,7 +31,7 @@ public sealed class Routine : Wait
 
     internal bool CanResume()
     {
-        if (!Owner.Node.ActiveInHierarchy || ResumeAfterFrame >= Clock.FrameCount) return false;
+        if (!Owner.RunsRoutines || ResumeAfterFrame >= Clock.FrameCount) return false;
         return _steps.Current switch
         {
             null => true,

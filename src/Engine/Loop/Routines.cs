@@ -27,7 +27,7 @@ internal static class Routines
         for (int i = 0; i < count; i++)
         {
             var routine = Running[i];
-            if (routine.IsRunning && routine.WaitsForEndOfFrame && routine.Owner.Node.ActiveInHierarchy) routine.Step();
+            if (routine.IsRunning && routine.WaitsForEndOfFrame && routine.Owner.RunsRoutines) routine.Step();
         }
     }
 

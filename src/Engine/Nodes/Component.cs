@@ -28,6 +28,14 @@ public abstract class Component : ILiving
 
     public bool IsActiveAndEnabled => IsAlive && _enabled && Node.ActiveInHierarchy;
 
+    /// <summary>Whether its routines go on; on an inactive node they rest.</summary>
+    internal bool RunsRoutines => IsAlive && Node.ActiveInHierarchy;
+
+    /// <summary>Its first-frame callback is still to come, and no other frame callback may overtake it.</summary>
+    internal bool AwaitsFirstFrame { get; set; }
+
+    internal bool TakesFrames => !AwaitsFirstFrame && IsActiveAndEnabled;
+
     /// <summary>Once, when the node is first active; its whole subtree and all layout fields stand by then.</summary>
     protected virtual void OnCreate() { }
     /// <summary>Once, in a frame after the one of creation.</summary>
@@ -120,7 +128,12 @@ public abstract class Component : ILiving
         Guard(OnDestroyed);
     }
 
-    internal void RunFirstFrame() => Guard(OnFirstFrame);
+    internal void RunFirstFrame()
+    {
+        AwaitsFirstFrame = false;
+        Guard(OnFirstFrame);
+    }
+
     internal void RunFrame() { try { OnFrame(); } catch (Exception e) { Report(e); } }
     internal void RunFixedStep() { try { OnFixedStep(); } catch (Exception e) { Report(e); } }
     internal void RunLateFrame() { try { OnLateFrame(); } catch (Exception e) { Report(e); } }

@@ -39,6 +39,15 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void No_frame_overtakes_the_first_frame()
+    {
+        var late = new Probe { Label = "late", Framed = () => Calls.Add("late frame") };
+        MainThread.Post(() => new Node("made by an answer").AddComponent(late));
+        Frames(2);
+        Assert.Equal(["late create", "late enabled", "late first", "late frame"], Calls);
+    }
+
+    [Fact]
     public void An_inactive_node_waits_for_its_first_activation_and_is_not_found()
     {
         var node = new Node("sleeper");

@@ -8,7 +8,12 @@ public class TimeTests : EngineTest
     private sealed class Worker : Component
     {
         public int FixedSteps;
-        protected override void OnFixedStep() => FixedSteps++;
+        public Action? Stepped;
+        protected override void OnFixedStep()
+        {
+            FixedSteps++;
+            Stepped?.Invoke();
+        }
     }
 
     [Fact]
@@ -80,6 +85,15 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void A_pause_inside_a_fixed_step_lets_no_other_follow()
+    {
+        var worker = new Node("worker").AddComponent<Worker>();
+        worker.Stepped = () => BkUtils.SetTimeScale(0);
+        Frames(1, seconds: 0.3);
+        Assert.Equal(1, worker.FixedSteps);
+    }
+
+    [Fact]
     public void Delayed_calls_run_on_real_time_in_order_while_tweens_stand_still()
     {
         var node = new Node("node");
@@ -125,6 +139,31 @@ public class TimeTests : EngineTest
         Assert.Equal(0, nodes[2].LocalPosition.X);
         Assert.All(tweens, tween => Assert.False(tween.IsRunning));
         Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void A_motion_without_length_ends_in_the_call_and_tells_a_frame_later()
+    {
+        var (now, later) = (new Node("now"), new Node("later"));
+        var calls = new List<string>();
+        now.MoveXTo(10, 0).OnStart(() => calls.Add("start")).OnEnd(() => calls.Add("end"));
+        later.MoveXTo(10, double.NaN).After(0.05).OnEnd(() => calls.Add("later"));
+        Assert.Equal((10, 0, 0), (now.LocalPosition.X, later.LocalPosition.X, calls.Count));
+
+        Frames(1);
+        Assert.Equal(["start", "end"], calls);
+        Frames(5);
+        Assert.Equal((10, "later"), (later.LocalPosition.X, calls[^1]));
+    }
+
+    [Fact]
+    public void A_failing_end_is_logged_and_stops_nothing_else()
+    {
+        var node = new Node("node");
+        var tween = node.MoveXTo(10, 1).OnEnd(() => throw new InvalidOperationException("broken"));
+        tween.Complete();
+        Assert.Equal((10, false), (node.LocalPosition.X, tween.IsRunning));
+        Assert.Contains("broken", Assert.Single(TakeLog()));
     }
 
     [Fact]
