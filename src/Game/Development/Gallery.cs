@@ -9,7 +9,7 @@ namespace Klavern;
 /// </summary>
 internal static class Gallery
 {
-    private static readonly Dictionary<string, Action> Views = new()
+    private static readonly Dictionary<string, Action> Messages = new()
     {
         ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
         ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("NO"), new("YES")]),
@@ -26,19 +26,51 @@ internal static class Gallery
             EventTitle = "VERSUS RACING",
             DisplayCards = [new() { Title = "TRAINING", Body = "actionspoppit", DeepLink = "" }, new() { Title = "BREEDING", Body = "changehorsenamebody" }],
         }),
+        ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_choose_breeding_horse"),
+    };
+
+    private static readonly Dictionary<string, Action> Parts = new()
+    {
+        ["horse"] = () => ShowPage("Horse"),
+        ["pictures"] = () => ShowPage("Pictures"),
+        ["small-parts"] = () => ShowPage("SmallParts"),
+        ["buttons"] = () => ShowPage("Buttons"),
+        ["choices"] = () => ShowPage("Choices"),
+        ["surfaces"] = () => ShowPage("Surfaces"),
         ["rain"] = () => Manager.InstantiateScreenObject("UIRainOverlay").SetParent(Manager.LayerScreen),
         ["hud"] = () => Manager.LoadHUD(),
-        ["nothing"] = PopupLoader.CloseAllPopups,
+        ["nothing"] = () =>
+        {
+            PopupLoader.CloseAllPopups();
+            _page?.Destroy();
+        },
     };
+
+    private static Node? _page;
+
+    /// <summary>By title of a page, as the developer menu lists them.</summary>
+    public static IEnumerable<(string Title, IEnumerable<string> Views)> Pages =>
+    [
+        ("Messages", [.. Messages.Keys, nameof(Popups.Popup_Help), nameof(Popups.PopupOptions), nameof(Popups.PopupChangeHorseName)]),
+        ("Parts of screens", Parts.Keys),
+    ];
 
     private static UIManager Manager => UIManager.Instance;
 
     /// <summary>Null when it stands; else what is wrong with the name.</summary>
     public static string? Show(string name)
     {
-        if (Views.TryGetValue(name, out var show)) show();
+        if (Messages.TryGetValue(name, out var show) || Parts.TryGetValue(name, out show)) show();
         else if (Enum.TryParse<Popups>(name, out var popup)) PopupLoader.LoadPopup(popup);
         else return $"there is no view '{name}'";
         return null;
+    }
+
+    /// <summary>A page of the widget sheet over the running screen.</summary>
+    private static void ShowPage(string name)
+    {
+        _page?.Destroy();
+        WidgetSheetTexts.Use();
+        _page = Layouts.Instantiate("Prefabs/Development/Sheet/" + name, Manager.LayerOverlay);
     }
 }

@@ -40,6 +40,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         NativeUtils.AppBuildNumber = CurrentBundleVersion.BuildNumber.ToString(CultureInfo.InvariantCulture);
         BkLoc.Init();
         Singletons.Announce = static type => InitializeBroadcaster.Broadcast("loading" + type.FullName);
+        DebugHUD.Instance.Init();
         User.Init();
         Layouts.Instantiate(RootUILayout);
         new Node("AudioManager").AddComponent<AudioManager>().Node.KeepAcrossScenes();

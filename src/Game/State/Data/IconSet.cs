@@ -2,17 +2,27 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Pictures that belong together. Each is an asset "set/name" and is made when it is first shown.</summary>
+/// <summary>
+/// Pictures that belong together: files in a folder named after the set, and those of other names that the theme's table
+/// "sprites" lends to it. Each is made when it is first shown.
+/// </summary>
 public sealed class IconSet(string name)
 {
-    private readonly string _folder = name + "/";
+    private readonly string _folder = name + "/", _table = "sprites." + name;
 
     /// <summary>Null when the set lacks it.</summary>
-    public Sprite? this[string icon] => Assets.Load<Sprite>(_folder + icon);
+    public Sprite? this[string icon] => Assets.Load<Sprite>(PathOf(icon));
 
-    public bool Contains(string icon) => Assets.Exists<Sprite>(_folder + icon);
+    public bool Contains(string icon) => Assets.Exists<Sprite>(PathOf(icon));
 
     /// <summary>In alphabetical order.</summary>
     public IReadOnlyList<string> Names =>
-        [.. Assets.Paths<Sprite>().Where(path => path.StartsWith(_folder, StringComparison.Ordinal)).Select(path => path[_folder.Length..])];
+    [
+        .. Assets.Paths<Sprite>().Where(path => path.StartsWith(_folder, StringComparison.Ordinal)).Select(path => path[_folder.Length..])
+            .Concat(Theme.Current.NamesIn(_table)).Order(StringComparer.Ordinal),
+    ];
+
+    /// <summary>A name may come from a server: it is looked up whole, never taken apart.</summary>
+    private string PathOf(string icon) =>
+        Theme.Current.NamesIn(_table).Contains(icon) ? Theme.Current.Name($"{_table}.{icon}") : _folder + icon;
 }

@@ -4,7 +4,7 @@ namespace Klavern;
 public sealed record StaticGameData
 {
     public string? JOCKEY_DATA { get; init; } = JockeyRoster.Table;
-    public IconSet GRADE_ICONS { get; init; } = new("GradeIcons");
+    public IconSet GRADE_ICONS { get; init; } = GradeBadges.Set;
     public IconSet TRAINING_ICONS_ASSET { get; init; } = new("TrainingIcons");
     public IconSet STABLE_ICONS { get; init; } = new("StableIcons");
     public IconSet RACE_TIER_ICONS { get; init; } = new("RaceTierIcons");

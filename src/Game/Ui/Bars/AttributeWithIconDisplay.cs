@@ -25,7 +25,8 @@ public sealed class AttributeWithIconDisplay : Component
 
     private readonly MeterTweens _tweens = new();
     private float _prevWeightAngle;
-    private int _curWeightDiff = 1000;
+    /// <summary>Where the label's count goes on: at what it ended with.</summary>
+    private int? _curWeightDiff;
 
     protected override void OnCreate()
     {
@@ -133,7 +134,7 @@ public sealed class AttributeWithIconDisplay : Component
         }
         ChangeHolder.SetActive(true);
         string sign = end < start ? "-" : "+";
-        _tweens.Run(ChangeText.Node, _curWeightDiff, end, MoveSeconds, value =>
+        _tweens.Run(ChangeText.Node, _curWeightDiff ?? start, end, MoveSeconds, value =>
         {
             ChangeText.Value = sign + Math.Round(Math.Abs(value - start));
             PaintChange(isGain: value >= start);

@@ -1,0 +1,98 @@
+using Klavern.Debugging;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The developer menu of debug builds, opened with the key left of 1. Its switches are preferences that the game reads.</summary>
+public sealed class DebugHUD : BkSingleton<DebugHUD>
+{
+    private const string IgnoreRequirements = "DebugIgnoreOnlineRaceRequirements", ForceIntro = "DebugForceIntro", ProfilePicture = "FacebookProfilePicUrl";
+
+    private static readonly (string Label, string Key)[] PurchaseFailures =
+    [
+        ("Toggle fail-offer-id-pre-check", "FailOfferLookupPreCheck"),
+        ("Toggle fail-offer-id-find-on-success", "FailOfferIdFindOnSuccess"),
+        ("Toggle fail-offer-id-find-on-failure", "FailOfferIdFindOnFailure"),
+        ("Toggle fail-offer-id-lookup-on-success", "FailOfferIdlookupOnSuccess"),
+        ("Toggle fail-offer-id-lookup-on-failure", "FailOfferIdlookupOnFailure"),
+    ];
+
+    private bool _isDebugBuild, _isDebugHudEnabled;
+    private Menu _hud = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        _isDebugBuild = BkUtils.IsDebugBuild();
+        if (!_isDebugBuild) return;
+        _hud = BuildMenu();
+        _hud.OnExit += ToggleHud;
+    }
+
+    /// <summary>From an inner page it leads back to the first one; the game below takes no input meanwhile.</summary>
+    public void ToggleHud()
+    {
+        if (!_isDebugBuild) return;
+        if (_hud.IsSubMenuActive) _hud.NavigateToRootMenu();
+        else _isDebugHudEnabled = !_isDebugHudEnabled;
+        _hud.SetVisibility(_isDebugHudEnabled);
+        ImmediateGui.Pass -= _hud.Poll;
+        if (_isDebugHudEnabled) ImmediateGui.Pass += _hud.Poll;
+        if (UIManager.Exists) UIManager.Instance.EnableInputLockPopups(_isDebugHudEnabled);
+    }
+
+    protected override void OnFrame()
+    {
+        if (Keys.WasReleased(Key.BackQuote)) ToggleHud();
+    }
+
+    private Menu BuildMenu()
+    {
+        var menu = new Menu()
+            .WithMenu(BuildPurchaseFailures())
+            .WithButton("IGNORE ONLINE RACE REQUIREMENTS", () => Preferences.SetText(IgnoreRequirements, "true"))
+            .WithButton("RESTORE ONLINE RACE REQUIREMENTS", () =>
+            {
+                Preferences.Delete(IgnoreRequirements);
+                Preferences.Save();
+            })
+            .WithButton("FORCE KLV INTRO VIDEO ON BOOT", () => Preferences.SetInt(ForceIntro, 1))
+            .WithButton("DON'T FORCE INTRO VIDEO", () => Preferences.Delete(ForceIntro))
+            .WithButton("Set Placeholder Profile Pic", () => Preferences.SetText(ProfilePicture, BuildSettings.Current.PlaceholderPortrait))
+            .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
+            .WithButton("RESOLUTION to 64x114", () => UIManager.Instance.ChangeRenderTextureSize(64, 114))
+            .WithButton("RESOLUTION to 640x1136", () => UIManager.Instance.ChangeRenderTextureSize(640, 1136));
+        foreach (var (page, views) in Gallery.Pages) menu.AddMenu(BuildGalleryPage(page, views));
+        return menu;
+    }
+
+    private static Menu BuildPurchaseFailures()
+    {
+        var menu = new Menu("Purchase Failures").WithButton("Disable all purchase failure flags", () =>
+        {
+            foreach (var (_, key) in PurchaseFailures) Preferences.Delete(key);
+        });
+        foreach (var (label, key) in PurchaseFailures) menu.AddButton(label, () => Toggle(key));
+        return menu;
+    }
+
+    /// <summary>The menu makes way for what it opens.</summary>
+    private Menu BuildGalleryPage(string page, IEnumerable<string> views)
+    {
+        var menu = new Menu(page);
+        foreach (string view in views)
+            menu.AddButton(view, () =>
+            {
+                ToggleHud();
+                ToggleHud();
+                Gallery.Show(view);
+            });
+        return menu;
+    }
+
+    private static void Toggle(string key)
+    {
+        if (Preferences.Has(key)) Preferences.Delete(key);
+        else Preferences.SetInt(key, 1);
+    }
+}

@@ -1,0 +1,9 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>For elements that players of this edition never see.</summary>
+public sealed class HideOnAndroid : Component
+{
+    protected override void OnCreate() => Node.SetActive(false);
+}
