@@ -26,6 +26,7 @@ internal static class Program
     {
         OpenDataFolder(options);
         _ = HorseModel.Ready; // on the first start its making takes a while
+        _ = BarnModel.Ready;
         SoundLibrary.Open();
         var services = new LocalServices(options);
         var listening = Task.Run(services.Start);

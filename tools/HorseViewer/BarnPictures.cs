@@ -27,15 +27,30 @@ static class BarnPictures
     {
         spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All.ElementAt(spot.Index * 3 % NamedCoats.All.Count()) }), showJockeyInHeroShot: true);
         view.JumpTo(spot);
+        World.Find<BarnLight>()!.JumpTo(spot);
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
         for (int i = 0; i < 5; i++) GameWindow.RunFrame();
-        var clock = System.Diagnostics.Stopwatch.StartNew();
         view.MyCamera.Target = target;
         view.MyCamera.DrawOnce();
         File.WriteAllBytes(path, new Texture(Width, Height, target.GetPixels()).EncodePng());
-        view.MyCamera.Target = null;
+        Console.WriteLine($"{path}: {Time(view.MyCamera):0.0} ms a frame");
         spot.ClearHorse();
-        Console.WriteLine($"{path}, {SceneRenderer.LastFrame}, {clock.ElapsedMilliseconds} ms");
+    }
+
+    /// <summary>How long this machine takes for the picture in a window of that size.</summary>
+    static double Time(Camera camera)
+    {
+        const int frames = 12;
+        using var target = new RenderTexture(Width, Height);
+        camera.Target = target;
+        camera.DrawOnce();
+        target.GetPixels();
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        for (int i = 0; i < frames; i++) camera.DrawOnce();
+        double drawn = clock.Elapsed.TotalMilliseconds;
+        target.GetPixels(); // waits for all of them
+        camera.Target = null;
+        return Math.Max(drawn, clock.Elapsed.TotalMilliseconds) / frames;
     }
 }

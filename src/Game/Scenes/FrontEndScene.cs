@@ -22,7 +22,11 @@ public static class FrontEndScene
             BarnCamera = AddCamera(helperNode),
         };
         helperNode.AddComponent(helper);
-        if (GameWindow.IsOpen) BarnArt.AddTo(barn);
+        if (GameWindow.IsOpen)
+        {
+            BarnArt.AddTo(barn);
+            Child(barn, "Boarders").AddComponent(new Boarders { Stalls = helper.StallLocators });
+        }
         World.AddRoot(scene);
     }
 

@@ -20,19 +20,23 @@ sealed class BarnModel
 
     public Bitmap Grass { get; } = new StalkPicture
     {
-        Ground = new Vector3(0.20f, 0.28f, 0.10f), Dark = new Vector3(0.24f, 0.36f, 0.11f), Light = new Vector3(0.62f, 0.70f, 0.30f), Length = new Vector2(14, 46), Width = new Vector2(2, 3.6f), Count = 42000,
+        Ground = new Vector3(0.24f, 0.30f, 0.13f), Dark = new Vector3(0.30f, 0.38f, 0.16f), Light = new Vector3(0.66f, 0.70f, 0.38f), Length = new Vector2(14, 46), Width = new Vector2(2, 3.6f), Count = 42000,
     }.Paint();
 
     public Bitmap Paving { get; } = PavingPicture.Paint();
+
+    public Bitmap Shine { get; } = ShinePicture.Paint();
 
     public BakedMesh Stall { get; } = StallMaker.Build().Light(StallMaker.Light());
     public BakedMesh StrawBed { get; } = Klavern.StrawBed.Build().Light(StallMaker.Light());
     public BakedMesh Stalks { get; } = Klavern.StrawBed.Stalks().Light(StallMaker.Light());
 
     public BakedMesh Hall { get; } = HallMaker.Build().Light(HallMaker.Light());
+    public BakedMesh Shell { get; } = HallMaker.Shell().Light(Outdoors.Light());
     public BakedMesh HallFloor { get; } = HallMaker.Floor().Light(HallMaker.Light());
 
     public BakedMesh Meadow { get; } = Outdoors.Meadow().Light(Outdoors.Light());
+    public BakedMesh Tufts { get; } = Outdoors.Tufts().Light(Outdoors.Light());
     public BakedMesh Hills { get; } = Outdoors.Hills().Light(Outdoors.Light());
     public BakedMesh Crowns { get; } = Outdoors.Crowns().Light(Outdoors.Light());
     public BakedMesh Fences { get; } = Outdoors.Timber().Light(Outdoors.Light());

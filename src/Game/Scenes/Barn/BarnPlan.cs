@@ -37,7 +37,7 @@ static class BarnPlan
 
     /// <summary>West of the barn, seen from the south-west: the barn on the right, meadows and hills on the left.</summary>
     public static IReadOnlyList<(Vector3 Place, float Heading)> Pasture { get; } =
-        [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -34 + i * 9), 204f))];
+        [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -38 + i * 8), 180f))];
 
-    public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(0, 0, -2), 205), (new Vector3(0, 0, 12), 205)];
+    public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(-2, 0, -9), 240), (new Vector3(-3, 0, -4), 240)];
 }

@@ -15,7 +15,8 @@ sealed class Carpentry(int seed = 1)
     readonly List<Corner> _corners = [];
     readonly List<ushort> _indices = [];
 
-    public int CornerCount => _corners.Count;
+    /// <summary>Where the things added next stand: turned and moved, not scaled.</summary>
+    public Matrix4x4 Frame { get; set; } = Matrix4x4.Identity;
 
     /// <summary>A box spanned by three edges from one corner. Its grain runs along the first.</summary>
     public Carpentry Board(Vector3 corner, Vector3 length, Vector3 width, Vector3 depth, Vector3 tone, Stuff stuff = Stuff.Wood)
@@ -47,7 +48,7 @@ sealed class Carpentry(int seed = 1)
         for (int i = 0; i < count; i++)
         {
             var jut = depth * (0.12f * _random.NextSingle());
-            Board(corner + step * i + step * 0.012f, length, step * 0.976f, depth + jut, tone);
+            Board(corner + step * i + step * 0.003f, length, step * 0.994f, depth + jut, tone);
         }
         return this;
     }
@@ -68,11 +69,11 @@ sealed class Carpentry(int seed = 1)
                 float turn = MathF.Tau * i / sides, part = step / (float)steps;
                 var normal = u * MathF.Cos(turn) + v * MathF.Sin(turn);
                 var place = Vector3.Lerp(from, to, part) + normal * float.Lerp(fromRadius, toRadius, part);
-                _corners.Add(new Corner(place, normal, strip.Uv(i / (float)sides, part * (to - from).Length()), tone));
+                Put(place, normal, strip.Uv(i / (float)sides, part * (to - from).Length()), tone);
                 if (step == 0 || i == 0) continue;
                 int last = _corners.Count - 1;
-                Triangle(last, last - 1, last - sides - 2, normal);
-                Triangle(last, last - sides - 2, last - sides - 1, normal);
+                Triangle(last, last - 1, last - sides - 2);
+                Triangle(last, last - sides - 2, last - sides - 1);
             }
         if (isClosed) Disc(to, along, u, v, toRadius, tone, sides, strip);
         return this;
@@ -82,10 +83,10 @@ sealed class Carpentry(int seed = 1)
     public Carpentry Blade(Vector3 root, Vector3 tip, Vector3 aside, Vector3 normal, Vector3 tone, Strip strip)
     {
         int first = _corners.Count;
-        _corners.Add(new Corner(root - aside, normal, strip.Uv(0.4f, 0), tone));
-        _corners.Add(new Corner(root + aside, normal, strip.Uv(0.6f, 0), tone));
-        _corners.Add(new Corner(tip, normal, strip.Uv(0.5f, 0.5f), tone * 1.15f));
-        Triangle(first, first + 1, first + 2, normal);
+        Put(root - aside, normal, strip.Uv(0.4f, 0), tone * 0.75f);
+        Put(root + aside, normal, strip.Uv(0.6f, 0), tone * 0.75f);
+        Put(tip, normal, strip.Uv(0.5f, 0.5f), tone * 1.2f);
+        Triangle(first, first + 1, first + 2);
         return this;
     }
 
@@ -101,11 +102,11 @@ sealed class Carpentry(int seed = 1)
             {
                 var flat = corner + u * (i / (float)across) + v * (j / (float)along);
                 var uv = new Vector2(Vector3.Dot(flat, Vector3.Normalize(u)), Vector3.Dot(flat, Vector3.Normalize(v))) / textureSize;
-                _corners.Add(new Corner(shape?.Invoke(flat) ?? flat, normal, uv, toneAt?.Invoke(flat) ?? tone));
+                Put(shape?.Invoke(flat) ?? flat, normal, uv, toneAt?.Invoke(flat) ?? tone);
                 if (i == 0 || j == 0) continue;
                 int last = _corners.Count - 1;
-                Triangle(last, last - 1, last - across - 2, normal);
-                Triangle(last, last - across - 2, last - across - 1, normal);
+                Triangle(last, last - 1, last - across - 2);
+                Triangle(last, last - across - 2, last - across - 1);
             }
         return this;
     }
@@ -120,11 +121,11 @@ sealed class Carpentry(int seed = 1)
                 float height = MathF.PI * (0.5f - j / (float)rings), turn = MathF.Tau * i / around;
                 var normal = new Vector3(MathF.Cos(height) * MathF.Cos(turn), MathF.Sin(height), MathF.Cos(height) * MathF.Sin(turn));
                 float lump = 0.72f + 0.5f * Noise.Clouds(center + normal * 2.4f, 3);
-                _corners.Add(new Corner(center + normal * radius * lump, normal, new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump)));
+                Put(center + normal * radius * lump, normal, new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump));
                 if (i == 0 || j == 0) continue;
                 int last = _corners.Count - 1;
-                Triangle(last, last - 1, last - around - 2, normal);
-                Triangle(last, last - around - 2, last - around - 1, normal);
+                Triangle(last, last - 1, last - around - 2);
+                Triangle(last, last - around - 2, last - around - 1);
             }
         return this;
     }
@@ -142,6 +143,9 @@ sealed class Carpentry(int seed = 1)
         return new BakedMesh(vertices, [.. _indices]);
     }
 
+    void Put(Vector3 place, Vector3 normal, Vector2 uv, Vector3 tone) =>
+        _corners.Add(new Corner(Vector3.Transform(place, Frame), Vector3.TransformNormal(normal, Frame), uv, tone));
+
     void Side(Vector3 corner, Vector3 length, Vector3 width, Vector3 outwards, Strip strip, Vector3 tone)
     {
         var normal = Vector3.Normalize(outwards);
@@ -151,32 +155,32 @@ sealed class Carpentry(int seed = 1)
         {
             var place = corner + length * (i / (float)steps);
             float along = length.Length() * i / steps;
-            _corners.Add(new Corner(place, normal, strip.Uv(0, along), tone));
-            _corners.Add(new Corner(place + width, normal, strip.Uv(1, along), tone));
+            Put(place, normal, strip.Uv(0, along), tone);
+            Put(place + width, normal, strip.Uv(1, along), tone);
             if (i == 0) continue;
             int last = first + i * 2;
-            Triangle(last - 2, last - 1, last + 1, normal);
-            Triangle(last - 2, last + 1, last, normal);
+            Triangle(last - 2, last - 1, last + 1);
+            Triangle(last - 2, last + 1, last);
         }
     }
 
     void Disc(Vector3 center, Vector3 normal, Vector3 u, Vector3 v, float radius, Vector3 tone, int sides, Strip strip)
     {
         int first = _corners.Count;
-        _corners.Add(new Corner(center, normal, strip.Uv(0.5f, 0.5f), tone));
+        Put(center, normal, strip.Uv(0.5f, 0.5f), tone);
         for (int i = 0; i <= sides; i++)
         {
             float turn = MathF.Tau * i / sides;
-            _corners.Add(new Corner(center + (u * MathF.Cos(turn) + v * MathF.Sin(turn)) * radius, normal, strip.Uv(0.5f, 0.5f), tone));
-            if (i > 0) Triangle(first, first + i, first + i + 1, normal);
+            Put(center + (u * MathF.Cos(turn) + v * MathF.Sin(turn)) * radius, normal, strip.Uv(0.5f, 0.5f), tone);
+            if (i > 0) Triangle(first, first + i, first + i + 1);
         }
     }
 
     /// <summary>Wound so that it is seen from where its normal points.</summary>
-    void Triangle(int a, int b, int c, Vector3 normal)
+    void Triangle(int a, int b, int c)
     {
         var face = Vector3.Cross(_corners[b].Place - _corners[a].Place, _corners[c].Place - _corners[a].Place);
-        if (Vector3.Dot(face, normal) < 0) (b, c) = (c, b);
+        if (Vector3.Dot(face, _corners[a].Normal) < 0) (b, c) = (c, b);
         _indices.Add((ushort)a);
         _indices.Add((ushort)b);
         _indices.Add((ushort)c);

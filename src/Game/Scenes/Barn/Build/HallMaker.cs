@@ -6,12 +6,12 @@ namespace Klavern;
 static class HallMaker
 {
     const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
-    const float DoorHalf = 6.5f, DoorHeight = 9.2f;
+    const float DoorHalf = 5.5f, DoorHeight = 9;
 
     public static RoomLight Light()
     {
         Vector3 wall = new(0.34f, 0.24f, 0.15f), floor = new(0.40f, 0.32f, 0.24f);
-        var light = new RoomLight { Beyond = Beyond, TowardsSun = Outdoors.TowardsSun, SunLight = Outdoors.SunLight };
+        var light = new RoomLight { Beyond = Beyond };
         light.Block(new(-80, -1, -80), new(80, 0, 80), floor);
         foreach (int side in (int[])[-1, 1])
         {
@@ -30,7 +30,31 @@ static class HallMaker
             light.Block(new(MathF.Min(a, b), bottom, -length), new(MathF.Max(a, b), top, length), wall);
     }
 
-    public static Carpentry Floor() => new Carpentry().Plane(new(-Side - 0.2f, 0.01f, -Length - 5), new(2 * Side + 0.4f, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.82f), 1.2f, 7.5f);
+    public static Carpentry Floor() => new Carpentry().Plane(new(-Side - 0.2f, 0.01f, -Length - 5), new(2 * Side + 0.4f, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.80f, 0.76f, 0.70f), 1.2f, 4.6f);
+
+    /// <summary>What the sun sees of the barn.</summary>
+    public static Carpentry Shell()
+    {
+        var wood = new Carpentry(22);
+        for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
+        {
+            var (place, turn) = BarnPlan.StallBox(i);
+            wood.Frame = Matrix4x4.CreateRotationY(turn.Y * MathF.PI / 180) * Matrix4x4.CreateTranslation(place);
+            StallMaker.AddOuterWall(wood);
+        }
+        wood.Frame = Matrix4x4.Identity;
+        foreach (int end in (int[])[-1, 1])
+        {
+            AddGable(wood, end, end, Tones.Paint);
+            foreach (int side in (int[])[-1, 1]) AddDoorLeaf(wood, side, end * (Length + 0.45f));
+        }
+        foreach (int side in (int[])[-1, 1])
+        {
+            Vector3 eaves = new(side * Eaves, Loft - 0.5f, -Length - 1.5f), ridge = new(side * 2.2f, Ridge - 1, -Length - 1.5f);
+            wood.Boards(eaves, new(0, 0, 2 * Length + 3), ridge - eaves, new(side * 0.12f, 0.25f, 0), 1.5f, Tones.Roof);
+        }
+        return wood;
+    }
 
     public static Carpentry Build()
     {
@@ -39,8 +63,6 @@ static class HallMaker
         for (int i = 0; i <= BarnPlan.StallsPerSide; i++) AddTruss(wood, -Length + i * BarnPlan.StallWidth);
         foreach (int side in (int[])[-1, 1])
         {
-            Vector3 eaves = new(side * Eaves, Loft - 0.5f, -Length - 1.5f), ridge = new(side * 2.2f, Ridge - 1, -Length - 1.5f);
-            wood.Boards(eaves, new(0, 0, 2 * Length + 3), ridge - eaves, new(side * 0.12f, 0.25f, 0), 1.5f, Tones.Roof);
             wood.Box(new(MathF.Min(side * Side, side * (Side + 0.45f)), Loft - 0.5f, -Length), new(MathF.Max(side * Side, side * (Side + 0.45f)), Loft + 0.3f, Length), Tones.Timber, Stuff.Wood);
         }
         return wood;
@@ -50,34 +72,33 @@ static class HallMaker
 
     static void AddEnd(Carpentry wood, int end)
     {
-        float z = end * Length, width = BarnPlan.HalfWidth + 0.5f;
-        foreach (int face in (int[])[-1, 1])
-        {
-            var tone = face == end ? Tones.Paint : Tones.Wall;
-            var depth = new Vector3(0, 0, face * 0.2f);
-            wood.Boards(new(-width, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
-            wood.Boards(new(DoorHalf, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
-            wood.Boards(new(-DoorHalf, DoorHeight, z), new(2 * DoorHalf, 0, 0), new(0, Loft + 1 - DoorHeight, 0), depth, 0.8f, tone);
-            // The gable, row by row narrower.
-            for (float y = Loft + 1; y < Ridge - 1; y += 0.8f)
-            {
-                float half = width * (Ridge - y) / (Ridge - Loft);
-                wood.Board(new(-half, y, z), new(2 * half, 0, 0), new(0, 0.78f, 0), depth, tone);
-            }
-        }
+        float z = end * Length;
+        AddGable(wood, end, -end, Tones.Wall);
         foreach (int side in (int[])[-1, 1])
+            wood.Box(new(side * DoorHalf - 0.35f, 0, z - 0.35f), new(side * DoorHalf + 0.35f, DoorHeight, z + 0.35f), Tones.Timber, Stuff.Wood);
+        wood.Box(new(-DoorHalf - 0.35f, DoorHeight, z - 0.35f), new(DoorHalf + 0.35f, DoorHeight + 0.6f, z + 0.35f), Tones.Timber, Stuff.Wood);
+    }
+
+    /// <summary>One face of an end wall, around its door.</summary>
+    static void AddGable(Carpentry wood, int end, int face, Vector3 tone)
+    {
+        float z = end * Length, width = BarnPlan.HalfWidth + 0.5f;
+        var depth = new Vector3(0, 0, face * 0.2f);
+        wood.Boards(new(-width, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
+        wood.Boards(new(DoorHalf, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
+        wood.Boards(new(-DoorHalf, DoorHeight, z), new(2 * DoorHalf, 0, 0), new(0, Loft + 1 - DoorHeight, 0), depth, 0.8f, tone);
+        for (float y = Loft + 1; y < Ridge - 1; y += 0.8f)
         {
-            wood.Box(new(side * DoorHalf - 0.35f, 0, z - 0.35f), new(side * DoorHalf + 0.35f, DoorHeight, z + 0.35f), Tones.Trim);
-            AddDoorLeaf(wood, side, z + end * 0.45f);
+            float half = width * (Ridge - y) / (Ridge - Loft);
+            wood.Board(new(-half, y, z), new(2 * half, 0, 0), new(0, 0.78f, 0), depth, tone);
         }
-        wood.Box(new(-DoorHalf - 0.35f, DoorHeight, z - 0.35f), new(DoorHalf + 0.35f, DoorHeight + 0.6f, z + 0.35f), Tones.Trim);
     }
 
     /// <summary>Slid open along the outer wall.</summary>
     static void AddDoorLeaf(Carpentry wood, int side, float z)
     {
-        float from = side > 0 ? DoorHalf + 0.3f : -DoorHalf - 6.3f;
-        wood.Boards(new(from, 0.2f, z), new(0, DoorHeight, 0), new(6, 0, 0), new(0, 0, 0.15f), 0.8f, Tones.Trim);
+        float from = side > 0 ? DoorHalf + 0.3f : -DoorHalf - 5.3f;
+        wood.Boards(new(from, 0.2f, z), new(0, DoorHeight, 0), new(5, 0, 0), new(0, 0, 0.15f), 0.8f, Tones.Trim);
     }
 
     static void AddTruss(Carpentry wood, float z)

@@ -27,13 +27,13 @@ static class Outdoors
     /// <summary>Groups at the edges of the meadows, none near the spots of horses.</summary>
     static IReadOnlyList<(Vector3 Place, float Size)> Trees { get; } =
     [
-        (new(-38, 0, 62), 1.1f), (new(-52, 0, 78), 1.3f), (new(-92, 0, 58), 1.2f), (new(-104, 0, 30), 1.0f), (new(-112, 0, -14), 1.3f), (new(-96, 0, 86), 1.5f),
-        (new(-20, 0, 112), 1.3f), (new(32, 0, 74), 1.1f), (new(46, 0, 96), 1.4f), (new(48, 0, 20), 1.0f), (new(62, 0, -20), 1.3f), (new(74, 0, 44), 1.5f),
+        (new(-38, 0, 62), 1.1f), (new(-52, 0, 78), 1.3f), (new(-92, 0, 66), 1.2f), (new(-112, 0, 30), 1.0f), (new(-124, 0, -14), 1.1f), (new(-84, 0, 96), 1.5f),
+        (new(-20, 0, 112), 1.3f), (new(32, 0, 74), 1.1f), (new(46, 0, 96), 1.4f), (new(122, 0, 14), 1.1f), (new(118, 0, -30), 1.0f), (new(104, 0, 54), 1.3f),
         (new(40, 0, -66), 1.2f), (new(-16, 0, -84), 1.3f), (new(-70, 0, -92), 1.4f), (new(12, 0, 150), 1.5f), (new(-44, 0, 150), 1.2f),
     ];
 
     public static Carpentry Meadow() => new Carpentry().Plane(new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 3.2f, 9,
-        toneAt: place => Vector3.Lerp(new(0.62f, 0.74f, 0.48f), new(1.05f, 1.0f, 0.62f), Noise.Clouds(place * 0.045f, 3)));
+        toneAt: place => Vector3.Lerp(new(0.36f, 0.43f, 0.34f), new(0.58f, 0.56f, 0.42f), Noise.Clouds(place * 0.045f, 3)));
 
     /// <summary>From the meadow's edge up to the horizon.</summary>
     public static Carpentry Hills()
@@ -59,10 +59,25 @@ static class Outdoors
             {
                 float turn = MathF.Tau * i / 6, aside = i == 6 ? 0 : 2.8f;
                 var at = place + new Vector3(MathF.Cos(turn) * aside, (i == 6 ? 11.5f : 8 + 2 * random.NextSingle()), MathF.Sin(turn) * aside) * size;
-                crowns.Ball(at, (3.2f + random.NextSingle()) * size, Vector3.Lerp(new(0.42f, 0.52f, 0.26f), new(0.72f, 0.74f, 0.34f), random.NextSingle()), 8, 5);
+                float radius = (3.2f + random.NextSingle()) * size;
+                var tone = Vector3.Lerp(new(0.20f, 0.28f, 0.15f), new(0.36f, 0.40f, 0.20f), random.NextSingle());
+                crowns.Ball(at, radius, tone, 7, 5);
+                AddLeaves(crowns, random, at, radius * 0.98f, tone);
             }
         }
         return crowns;
+    }
+
+    /// <summary>They make the crown's outline ragged.</summary>
+    static void AddLeaves(Carpentry crowns, Random random, Vector3 center, float radius, Vector3 tone)
+    {
+        for (int i = 0; i < 90; i++)
+        {
+            float height = random.NextSingle() * 2 - 1, turn = random.NextSingle() * MathF.Tau, flat = MathF.Sqrt(1 - height * height);
+            Vector3 normal = new(flat * MathF.Cos(turn), height, flat * MathF.Sin(turn)), aside = new(-MathF.Sin(turn), 0, MathF.Cos(turn));
+            var root = center + normal * radius * (0.85f + 0.2f * random.NextSingle());
+            crowns.Blade(root, root + normal * 0.5f + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.7f, random.NextSingle() - 0.5f) * 1.6f, aside * 0.45f, normal, tone * (1.1f + 0.7f * random.NextSingle()), new Strip(2, 0));
+        }
     }
 
     public static Carpentry Timber()
@@ -76,6 +91,21 @@ static class Outdoors
         Fence(wood, new(-24, 0, 56), new(-24, 0, 126));
         Fence(wood, new(30, 0, -58), new(30, 0, 36));
         return wood;
+    }
+
+    /// <summary>Grass that stands up around a horse in the pasture.</summary>
+    public static Carpentry Tufts()
+    {
+        var (grass, random) = (new Carpentry(51), new Random(17));
+        for (int i = 0; i < 7500; i++)
+        {
+            float away = 13 * MathF.Sqrt(random.NextSingle()), turn = random.NextSingle() * MathF.Tau, lean = random.NextSingle() * MathF.Tau;
+            var root = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * away;
+            float height = (0.10f + 0.26f * MathF.Pow(random.NextSingle(), 2)) * (0.6f + 0.8f * Noise.Clouds(root * 0.5f, 2));
+            var tone = Vector3.Lerp(new(0.20f, 0.26f, 0.08f), new(0.42f, 0.44f, 0.17f), random.NextSingle());
+            grass.Blade(root, root + new Vector3(MathF.Cos(lean) * 0.12f, height, MathF.Sin(lean) * 0.12f), new Vector3(-MathF.Sin(lean), 0, MathF.Cos(lean)) * 0.016f, Vector3.UnitY, tone, new Strip(Strip.WoodCount + 1, 0));
+        }
+        return grass;
     }
 
     static void Fence(Carpentry wood, Vector3 from, Vector3 to)
@@ -97,7 +127,7 @@ static class Outdoors
     static Vector3 Rise(Vector3 place)
     {
         float distance = MathF.Sqrt(place.X * place.X + place.Z * place.Z);
-        float height = Curves.Smooth(NearHalf, HillsAt, distance) * (10 + 52 * Noise.Clouds(place * 0.011f + new Vector3(5, 0, 3), 3));
+        float height = Curves.Smooth(NearHalf, HillsAt, distance) * (4 + 34 * Noise.Clouds(place * 0.011f + new Vector3(5, 0, 3), 3));
         return place with { Y = height - 0.3f };
     }
 
@@ -105,7 +135,7 @@ static class Outdoors
     static Vector3 Hue(Vector3 place)
     {
         float wood = Curves.Smooth(0.50f, 0.56f, Noise.Clouds(place * 0.022f + new Vector3(9, 4, 0), 3)) * Curves.Smooth(170, 230, place.Length());
-        var field = Vector3.Lerp(new(0.62f, 0.74f, 0.48f), new(1.15f, 1.02f, 0.55f), Noise.Clouds(place * 0.02f, 2));
-        return Vector3.Lerp(field, new Vector3(0.22f, 0.34f, 0.20f), wood);
+        var field = Vector3.Lerp(new(0.36f, 0.46f, 0.32f), new(0.70f, 0.64f, 0.36f), Noise.Clouds(place * 0.02f, 2));
+        return Vector3.Lerp(field, new Vector3(0.14f, 0.22f, 0.15f), wood);
     }
 }

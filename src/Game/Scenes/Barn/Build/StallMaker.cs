@@ -1,4 +1,5 @@
 using System.Numerics;
+using Klavern.Engine;
 
 namespace Klavern;
 
@@ -10,7 +11,7 @@ static class StallMaker
 {
     const float Depth = BarnPlan.StallDepth, Half = BarnPlan.StallWidth / 2, Loft = BarnPlan.LoftHeight;
     const float KickHeight = 3.0f, BarsTop = 5.4f, PartitionFront = 2.3f;
-    static readonly Vector3 WindowMin = new(Depth, 4.5f, -3.4f), WindowMax = new(Depth + 0.5f, 7.3f, 0.4f);
+    public static readonly Vector3 WindowMin = new(Depth, 4.5f, -3.4f), WindowMax = new(Depth + 0.5f, 7.3f, 0.4f);
 
     /// <summary>The sun stands behind the window and shines into the stall, to the player's left.</summary>
     public static readonly Vector3 TowardsSun = Vector3.Normalize(new Vector3(1, 0.78f, -0.42f));
@@ -57,7 +58,6 @@ static class StallMaker
     static void AddBackWall(Carpentry wood)
     {
         Vector3 inwards = new(-0.12f, 0, 0), across = new(0, 0, 2 * Half);
-        AddCore(wood);
         wood.Boards(new(Depth, 0, -Half), across, new(0, KickHeight, 0), inwards * 2, 0.75f, Tones.Kickboard);
         wood.Board(new(Depth, KickHeight, -Half), across, new(0, 0.28f, 0), inwards * 4, Tones.Timber);
         Upright(-Half, WindowMin.Z, KickHeight + 0.28f, Loft);
@@ -69,16 +69,39 @@ static class StallMaker
             wood.Boards(new(Depth, bottom, from), new(0, top - bottom, 0), new(0, 0, to - from), inwards, 0.68f, Tones.Wall);
     }
 
-    /// <summary>Behind the boards, so that no light comes through their gaps; outside it is the barn's painted wall.</summary>
-    static void AddCore(Carpentry wood)
+    /// <summary>The painted wall outside, right behind the boards, so that no light comes through their gaps.</summary>
+    public static void AddOuterWall(Carpentry wood)
     {
         Upright(-Half, WindowMin.Z, 0, Loft);
         Upright(WindowMax.Z, Half, 0, Loft);
         Upright(WindowMin.Z, WindowMax.Z, 0, WindowMin.Y);
         Upright(WindowMin.Z, WindowMax.Z, WindowMax.Y, Loft);
+        float outside = Depth + 0.46f;
+        foreach (float z in (float[])[WindowMin.Z - 1.85f, WindowMax.Z + 0.15f])
+            wood.Boards(new(outside, WindowMin.Y - 0.1f, z), new(0, WindowMax.Y - WindowMin.Y + 0.2f, 0), new(0, 0, 1.7f), new(0.12f, 0, 0), 0.6f, Tones.Trim);
+        wood.Box(new(outside, WindowMin.Y - 0.4f, WindowMin.Z - 0.2f), new(outside + 0.35f, WindowMin.Y - 0.1f, WindowMax.Z + 0.2f), Tones.White);
 
         void Upright(float from, float to, float bottom, float top) =>
             wood.Boards(new(Depth + 0.01f, bottom, from), new(0, top - bottom, 0), new(0, 0, to - from), new(0.45f, 0, 0), 1.0f, Tones.Paint);
+    }
+
+    /// <summary>Light that falls through the window, seen in the dust, and the lantern's glow.</summary>
+    public static Mesh Shine()
+    {
+        var shine = new MeshBuilder();
+        const int sheets = 7;
+        for (int i = 0; i < sheets; i++)
+        {
+            float height = float.Lerp(WindowMin.Y, WindowMax.Y, (i + 0.5f) / sheets);
+            var fall = -TowardsSun * (height / TowardsSun.Y);
+            Vector3 left = new(Depth - 0.35f, height, WindowMax.Z), right = left with { Z = WindowMin.Z };
+            shine.Paint = new Color(1, 0.82f, 0.54f, 0.075f);
+            shine.Quad(left + fall, right + fall, right, left, Vector2.Zero, new Vector2(0.5f, 1));
+        }
+        shine.Paint = new Color(1, 0.68f, 0.30f, 0.55f);
+        var (at, size) = (Lantern with { X = Lantern.X - 0.5f }, 2.1f);
+        shine.Quad(at + new Vector3(0, -size, size), at + new Vector3(0, -size, -size), at + new Vector3(0, size, -size), at + new Vector3(0, size, size), new Vector2(0.5f, 0), Vector2.One);
+        return shine.Build("Shine");
     }
 
     static void AddWindow(Carpentry wood)
@@ -131,19 +154,30 @@ static class StallMaker
         }
     }
 
-    /// <summary>A hay net, a bucket and a halter.</summary>
+    /// <summary>A bucket of water, a horseshoe for luck and the ribbons of earlier days.</summary>
     static void AddTack(Carpentry wood)
     {
-        wood.Cone(new(Depth - 1.0f, 0.2f, 3.5f), new(Depth - 1.0f, 1.35f, 3.5f), 0.42f, 0.58f, Tones.Zinc, 14);
-        wood.Cone(new(Depth - 1.0f, 0.9f, 3.5f), new(Depth - 1.0f, 1.1f, 3.5f), 0.01f, 0.53f, new Vector3(0.10f, 0.14f, 0.16f), 14);
-        var hook = new Vector3(Depth - 0.25f, 5.2f, -4.0f);
-        wood.Rod(hook, hook - new Vector3(0.25f, 0, 0), 0.05f, Tones.Iron, 5);
-        for (int i = 0; i < 9; i++)
-        {
-            float a = i / 9f * MathF.Tau, b = (i + 1) / 9f * MathF.Tau;
-            wood.Rod(On(a), On(b), 0.055f, Tones.Leather, 5);
-        }
+        var bucket = new Vector3(Depth - 1.0f, 0.3f, 3.3f);
+        wood.Cone(bucket, bucket + new Vector3(0, 1.15f, 0), 0.42f, 0.58f, Tones.Trim * 1.6f, 16);
+        wood.Cone(bucket + new Vector3(0, 0.8f, 0), bucket + new Vector3(0, 0.95f, 0), 0.5f, 0.52f, new Vector3(0.06f, 0.09f, 0.10f), 14, isClosed: true);
+        wood.Rod(bucket + new Vector3(0, 1.15f, -0.6f), bucket + new Vector3(0, 1.15f, 0.6f), 0.06f, Tones.Zinc * 1.3f, 6);
 
-        Vector3 On(float turn) => hook + new Vector3(-0.2f, -0.62f + 0.62f * MathF.Cos(turn), 0.34f * MathF.Sin(turn));
+        float wall = Depth - 0.27f;
+        for (int i = 0; i < 10; i++) wood.Rod(Shoe(i), Shoe(i + 1), 0.075f, Tones.Iron * 2.6f, 6);
+        AddRibbon(wood, new(wall, 4.15f, 1.25f), new Vector3(0.05f, 0.12f, 0.40f));
+        AddRibbon(wood, new(wall, 4.15f, 2.05f), new Vector3(0.52f, 0.05f, 0.05f));
+
+        Vector3 Shoe(int step)
+        {
+            var (sin, cos) = MathF.SinCos(MathF.PI * (-0.28f + 1.56f * step / 10 + 1));
+            return new Vector3(wall, 5.6f + 0.42f * sin, 1.55f + 0.36f * cos);
+        }
+    }
+
+    static void AddRibbon(Carpentry wood, Vector3 at, Vector3 color)
+    {
+        foreach (float side in (float[])[-0.13f, 0.13f]) wood.Board(at + new Vector3(0, 0, side - 0.09f), new(0, -0.85f, side * 0.8f), new(0, 0, 0.18f), new(-0.02f, 0, 0), color, Stuff.Plain);
+        wood.Cone(at, at - new Vector3(0.08f, 0, 0), 0.30f, 0.26f, color, 14, isClosed: true);
+        wood.Cone(at - new Vector3(0.08f, 0, 0), at - new Vector3(0.12f, 0, 0), 0.16f, 0.14f, Tones.Cream, 12, isClosed: true);
     }
 }

@@ -8,7 +8,7 @@ namespace Klavern;
 /// </summary>
 public static class HorseStates
 {
-    public const string IsIdle = "isIdle", IsTired = "isTired", IdleIndex = "idleIndex", IsWhipping = "isWhipping";
+    public const string IsIdle = "isIdle", IsTired = "isTired", IsGrazing = "isGrazing", IdleIndex = "idleIndex", IsWhipping = "isWhipping";
     public const string ShouldIdle = "shouldIdle", ShouldTrot = "shouldTrot", ShouldGallop = "shouldGallop";
     public const string ShouldCelebrate = "shouldCelebrate", ShouldFrozenGallop = "shouldFrozenGallop";
 
@@ -21,6 +21,7 @@ public static class HorseStates
                 .Select(clip => new AnimationState(clip.GetType().Name, clip) { OnExit = IdleCompleteBehaviour.OnStateExit, Next = CurrentIdle }),
         ];
         var tired = new AnimationState("TiredIdle", new TiredStanding()) { FadeIn = 0.8f };
+        var grazing = new AnimationState("Grazing", new Grazing()) { FadeIn = 0.8f };
         var trot = new AnimationState("Trot", new Trot(isFoal)) { KeepsStride = true };
         var gallop = new AnimationState("Gallop", new Gallop(leadsRight)) { FadeIn = 0.4f, KeepsStride = true };
         var celebrate = new AnimationState("Celebrate", new Celebration(leadsRight)) { FadeIn = 0.6f, KeepsStride = true };
@@ -44,6 +45,6 @@ public static class HorseStates
             .When(a => !a.GetFlag(IsWhipping) && arm.Current != null, _ => null);
 
         AnimationState CurrentIdle(Animator a) => idles[Math.Clamp(a.GetInteger(IdleIndex), 1, idles.Length) - 1];
-        AnimationState Standing(Animator a) => a.GetFlag(IsTired) ? tired : CurrentIdle(a);
+        AnimationState Standing(Animator a) => a.GetFlag(IsGrazing) ? grazing : a.GetFlag(IsTired) ? tired : CurrentIdle(a);
     }
 }

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// Horses that belong to nobody in the game: some look out of stalls that the player does not use, others are out at grass.
+/// They are only seen from afar, so their coats are one colour instead of a painting.
+/// </summary>
+public sealed class Boarders : Component
+{
+    private const float HorseScale = 2.25f;
+
+    private static readonly Coat Chestnut = new(new Color(0.50f, 0.27f, 0.15f), new Color(0.36f, 0.19f, 0.10f)), Black = new(new Color(0.15f, 0.12f, 0.11f), new Color(0.08f, 0.07f, 0.07f)),
+        Grey = new(new Color(0.70f, 0.69f, 0.68f), new Color(0.42f, 0.42f, 0.43f)), Golden = new(new Color(0.60f, 0.44f, 0.28f), new Color(0.70f, 0.62f, 0.50f));
+
+    private static readonly (int Stall, Coat Coat)[] InStalls = [(3, Golden), (4, Grey), (5, Chestnut), (8, Black)];
+
+    private static readonly (Vector3 Place, float Heading, Coat Coat)[] AtGrass =
+    [
+        (new(-70, 0, 30), 120, Chestnut), (new(-61, 0, 38), 250, Black), (new(-40, 0, 36), 30, Grey), (new(-84, 0, 18), 70, Golden),
+    ];
+
+    private readonly List<(int Stall, Node Horse)> _lodgers = [];
+
+    /// <summary>The barn's locators, by the number of the stall.</summary>
+    public required IReadOnlyList<Node> Stalls { get; init; }
+
+    protected override void OnCreate()
+    {
+        foreach (var (stall, coat) in InStalls) _lodgers.Add((stall, Add(coat, Stalls[stall], Vector3.Zero, -20)));
+        foreach (var (place, heading, coat) in AtGrass) Graze(Add(coat, Node, place, heading));
+        User.Stable.OnStableUpdateFinished += MakeRoom;
+        MakeRoom();
+    }
+
+    protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= MakeRoom;
+
+    /// <summary>A stall is the player's as soon as he has a horse for it.</summary>
+    private void MakeRoom()
+    {
+        var slots = User.Stable.StableSlots;
+        foreach (var (stall, horse) in _lodgers) horse.SetActive(stall >= slots.Count || slots[stall].OccupyingHorseId == null);
+    }
+
+    private static void Graze(Node horse)
+    {
+        var animator = horse.GetComponentInChildren<Animator>(includeInactive: true)!;
+        animator.SetFlag(HorseStates.IsGrazing, true);
+        animator.SetTrigger(HorseStates.ShouldIdle);
+    }
+
+    private static Node Add(Coat coat, Node parent, Vector3 place, float heading)
+    {
+        var horse = HorseFigure.Build(isFoal: false);
+        foreach (var piece in horse.Subtree())
+        {
+            if (piece.Tag == HorseFigure.JockeyTag) piece.SetActive(false);
+            if (piece.GetComponent<Renderer>() is not { } renderer) continue;
+            if (piece.Name == HorseParts.Body) (renderer.Materials[0].MainTexture, renderer.Materials[1].Color) = (coat.Skin, coat.Hair);
+            if (piece.Name == HorseParts.Tail) renderer.Materials[0].Color = coat.Hair;
+        }
+        horse.LocalScale = new Vector3(HorseScale);
+        horse.LocalPosition = place;
+        horse.LocalEulerAngles = new Vector3(0, heading, 0);
+        horse.SetLayer(RenderLayer.BarnHorse);
+        horse.SetParent(parent);
+        return horse;
+    }
+
+    private sealed record Coat(Color Body, Color Hair)
+    {
+        public Texture Skin { get; } = new PackedTexture(4, 4, Body);
+    }
+}

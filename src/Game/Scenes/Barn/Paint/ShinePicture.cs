@@ -1,0 +1,19 @@
+using System.Numerics;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>Left, a beam of light that fades on its way down; right, the glow round a flame.</summary>
+static class ShinePicture
+{
+    const int Width = 128, Height = 64;
+
+    public static Bitmap Paint() => Bitmap.Paint(Width, Height, (x, y) =>
+    {
+        float u = (x + 0.5f) / Width * 2, v = (y + 0.5f) / Height;
+        float light = u < 1
+            ? Curves.Smooth(0.03f, 0.10f, MathF.Min(u, 1 - u)) * Curves.Smooth(1, 0.35f, v) * Curves.Smooth(0, 0.12f, v)
+            : MathF.Pow(MathF.Max(0, 1 - 2 * new Vector2(u - 1.5f, v - 0.5f).Length()), 2.2f);
+        return new Vector4(1, 1, 1, light);
+    });
+}
