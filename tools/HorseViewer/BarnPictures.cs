@@ -12,6 +12,7 @@ static class BarnPictures
     public static void Take(string folder, string[] wanted)
     {
         Directory.CreateDirectory(folder);
+        
         FrontEndScene.Build();
         GameWindow.RunFrame();
         var barn = Barn3DHelper.Instance!;
@@ -19,9 +20,32 @@ static class BarnPictures
         var spots = Spots(LocationType.STABLE, barn.StallLocators).Concat(Spots(LocationType.PASTURE, barn.PastureLocators)).Concat(Spots(LocationType.HERO, barn.HeroLocators)).ToList();
         foreach (var spot in spots)
             if (wanted.Length == 0 || wanted.Contains(spot.Name)) Photograph(barn.BarnCamera, spot, target, Path.Combine(folder, spot.Name.ToLowerInvariant().Replace(' ', '-') + ".png"));
+        foreach (var look in Views)
+            if (wanted.Length == 0 || wanted.Contains(look.Name)) Photograph(barn.BarnCamera, look, target, folder);
     }
 
+    /// <summary>Views that no horse's spot gives: the yard, where foals are shown first, and down the aisle.</summary>
+    static readonly (string Name, Vector3 From, Vector3 To)[] Views =
+    [
+        ("yard", new(-0.86f + 12, 4, 114.75f + 14), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-40, 6, 100), new(-4, 6, 30)),
+    ];
+
     static IEnumerable<BarnLocation> Spots(LocationType type, List<Node> locators) => locators.Select((locator, i) => BarnLocation.CreateLocation(type, i, locator));
+
+    static void Photograph(BarnCamera view, (string Name, Vector3 From, Vector3 To) look, RenderTexture target, string folder)
+    {
+        view.MyCamera.Node.Position = look.From;
+        view.MyCamera.Node.Rotation = Angles.Look(look.To - look.From, Vector3.UnitY);
+        Save(view.MyCamera, target, Path.Combine(folder, look.Name + ".png"));
+    }
+
+    static void Save(Camera camera, RenderTexture target, string path)
+    {
+        camera.Target = target;
+        camera.DrawOnce();
+        File.WriteAllBytes(path, new Texture(Width, Height, target.GetPixels()).EncodePng());
+        camera.Target = null;
+    }
 
     static void Photograph(BarnCamera view, BarnLocation spot, RenderTexture target, string path)
     {
@@ -31,9 +55,7 @@ static class BarnPictures
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
         for (int i = 0; i < 5; i++) GameWindow.RunFrame();
-        view.MyCamera.Target = target;
-        view.MyCamera.DrawOnce();
-        File.WriteAllBytes(path, new Texture(Width, Height, target.GetPixels()).EncodePng());
+        Save(view.MyCamera, target, path);
         Console.WriteLine($"{path}: {Time(view.MyCamera):0.0} ms a frame");
         spot.ClearHorse();
     }

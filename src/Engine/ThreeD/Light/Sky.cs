@@ -1,4 +1,5 @@
 using System.Numerics;
+using Klavern.Engine.Modelling;
 
 namespace Klavern.Engine;
 
@@ -15,6 +16,14 @@ public sealed class Sky(string name, Texture panorama, Color average)
 
     /// <summary>Its colour as a whole, which lights the world.</summary>
     public Color Average { get; } = average;
+
+    public static Sky Show(string name, Bitmap panorama)
+    {
+        var sum = Vector3.Zero;
+        foreach (var pixel in panorama.Pixels) sum += new Vector3(pixel.R, pixel.G, pixel.B);
+        var average = sum / (255f * panorama.Pixels.Length);
+        return new Sky(name, new Texture(panorama.Width, panorama.Height, panorama.Pixels) { Filter = TextureFilter.Bilinear, Repeats = true }, new Color(average.X, average.Y, average.Z));
+    }
 
     internal Material Material { get; } = new("Sky") { MainTexture = panorama, IsTwoSided = true };
 

@@ -23,23 +23,14 @@ public sealed record SkyPainter
     /// <summary>How many of the sky's places hold a star; 0 by day.</summary>
     public float Stars { get; init; }
 
-    public Sky Paint(string name)
+    public Sky Paint(string name) => Sky.Show(name, PaintPicture());
+
+    /// <summary>The picture alone, which may be painted on any thread and kept in a file.</summary>
+    public Bitmap PaintPicture() => Bitmap.Paint(Width, Height, (x, y) =>
     {
-        var pixels = new Color32[Width * Height];
-        var rows = new Vector3[Height];
-        Parallel.For(0, Height, y =>
-        {
-            for (int x = 0; x < Width; x++)
-            {
-                var color = ColorAt(DirectionOf(x, y));
-                pixels[y * Width + x] = color;
-                rows[y] += new Vector3(color.R, color.G, color.B) / Width;
-            }
-        });
-        var average = rows.Aggregate(Vector3.Zero, (sum, row) => sum + row / Height);
-        var panorama = new Texture(Width, Height, pixels) { Filter = TextureFilter.Bilinear, Repeats = true };
-        return new Sky(name, panorama, new Color(average.X, average.Y, average.Z));
-    }
+        var color = ColorAt(DirectionOf(x, y));
+        return new Vector4(color.R, color.G, color.B, color.A);
+    });
 
     private static Vector3 DirectionOf(int x, int y)
     {

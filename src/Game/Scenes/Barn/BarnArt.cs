@@ -1,61 +1,77 @@
 using System.Numerics;
 using Klavern.Engine;
-using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>The barn's walls, floor and yard.</summary>
-static class BarnArt
+/// <summary>Brings the barn and what lies around it into the scene.</summary>
+sealed class BarnArt
 {
+    readonly BarnModel _model = BarnModel.Ready.GetAwaiter().GetResult();
+    readonly Node _barn;
+
+    BarnArt(Node barn) => _barn = barn;
+
     public static void AddTo(Node barn)
     {
         BarnShaders.Register();
-        var model = BarnModel.Ready.GetAwaiter().GetResult();
-        Material stuff = Painted(model.Stuff), straw = Painted(model.Straw), grass = Painted(model.Grass);
-        Mesh stall = model.Stall.Upload("Stall"), bed = model.StrawBed.Upload("Straw"), stalks = model.Stalks.Upload("Stalks");
-        var shine = new Material("Flare") { MainTexture = new Texture(model.Shine.Width, model.Shine.Height, model.Shine.Pixels), IsTransparent = true, IsTwoSided = true };
-        var (beams, loose) = (StallMaker.Shine(), stuff.Copy());
-        loose.IsTwoSided = true;
-        for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
-        {
-            var node = Node.Detached($"Stall {i} walls");
-            (node.LocalPosition, node.LocalEulerAngles) = BarnPlan.StallBox(i);
-            Add(node, stall, stuff, takesShadows: false);
-            Add(node, bed, straw, takesShadows: true);
-            Add(node, stalks, loose, takesShadows: false);
-            Add(node, beams, shine, takesShadows: false);
-            node.SetParent(barn);
-        }
-        Add(barn, model.Hall.Upload("Hall"), stuff, takesShadows: false);
-        Add(barn, model.Shell.Upload("Shell"), stuff, takesShadows: false);
-        Add(barn, model.HallFloor.Upload("Aisle"), Painted(model.Paving), takesShadows: true);
-        Add(barn, model.Meadow.Upload("Meadow"), grass, takesShadows: true);
-        var tufts = model.Tufts.Upload("Tufts");
-        foreach (var (place, _) in BarnPlan.Pasture)
-        {
-            var node = Node.Detached("Tufts");
-            node.LocalPosition = place;
-            Add(node, tufts, loose, takesShadows: false);
-            node.SetParent(barn);
-        }
-        Add(barn, model.Hills.Upload("Hills"), grass, takesShadows: false);
-        var leaves = grass.Copy();
-        leaves.IsTwoSided = true;
-        Add(barn, model.Crowns.Upload("Trees"), leaves, takesShadows: false);
-        Add(barn, model.Fences.Upload("Fences"), stuff, takesShadows: false);
+        var art = new BarnArt(barn);
+        Material stuff = art.Painted("Stuff"), loose = TwoSided(stuff), grass = art.Painted("Grass");
+        art.AddStalls(stuff, loose);
+        art.Add("Hall", stuff);
+        art.Add("Shell", stuff);
+        art.Add("Aisle", art.Painted("Paving"), takesShadows: true);
+        art.Add("Fences", stuff);
+        art.Add("Meadow", grass, takesShadows: true);
+        art.Add("Hills", grass);
+        art.Add("Trees", TwoSided(grass));
+        var tufts = art._model.Mesh("Tufts").Upload("Tufts");
+        foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, loose, place);
 
         var light = Node.Detached("Light");
-        light.AddComponent<BarnLight>();
+        light.AddComponent(new BarnLight { Sky = Sky.Show("barn", art._model.Picture("Sky")) });
         light.SetParent(barn);
     }
 
-    static void Add(Node parent, Mesh mesh, Material material, bool takesShadows)
+    /// <summary>All stalls are one and the same, turned and moved.</summary>
+    void AddStalls(Material stuff, Material loose)
     {
-        var node = Node.Detached(mesh.Name);
-        node.AddComponent(new MeshRenderer { Mesh = mesh, Materials = [material], Shadows = ShadowCasting.Off, TakesShadows = takesShadows });
-        node.SetParent(parent);
+        var shine = new Material("Flare") { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
+        Mesh stall = _model.Mesh("Stall").Upload("Stall"), straw = _model.Mesh("Straw").Upload("Straw"), stalks = _model.Mesh("Stalks").Upload("Stalks"), beams = StallMaker.Shine();
+        var bedding = Painted("Straw");
+        for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
+        {
+            var (place, turn) = BarnPlan.StallBox(i);
+            Add(stall, stuff, place, turn);
+            Add(straw, bedding, place, turn, takesShadows: true);
+            Add(stalks, loose, place, turn);
+            Add(beams, shine, place, turn);
+        }
     }
 
-    static Material Painted(Bitmap picture) =>
-        new(BarnShaders.Baked) { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Trilinear, Repeats = true } };
+    void Add(string name, Material material, bool takesShadows = false) =>
+        Add(_model.Mesh(name).Upload(name), material, Vector3.Zero, takesShadows: takesShadows);
+
+    void Add(Mesh mesh, Material material, Vector3 place, Vector3 turn = default, bool takesShadows = false)
+    {
+        var node = Node.Detached(mesh.Name);
+        (node.LocalPosition, node.LocalEulerAngles) = (place, turn);
+        node.AddComponent(new MeshRenderer { Mesh = mesh, Materials = [material], Shadows = ShadowCasting.Off, TakesShadows = takesShadows });
+        node.SetParent(_barn);
+    }
+
+    Material Painted(string picture)
+    {
+        var texture = Show(picture);
+        (texture.Filter, texture.Repeats) = (TextureFilter.Trilinear, true);
+        return new Material(BarnShaders.Baked) { MainTexture = texture };
+    }
+
+    Texture Show(string picture) => new(_model.Picture(picture).Width, _model.Picture(picture).Height, _model.Picture(picture).Pixels);
+
+    static Material TwoSided(Material material)
+    {
+        var copy = material.Copy();
+        copy.IsTwoSided = true;
+        return copy;
+    }
 }

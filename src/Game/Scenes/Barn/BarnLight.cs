@@ -14,6 +14,8 @@ public sealed class BarnLight : Component
     private static readonly Light Inside = new(new Color(2.05f, 1.78f, 1.42f), new Color(0.62f, 0.54f, 0.47f), new Color(0.50f, 0.36f, 0.18f), Rim: 1.5f);
     private static readonly Light Outside = new(new Color(2.5f, 2.25f, 1.85f), new Color(0.72f, 0.80f, 0.92f), new Color(0.34f, 0.36f, 0.18f), Rim: 0);
 
+    public required Sky Sky { get; init; }
+
     private readonly Atmosphere _air = new() { FogColor = new Color(0.88f, 0.91f, 0.92f), FogDensity = 0.0016f, HasSoftShadows = true, ShadowDistance = 60 };
     private Lamp _rim = null!;
     private ParticleSystem _dust = null!;
@@ -30,7 +32,7 @@ public sealed class BarnLight : Component
 
     protected override void OnCreate()
     {
-        _air.Sky = new SkyPainter { SunDirection = Outdoors.TowardsSun, Clouds = 0.4f }.Paint("barn");
+        _air.Sky = Sky;
         _rim = (Lamp)new Node("Rim", Node).AddComponent(new Lamp { Color = new Color(1, 0.90f, 0.74f), Layers = RenderLayer.BarnHorse });
         _dust = (ParticleSystem)new Node("Dust", Node).AddComponent(new ParticleSystem
         {

@@ -4,40 +4,98 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Everything of the barn that takes time to make: its painted materials and lit meshes. Made in the background.</summary>
+/// <summary>
+/// Everything of the barn that takes time to make: painted materials, and meshes with their light. It is made in the
+/// background at the first start and kept in a file from then on.
+/// </summary>
 sealed class BarnModel
 {
-    static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(() => new BarnModel()));
+    /// <summary>Raise it with every change of what is built or painted here.</summary>
+    const int Version = 1;
+
+    static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
+
+    static readonly OrderedDictionary<string, Func<Bitmap>> Painters = new()
+    {
+        ["Stuff"] = StuffPicture.Paint,
+        ["Straw"] = new StalkPicture { Ground = new(0.42f, 0.30f, 0.13f), Dark = new(0.55f, 0.40f, 0.18f), Light = new(0.97f, 0.84f, 0.52f) }.Paint,
+        ["Grass"] = new StalkPicture
+        {
+            Ground = new(0.24f, 0.30f, 0.13f), Dark = new(0.30f, 0.38f, 0.16f), Light = new(0.66f, 0.70f, 0.38f), Length = new(14, 46), Width = new(2, 3.6f), Count = 42000,
+        }.Paint,
+        ["Paving"] = PavingPicture.Paint,
+        ["Shine"] = ShinePicture.Paint,
+        ["Sky"] = new SkyPainter { SunDirection = Outdoors.TowardsSun, Clouds = 0.4f }.PaintPicture,
+    };
+
+    static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
+    {
+        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
+        ["Hall"] = (HallMaker.Build, HallMaker.Light), ["Aisle"] = (HallMaker.Floor, HallMaker.Light), ["Shell"] = (HallMaker.Shell, Outdoors.Light),
+        ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Trees"] = (Outdoors.Crowns, Outdoors.Light),
+        ["Fences"] = (Outdoors.Timber, Outdoors.Light), ["Tufts"] = (Outdoors.Tufts, Outdoors.OpenLight),
+    };
+
+    readonly Dictionary<string, Bitmap> _pictures = [];
+    readonly Dictionary<string, BakedMesh> _meshes = [];
 
     public static Task<BarnModel> Ready => Loading.Value;
 
-    public Bitmap Stuff { get; } = StuffPicture.Paint();
+    public Bitmap Picture(string name) => _pictures[name];
+    public BakedMesh Mesh(string name) => _meshes[name];
 
-    public Bitmap Straw { get; } = new StalkPicture
+    static string CachePath { get; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "models", $"barn-{Version}.bin");
+
+    static BarnModel LoadOrMake()
     {
-        Ground = new Vector3(0.42f, 0.30f, 0.13f), Dark = new Vector3(0.55f, 0.40f, 0.18f), Light = new Vector3(0.97f, 0.84f, 0.52f),
-    }.Paint();
+        if (TryRead() is { } known) return known;
+        var made = new BarnModel();
+        foreach (var (name, paint) in Painters) made._pictures[name] = paint();
+        foreach (var (name, (build, light)) in Builders) made._meshes[name] = build().Light(light());
+        made.TryWrite();
+        return made;
+    }
 
-    public Bitmap Grass { get; } = new StalkPicture
+    static BarnModel? TryRead()
     {
-        Ground = new Vector3(0.24f, 0.30f, 0.13f), Dark = new Vector3(0.30f, 0.38f, 0.16f), Light = new Vector3(0.66f, 0.70f, 0.38f), Length = new Vector2(14, 46), Width = new Vector2(2, 3.6f), Count = 42000,
-    }.Paint();
+        if (!File.Exists(CachePath)) return null;
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(CachePath));
+            var model = new BarnModel();
+            foreach (string name in Painters.Keys) model._pictures[name] = Bitmap.Read(reader);
+            foreach (string name in Builders.Keys) model._meshes[name] = new BakedMesh(reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>());
+            return model;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or OverflowException or DivideByZeroException)
+        {
+            EngineLog.Exception(e, "The kept barn is unreadable and is made anew");
+            return null;
+        }
+    }
 
-    public Bitmap Paving { get; } = PavingPicture.Paint();
-
-    public Bitmap Shine { get; } = ShinePicture.Paint();
-
-    public BakedMesh Stall { get; } = StallMaker.Build().Light(StallMaker.Light());
-    public BakedMesh StrawBed { get; } = Klavern.StrawBed.Build().Light(StallMaker.Light());
-    public BakedMesh Stalks { get; } = Klavern.StrawBed.Stalks().Light(StallMaker.Light());
-
-    public BakedMesh Hall { get; } = HallMaker.Build().Light(HallMaker.Light());
-    public BakedMesh Shell { get; } = HallMaker.Shell().Light(Outdoors.Light());
-    public BakedMesh HallFloor { get; } = HallMaker.Floor().Light(HallMaker.Light());
-
-    public BakedMesh Meadow { get; } = Outdoors.Meadow().Light(Outdoors.Light());
-    public BakedMesh Tufts { get; } = Outdoors.Tufts().Light(Outdoors.Light());
-    public BakedMesh Hills { get; } = Outdoors.Hills().Light(Outdoors.Light());
-    public BakedMesh Crowns { get; } = Outdoors.Crowns().Light(Outdoors.Light());
-    public BakedMesh Fences { get; } = Outdoors.Timber().Light(Outdoors.Light());
+    /// <summary>Under another name first: whoever else starts the game meanwhile finds all of it or nothing.</summary>
+    void TryWrite()
+    {
+        string unfinished = $"{CachePath}.{Environment.ProcessId}";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(CachePath)!);
+            using (var writer = new BinaryWriter(File.Create(unfinished)))
+            {
+                foreach (string name in Painters.Keys) _pictures[name].Write(writer);
+                foreach (string name in Builders.Keys)
+                {
+                    writer.WriteArray<MeshVertex>(_meshes[name].Vertices);
+                    writer.WriteArray<ushort>(_meshes[name].Indices);
+                }
+            }
+            File.Move(unfinished, CachePath, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(e, "The barn cannot be kept");
+        }
+    }
 }

@@ -8,9 +8,9 @@ namespace Klavern;
 enum Stuff { Wood, Rope, Plain }
 
 /// <summary>Collects boards, rods and plates, then lights their corners and makes one mesh of them.</summary>
-sealed class Carpentry(int seed = 1)
+/// <param name="longestPiece">Longer boards get corners between their ends: light changes more often inside than in the sun.</param>
+sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
 {
-    const float LongestPiece = 1.3f;
     readonly Random _random = new(seed);
     readonly List<Corner> _corners = [];
     readonly List<ushort> _indices = [];
@@ -61,7 +61,7 @@ sealed class Carpentry(int seed = 1)
         var along = Vector3.Normalize(to - from);
         var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
         var v = Vector3.Cross(along, u);
-        int steps = Math.Max(1, (int)((to - from).Length() / (LongestPiece * 2)));
+        int steps = Math.Max(1, (int)((to - from).Length() / (longestPiece * 2)));
         int first = _corners.Count;
         for (int step = 0; step <= steps; step++)
             for (int i = 0; i <= sides; i++)
@@ -121,7 +121,7 @@ sealed class Carpentry(int seed = 1)
                 float height = MathF.PI * (0.5f - j / (float)rings), turn = MathF.Tau * i / around;
                 var normal = new Vector3(MathF.Cos(height) * MathF.Cos(turn), MathF.Sin(height), MathF.Cos(height) * MathF.Sin(turn));
                 float lump = 0.72f + 0.5f * Noise.Clouds(center + normal * 2.4f, 3);
-                Put(center + normal * radius * lump, normal, new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump));
+                Put(center + normal * radius * lump, Vector3.Normalize(normal + Vector3.UnitY * 0.45f), new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump));
                 if (i == 0 || j == 0) continue;
                 int last = _corners.Count - 1;
                 Triangle(last, last - 1, last - around - 2);
@@ -149,7 +149,7 @@ sealed class Carpentry(int seed = 1)
     void Side(Vector3 corner, Vector3 length, Vector3 width, Vector3 outwards, Strip strip, Vector3 tone)
     {
         var normal = Vector3.Normalize(outwards);
-        int steps = Math.Max(1, (int)MathF.Ceiling(length.Length() / LongestPiece));
+        int steps = Math.Max(1, (int)MathF.Ceiling(length.Length() / longestPiece));
         int first = _corners.Count;
         for (int i = 0; i <= steps; i++)
         {

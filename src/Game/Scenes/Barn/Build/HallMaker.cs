@@ -35,7 +35,7 @@ static class HallMaker
     /// <summary>What the sun sees of the barn.</summary>
     public static Carpentry Shell()
     {
-        var wood = new Carpentry(22);
+        var wood = new Carpentry(22, longestPiece: 5);
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
         {
             var (place, turn) = BarnPlan.StallBox(i);
@@ -58,9 +58,9 @@ static class HallMaker
 
     public static Carpentry Build()
     {
-        var wood = new Carpentry(21);
+        var wood = new Carpentry(21, longestPiece: 3);
         foreach (int end in (int[])[-1, 1]) AddEnd(wood, end);
-        for (int i = 0; i <= BarnPlan.StallsPerSide; i++) AddTruss(wood, -Length + i * BarnPlan.StallWidth);
+        for (int i = 1; i < BarnPlan.StallsPerSide; i++) AddTruss(wood, -Length + i * BarnPlan.StallWidth);
         foreach (int side in (int[])[-1, 1])
         {
             wood.Box(new(MathF.Min(side * Side, side * (Side + 0.45f)), Loft - 0.5f, -Length), new(MathF.Max(side * Side, side * (Side + 0.45f)), Loft + 0.3f, Length), Tones.Timber, Stuff.Wood);

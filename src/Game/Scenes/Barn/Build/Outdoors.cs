@@ -12,11 +12,13 @@ static class Outdoors
     public static readonly Vector3 TowardsSun = Vector3.Normalize(new Vector3(-0.62f, 0.62f, -0.40f));
     public static readonly Vector3 SunLight = new(2.5f, 2.1f, 1.5f);
 
+    /// <summary>Far from trees and walls.</summary>
+    public static RoomLight OpenLight() => new RoomLight { Beyond = Sky, TowardsSun = TowardsSun, SunLight = SunLight }
+        .Block(new(-600, -2, -600), new(600, -0.6f, 600), new Vector3(0.30f, 0.36f, 0.14f));
+
     public static RoomLight Light()
     {
-        var light = new RoomLight { Beyond = Sky, TowardsSun = TowardsSun, SunLight = SunLight };
-        var wall = new Vector3(0.5f, 0.48f, 0.42f);
-        light.Block(new(-600, -2, -600), new(600, -0.6f, 600), new Vector3(0.30f, 0.36f, 0.14f));
+        var (light, wall) = (OpenLight(), new Vector3(0.5f, 0.48f, 0.42f));
         light.Block(new(-BarnPlan.HalfWidth - 0.3f, 0, -BarnPlan.HalfLength), new(BarnPlan.HalfWidth + 0.3f, BarnPlan.LoftHeight, BarnPlan.HalfLength), wall);
         light.Block(new(-12, BarnPlan.LoftHeight, -BarnPlan.HalfLength - 1), new(12, 15, BarnPlan.HalfLength + 1), wall);
         foreach (var (place, size) in Trees)
@@ -32,7 +34,7 @@ static class Outdoors
         (new(40, 0, -66), 1.2f), (new(-16, 0, -84), 1.3f), (new(-70, 0, -92), 1.4f), (new(12, 0, 150), 1.5f), (new(-44, 0, 150), 1.2f),
     ];
 
-    public static Carpentry Meadow() => new Carpentry().Plane(new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 3.2f, 9,
+    public static Carpentry Meadow() => new Carpentry().Plane(new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 5, 9,
         toneAt: place => Vector3.Lerp(new(0.36f, 0.43f, 0.34f), new(0.58f, 0.56f, 0.42f), Noise.Clouds(place * 0.045f, 3)));
 
     /// <summary>From the meadow's edge up to the horizon.</summary>
@@ -44,7 +46,7 @@ static class Outdoors
             var (sin, cos) = MathF.SinCos(side * MathF.PI / 2);
             var out_ = new Vector3(sin, 0, cos);
             var along = new Vector3(cos, 0, -sin);
-            hills.Plane(out_ * (NearHalf - 2) - along * HillsAt * 1.3f, along * HillsAt * 2.6f, out_ * (HillsAt - NearHalf + 60), Vector3.UnitY, Vector3.One, 13, 26, Rise, Hue);
+            hills.Plane(out_ * (NearHalf - 2) - along * HillsAt * 1.3f, along * HillsAt * 2.6f, out_ * (HillsAt - NearHalf + 60), Vector3.UnitY, Vector3.One, 20, 26, Rise, Hue);
         }
         return hills;
     }
@@ -55,14 +57,14 @@ static class Outdoors
         foreach (var (place, size) in Trees)
         {
             var random = new Random((int)(place.X * 7 + place.Z));
-            for (int i = 0; i < 7; i++)
+            for (int i = 0; i < 11; i++)
             {
-                float turn = MathF.Tau * i / 6, aside = i == 6 ? 0 : 2.8f;
-                var at = place + new Vector3(MathF.Cos(turn) * aside, (i == 6 ? 11.5f : 8 + 2 * random.NextSingle()), MathF.Sin(turn) * aside) * size;
-                float radius = (3.2f + random.NextSingle()) * size;
-                var tone = Vector3.Lerp(new(0.20f, 0.28f, 0.15f), new(0.36f, 0.40f, 0.20f), random.NextSingle());
-                crowns.Ball(at, radius, tone, 7, 5);
-                AddLeaves(crowns, random, at, radius * 0.98f, tone);
+                float turn = i * 2.4f, up = i / 10f, aside = 3.7f * MathF.Sqrt(1 - MathF.Pow(2 * up - 0.8f, 2) * 0.65f) * (0.75f + 0.35f * random.NextSingle());
+                var at = place + new Vector3(MathF.Cos(turn) * aside, 6.8f + 6.2f * up, MathF.Sin(turn) * aside) * size;
+                float radius = (2.1f + 0.9f * random.NextSingle()) * size;
+                var tone = Vector3.Lerp(new(0.22f, 0.29f, 0.13f), new(0.40f, 0.42f, 0.19f), random.NextSingle() * 0.6f + 0.4f * up);
+                crowns.Ball(at, radius, tone, 5, 4);
+                AddLeaves(crowns, random, at, radius, tone);
             }
         }
         return crowns;
@@ -71,18 +73,18 @@ static class Outdoors
     /// <summary>They make the crown's outline ragged.</summary>
     static void AddLeaves(Carpentry crowns, Random random, Vector3 center, float radius, Vector3 tone)
     {
-        for (int i = 0; i < 90; i++)
+        for (int i = 0; i < 50; i++)
         {
             float height = random.NextSingle() * 2 - 1, turn = random.NextSingle() * MathF.Tau, flat = MathF.Sqrt(1 - height * height);
             Vector3 normal = new(flat * MathF.Cos(turn), height, flat * MathF.Sin(turn)), aside = new(-MathF.Sin(turn), 0, MathF.Cos(turn));
             var root = center + normal * radius * (0.85f + 0.2f * random.NextSingle());
-            crowns.Blade(root, root + normal * 0.5f + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.7f, random.NextSingle() - 0.5f) * 1.6f, aside * 0.45f, normal, tone * (1.1f + 0.7f * random.NextSingle()), new Strip(2, 0));
+            crowns.Blade(root, root + normal * 0.35f + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.7f, random.NextSingle() - 0.5f) * 1.1f, aside * 0.38f, Vector3.Normalize(normal + Vector3.UnitY * 0.7f), tone * (1.1f + 0.7f * random.NextSingle()), new Strip(2, 0));
         }
     }
 
     public static Carpentry Timber()
     {
-        var wood = new Carpentry(41);
+        var wood = new Carpentry(41, longestPiece: 8);
         foreach (var (place, size) in Trees) wood.Cone(place, place + new Vector3(0.3f, 9, 0.2f) * size, 0.75f * size, 0.35f * size, Tones.Timber * 0.8f, 8, Stuff.Wood);
         Fence(wood, new(-30, 0, -58), new(-30, 0, 52));
         Fence(wood, new(-30, 0, 52), new(-100, 0, 52));
@@ -102,7 +104,7 @@ static class Outdoors
             float away = 13 * MathF.Sqrt(random.NextSingle()), turn = random.NextSingle() * MathF.Tau, lean = random.NextSingle() * MathF.Tau;
             var root = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * away;
             float height = (0.10f + 0.26f * MathF.Pow(random.NextSingle(), 2)) * (0.6f + 0.8f * Noise.Clouds(root * 0.5f, 2));
-            var tone = Vector3.Lerp(new(0.20f, 0.26f, 0.08f), new(0.42f, 0.44f, 0.17f), random.NextSingle());
+            var tone = Vector3.Lerp(new(0.13f, 0.18f, 0.06f), new(0.30f, 0.33f, 0.13f), random.NextSingle());
             grass.Blade(root, root + new Vector3(MathF.Cos(lean) * 0.12f, height, MathF.Sin(lean) * 0.12f), new Vector3(-MathF.Sin(lean), 0, MathF.Cos(lean)) * 0.016f, Vector3.UnitY, tone, new Strip(Strip.WoodCount + 1, 0));
         }
         return grass;

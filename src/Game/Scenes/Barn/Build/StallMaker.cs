@@ -95,7 +95,7 @@ static class StallMaker
             float height = float.Lerp(WindowMin.Y, WindowMax.Y, (i + 0.5f) / sheets);
             var fall = -TowardsSun * (height / TowardsSun.Y);
             Vector3 left = new(Depth - 0.35f, height, WindowMax.Z), right = left with { Z = WindowMin.Z };
-            shine.Paint = new Color(1, 0.82f, 0.54f, 0.075f);
+            shine.Paint = new Color(1, 0.82f, 0.54f, 0.11f);
             shine.Quad(left + fall, right + fall, right, left, Vector2.Zero, new Vector2(0.5f, 1));
         }
         shine.Paint = new Color(1, 0.68f, 0.30f, 0.55f);
@@ -160,6 +160,7 @@ static class StallMaker
         var bucket = new Vector3(Depth - 1.0f, 0.3f, 3.3f);
         wood.Cone(bucket, bucket + new Vector3(0, 1.15f, 0), 0.42f, 0.58f, Tones.Trim * 1.6f, 16);
         wood.Cone(bucket + new Vector3(0, 0.8f, 0), bucket + new Vector3(0, 0.95f, 0), 0.5f, 0.52f, new Vector3(0.06f, 0.09f, 0.10f), 14, isClosed: true);
+        foreach (float hoop in (float[])[0.3f, 0.85f]) wood.Cone(bucket + new Vector3(0, hoop, 0), bucket + new Vector3(0, hoop + 0.07f, 0), 0.47f + hoop * 0.14f, 0.48f + hoop * 0.14f, Tones.Zinc, 16);
         wood.Rod(bucket + new Vector3(0, 1.15f, -0.6f), bucket + new Vector3(0, 1.15f, 0.6f), 0.06f, Tones.Zinc * 1.3f, 6);
 
         float wall = Depth - 0.27f;

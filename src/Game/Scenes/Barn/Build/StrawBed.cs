@@ -10,7 +10,8 @@ static class StrawBed
     public static Carpentry Build()
     {
         var straw = new Carpentry(3);
-        return straw.Plane(new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, new Vector3(1.12f, 1.05f, 0.95f), 0.28f, TextureSize, Raise);
+        return straw.Plane(new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, new Vector3(1.12f, 1.05f, 0.95f), 0.28f, TextureSize, Raise,
+            place => new Vector3(1.12f, 1.05f, 0.95f) * (0.45f + 0.55f * Loft(place)));
     }
 
     public static Carpentry Stalks()
@@ -18,7 +19,7 @@ static class StrawBed
         var (straw, random) = (new Carpentry(4), new Random(9));
         for (int i = 0; i < 3600; i++)
         {
-            float x = i % 9 == 0 ? Front - 4.5f * MathF.Pow(random.NextSingle(), 2) : Front - 0.6f + (Depth - Front + 0.5f) * MathF.Pow(random.NextSingle(), 0.8f), z = Half * (random.NextSingle() * 2 - 1), turn = random.NextSingle() * MathF.Tau;
+            float x = i % 5 == 0 ? Front + 1 - 4 * MathF.Pow(random.NextSingle(), 2) : Front - 0.6f + (Depth - Front + 0.5f) * MathF.Pow(random.NextSingle(), 0.8f), z = Half * (random.NextSingle() * 2 - 1), turn = random.NextSingle() * MathF.Tau;
             var root = Raise(new Vector3(x, 0, z));
             root.Y = MathF.Max(root.Y, 0.01f) + 0.01f;
             var way = new Vector3(MathF.Cos(turn), 0.06f + 0.5f * MathF.Pow(random.NextSingle(), 3), MathF.Sin(turn)) * float.Lerp(0.35f, 0.95f, random.NextSingle());
@@ -28,13 +29,19 @@ static class StrawBed
         return straw;
     }
 
+    /// <summary>0 at the ragged edge towards the aisle, 1 where the straw lies thick.</summary>
+    static float Loft(Vector3 place)
+    {
+        float edge = Front + 0.7f + 0.5f * MathF.Sin(place.Z * 1.7f) + 0.3f * MathF.Sin(place.Z * 4.1f) + 0.25f * MathF.Sin(place.Z * 9.7f);
+        return Math.Clamp((place.X - edge) / 1.1f, 0, 1);
+    }
+
     /// <summary>Flat where the horse stands.</summary>
     static Vector3 Raise(Vector3 place)
     {
         float wall = MathF.Min(Depth - place.X, Half - MathF.Abs(place.Z));
         float bank = MathF.Max(0, 1 - wall / 1.3f), bumps = MathF.Sin(place.X * 2.1f + place.Z) * MathF.Sin(place.Z * 2.6f - place.X * 0.7f);
-        float edge = Front + 0.7f + 0.5f * MathF.Sin(place.Z * 1.7f) + 0.3f * MathF.Sin(place.Z * 4.1f);
-        float end = Math.Clamp((place.X - edge) / 0.8f, 0, 1);
-        return place with { Y = -0.06f + 0.13f * end + 0.75f * bank * bank + 0.03f * bumps * (0.4f + bank) * end };
+        float end = Loft(place);
+        return place with { Y = -0.03f + 0.09f * end + 0.75f * bank * bank + 0.03f * bumps * (0.4f + bank) * end };
     }
 }
