@@ -12,7 +12,6 @@ static class BarnPictures
     public static void Take(string folder, string[] wanted)
     {
         Directory.CreateDirectory(folder);
-        
         FrontEndScene.Build();
         GameWindow.RunFrame();
         var barn = Barn3DHelper.Instance!;
