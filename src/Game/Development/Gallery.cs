@@ -38,6 +38,9 @@ internal static class Gallery
         ["choices"] = () => ShowPage("Choices"),
         ["surfaces"] = () => ShowPage("Surfaces"),
         ["rain"] = () => Manager.InstantiateScreenObject("UIRainOverlay").SetParent(Manager.LayerScreen),
+        ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_v3_stable_intro"),
+        ["loading"] = () => Manager.ShowLoadingScreen(),
+        ["loaded"] = () => Manager.HideLoadingScreen(),
         ["hud"] = () => Manager.LoadHUD(),
         ["nothing"] = () =>
         {

@@ -74,6 +74,10 @@ internal sealed class LocalServices
                 Clock.UtcNow = () => DateTime.UtcNow + shift;
                 return null;
             case "show": return Gallery.Show(value);
+            case "language":
+                if (!Enum.TryParse<BkLoc.Language>(value, out var language)) return $"'{value}' is no language";
+                BkLoc.CurLanguage = language;
+                return null;
             case "server" when value == "stopped": Stop(); return null;
             case "server" when value == "running": Start(); return null;
         }
