@@ -25,6 +25,9 @@ public static class BkUtilsNodes
         /// <summary>The children are gone for every search and layout from this call on.</summary>
         public static void DeleteChildren(Node node) => BkUtils.ClearObjectList(BkUtils.GetChildren(node));
 
+        /// <summary>No other than <see cref="DeleteChildren"/>, which leaves no child either.</summary>
+        public static void DeleteChildrenImmediately(Node node) => BkUtils.DeleteChildren(node);
+
         public static Node[] GetChildren(Node node) => [.. node.Children];
 
         /// <summary>The node itself and all below it, inactive ones included; with a tag, only those that carry exactly it.</summary>

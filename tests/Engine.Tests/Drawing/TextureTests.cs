@@ -13,6 +13,10 @@ public sealed class TextureTests
         Assert.Equal(pixels, texture.GetPixels());
     }
 
+    [Fact]
+    public void TheAverageColourLeavesBlackPixelsOut() =>
+        Assert.Equal(new Color32(150, 50, 7, 0), BkUtils.AverageColorFromTexture(new Texture(3, 1, [new(100, 100, 15), new(0, 0, 0), new(200, 0, 0)])));
+
     [Theory]
     [InlineData("")]
     [InlineData("<html>Not found</html>")]

@@ -41,6 +41,32 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
+    public void A_capsule_follows_its_node_and_turns_into_a_ball()
+    {
+        var node = new Node("Horse") { LocalPosition = new Vector3(0, 1, 0), LocalEulerAngles = new Vector3(0, 90, 0), LocalScale = new Vector3(1, 2, -3) };
+        new Capsule(node, Vector3.Zero, 0.5f, 4, Direction: 2).ToWorldSpaceCapsule(out var nose, out var tail, out float radius);
+        Assert.Equal(1, radius);
+        Assert.Equal(0, Vector3.Distance(new Vector3(5, 1, 0), nose) + Vector3.Distance(new Vector3(-5, 1, 0), tail), 0.001f);
+
+        new Capsule(new Node("Ball"), Vector3.One, Radius: 1, Height: 1).ToWorldSpaceCapsule(out nose, out tail, out _);
+        Assert.Equal((Vector3.One, Vector3.One), (nose, tail));
+    }
+
+    [Fact]
+    public void Each_set_of_cameras_that_draw_together_is_reported_once()
+    {
+        foreach (string name in (string[])["A", "B"]) new Node(name).AddComponent<Camera>();
+        var third = new Node("C").AddComponent<Camera>();
+        third.Enabled = false;
+        BkOptimizationHelper.Instance.DoCameraChecks();
+        Frames(30);
+        third.Enabled = true;
+        Frames(30);
+        const string Start = "[OPTIMIZATION] Multiple Cameras Enabled at once: ";
+        Assert.Equal([Start + "A + B + ", Start + "A + B + C + "], TakeLog());
+    }
+
+    [Fact]
     public void A_follower_turns_to_its_target_and_goes_on_without_a_jump()
     {
         var target = new Node("Target") { LocalPosition = new Vector3(10, 0, 0) };

@@ -23,8 +23,12 @@ public static class ImmediateGui
     public static void Box(float x, float y, float width, float height, string title) =>
         Next(x, y, width, height, title, "ink", VerticalAlign.Top);
 
-    public static void Label(float x, float y, float width, float height, string text) =>
-        Next(x, y, width, height, text, null, VerticalAlign.Top);
+    /// <summary>The style is one of the theme's text roles.</summary>
+    public static void Label(float x, float y, float width, float height, string text, string style = "body") =>
+        Next(x, y, width, height, text, null, VerticalAlign.Top).TextStyle = style;
+
+    public static void Picture(float x, float y, float width, float height, Texture texture) =>
+        Next(x, y, width, height, "", null, VerticalAlign.Top).Texture = texture;
 
     /// <summary>True in the frame after it was clicked.</summary>
     public static bool Button(float x, float y, float width, float height, string label)
@@ -71,12 +75,14 @@ public static class ImmediateGui
         private readonly Panel _panel;
         private readonly Button _button;
         private readonly Text _text;
+        private readonly RawImage _picture;
 
         public Entry(Node root)
         {
             Node = new Node("Entry", root, isInterface: true);
             Node.Rect!.AnchorMin = Node.Rect.AnchorMax = Node.Rect.Pivot = new Vector2(0, 1);
             _panel = Node.AddComponent<Panel>();
+            _picture = Node.AddComponent<RawImage>();
             _button = Node.AddComponent<Button>();
             _button.OnClick += () => WasClicked = true;
             var label = new Node("Label", Node, isInterface: true);
@@ -88,6 +94,8 @@ public static class ImmediateGui
 
         public Node Node { get; }
         public bool WasClicked { get; set; }
+        public string TextStyle { set => _text.Style = value; }
+        public Texture Texture { set => _picture.Texture = value; }
 
         public void Show(Vector2 place, Vector2 size, string text, string? style, VerticalAlign align)
         {
@@ -96,7 +104,8 @@ public static class ImmediateGui
             _panel.Enabled = style != null;
             if (style != null) _panel.Style = style;
             _button.Enabled = style == "on-ink";
-            (_text.Value, _text.VerticalAlign) = (text, align);
+            (_text.Value, _text.VerticalAlign, _text.Style) = (text, align, "body");
+            _picture.Texture = null;
         }
     }
 }
