@@ -10,7 +10,7 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
 {
     private const int BlockSide = 4, BlockBytes = 16;
 
-    private (byte[] Blocks, int Levels)? _waiting;
+    private Packed? _waiting;
     private uint _id;
 
     /// <summary>Saves memory: pictures that arrive from now on are halved that many times.</summary>
@@ -19,13 +19,15 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
     /// <summary>When it was last drawn, in game time: one that nobody looks at can be freed.</summary>
     public double LastShown { get; private set; } = Clock.UnscaledTime;
 
-    /// <summary>May be called on any thread; the picture shows from the next frame on.</summary>
+    private sealed record Packed(byte[] Blocks, int Levels);
+
+    /// <summary>May be called on any thread; the next drawing already shows the picture.</summary>
     public void Fill(Color32[] pixels)
     {
-        var packed = BlockPacker.Pack(pixels, Width, Height);
+        var (blocks, levels) = BlockPacker.Pack(pixels, Width, Height);
+        Volatile.Write(ref _waiting, new Packed(blocks, levels));
         MainThread.Post(() =>
         {
-            _waiting = packed;
             Version++;
             Canvas.Invalidate();
         });
@@ -38,10 +40,11 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         get
         {
             LastShown = Clock.UnscaledTime;
-            if (_id != 0 && _waiting == null) return _id;
+            var packed = Interlocked.Exchange(ref _waiting, null);
+            if (_id != 0 && packed == null) return _id;
             Free();
             Rlgl.ActiveTextureSlot(UploadSlot);
-            if (_waiting is not { } packed)
+            if (packed == null)
             {
                 byte[] color = BlockPacker.Pack([firstColor], 1, 1).Blocks;
                 fixed (byte* data = color) _id = Rlgl.LoadTexture(data, 1, 1, PixelFormat.CompressedDxt5Rgba, 1);
@@ -61,7 +64,6 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
             Rlgl.ActiveTextureSlot(0);
-            _waiting = null;
             return _id;
         }
     }

@@ -21,6 +21,10 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>Done when every coat asked for so far shows its picture.</summary>
     public Task AllPainted => Task.WhenAll(_cache.Values.Select(coat => coat.Painting));
 
+    /// <summary>Done when the horse's coat shows its picture.</summary>
+    public Task PaintingOf(Horse horse) =>
+        horse.FindModule<GeneticsModule>() is { } genetics && _cache.TryGetValue(genetics.Phenotype, out Coat? coat) ? coat.Painting : Task.CompletedTask;
+
     public override void Init()
     {
         base.Init();

@@ -49,19 +49,40 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
         foreach (var (horse, image) in images) RenderHorseToImage(horse, image, framing);
     }
 
-    /// <summary>The caller frees the texture. A live portrait of the horse ends.</summary>
+    /// <summary>
+    /// The caller frees the texture. A live portrait of the horse ends. A coat that is still being painted shows in the
+    /// same texture as soon as it is done.
+    /// </summary>
     public Texture GenerateSnapshotOfHorse(Horse horse, int width, int height, HorsePreviewParams framing)
     {
-        var preview = PreparePreview(horse);
-        preview.BorrowCamera(_snapshotCamera);
-        preview.ApplyPreviewParams(framing);
-        preview.AssignPreviewTarget(new RenderTexture(width, height, isPremultiplied: true, smoothing: 2));
-        // A still picture cannot catch up with a coat that is painted later.
-        TextureManager.Instance.AllPainted.Wait();
-        _snapshotCamera.DrawOnce();
-        var snapshot = new Texture(width, height, preview.AssignedRenderLocation!.GetPixels());
         DeletePreview(horse);
+        var snapshot = new Texture(width, height, DrawStill(horse, width, height, framing));
+        var painting = TextureManager.Instance.PaintingOf(horse);
+        if (!painting.IsCompleted) StartRoutine(DrawAgain());
         return snapshot;
+
+        IEnumerator<Wait?> DrawAgain()
+        {
+            yield return Wait.Until(() => painting.IsCompleted);
+            if (snapshot.IsAlive) snapshot.SetPixels(DrawStill(horse, width, height, framing));
+        }
+    }
+
+    private Color32[] DrawStill(Horse horse, int width, int height, HorsePreviewParams framing)
+    {
+        // The horse may have an actor in the running scene, which goes on being its model.
+        var shownBy = horse.Model;
+        var stage = new HorsePreviewer();
+        stage.AssignModel(PrepareModel(horse));
+        stage.ActivateHeroLighting();
+        stage.BorrowCamera(_snapshotCamera);
+        stage.ApplyPreviewParams(framing);
+        stage.AssignPreviewTarget(new RenderTexture(width, height, isPremultiplied: true, smoothing: 2));
+        _snapshotCamera.DrawOnce();
+        var pixels = stage.AssignedRenderLocation!.GetPixels();
+        stage.EndPreview(Node);
+        horse.Model = shownBy;
+        return pixels;
     }
 
     public void DeletePreview(Horse? horse)
