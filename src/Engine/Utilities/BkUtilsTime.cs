@@ -12,11 +12,6 @@ public static class BkUtilsTime
 
     private static double _stepPerTimeScale = FullStep;
 
-    /// <summary>Frames a second that the battery saver allows now.</summary>
-    public static int TargetFrameRate { get; private set; } = 60;
-
-    public static bool IsVerticalSyncOn { get; private set; } = true;
-
     extension(BkUtils)
     {
         /// <summary>Calls once after real time, also while the game is paused.</summary>
@@ -63,8 +58,8 @@ public static class BkUtilsTime
         {
             bool isSaving = Preferences.GetInt(BatterySaver, 1) == 1;
             _stepPerTimeScale = isSaving ? SaverStep : FullStep;
-            TargetFrameRate = isSaving ? 30 : 60;
-            IsVerticalSyncOn = !isSaving;
+            GameWindow.FramesPerSecond = isSaving ? 30 : 60;
+            GameWindow.SyncToScreen = !isSaving;
             BkUtils.SetTimeScale(1);
         }
     }

@@ -85,6 +85,17 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void The_battery_saver_halves_the_frames_unless_it_is_switched_off()
+    {
+        Preferences.Delete(BkUtilsTime.BatterySaver);
+        BkUtils.SetupBatterySaver();
+        Assert.Equal((30, false, 0.03), (GameWindow.FramesPerSecond, GameWindow.SyncToScreen, Clock.FixedStep));
+        Preferences.SetInt(BkUtilsTime.BatterySaver, 0);
+        BkUtils.SetupBatterySaver();
+        Assert.Equal((60, true, 0.02), (GameWindow.FramesPerSecond, GameWindow.SyncToScreen, Clock.FixedStep));
+    }
+
+    [Fact]
     public void A_pause_inside_a_fixed_step_lets_no_other_follow()
     {
         var worker = new Node("worker").AddComponent<Worker>();
