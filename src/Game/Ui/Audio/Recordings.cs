@@ -8,8 +8,8 @@ internal static class Recordings
     /// <summary>Loudness of the clip's loudest moment, in decibels: music lies under what the player does, a race above it.</summary>
     private static readonly Dictionary<Sound, (double Loudness, Func<Tape> Play)> All = new()
     {
-        [Sound.BACKGROUND_MUSIC] = (-22, StableMusic.Play),
-        [Sound.KLV_TV_THEME_LOOP] = (-20, TvTheme.Play),
+        [Sound.BACKGROUND_MUSIC] = (-21, StableMusic.Play),
+        [Sound.KLV_TV_THEME_LOOP] = (-19, TvTheme.Play),
         [Sound.BUTTON_SFX] = (-27, ButtonSounds.Press),
         [Sound.TICK] = (-32, ButtonSounds.Tick),
         [Sound.POP] = (-27, ButtonSounds.Pop),

@@ -12,7 +12,7 @@ internal static class GateSounds
     {
         var tape = new Tape(2.2);
         AddBell(tape, 0, 1);
-        return AddClang(tape, 0.02, 0.6, new Random(61)).In(Track, 0.3).FadeOut(0.5);
+        return AddClang(tape, 0.02, 0.22, new Random(61)).In(Track, 0.3).FadeOut(0.5);
     }
 
     public static Tape Close()
@@ -28,7 +28,7 @@ internal static class GateSounds
         var random = new Random(63);
         var tape = new Tape(5.4);
         AddBell(tape, 0, 0.6);
-        AddClang(tape, 0.02, 0.6, random);
+        AddClang(tape, 0.02, 0.3, random);
         double at = 0.25, stride = 0.62;
         for (int i = 0; at < 5; i++, at += stride, stride = Math.Max(1 / Gallop.StridesPerSecond, stride * 0.93))
         {

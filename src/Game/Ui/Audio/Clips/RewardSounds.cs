@@ -26,9 +26,9 @@ internal static class RewardSounds
         var random = new Random(122);
         var tear = Hiss.White(0.42, random).ThroughMovingBand(t => 1800 + 9000 * t, 0.8).Shaped(t => (0.55 + 0.45 * Math.Sin(2 * Math.PI * 55 * t)) * Math.Min(1, t / 0.03) * Math.Max(0, 1 - t / 0.42));
         var foil = Hiss.Crackle(0.5, 500, random).Ringing(new Mode(3400, 0.008), new(5200, 0.006, 0.8), new(7600, 0.004, 0.6));
-        var tape = new Tape(1.9).Add(tear, gain: 0.5, pan: -0.1).Add(foil, gain: 0.5, pan: 0.2);
+        var tape = new Tape(1.9).Add(tear, gain: 0.5, pan: -0.1).Add(foil, gain: 0.2, pan: 0.2);
         int[] gleam = [74, 81, 86, 90, 93, 98];
-        for (int i = 0; i < gleam.Length; i++) tape.Add(StruckInstruments.Bell(gleam[i], 1.1, 0.4), 0.36 + 0.055 * i, 0.45, -0.5 + 0.2 * i);
+        for (int i = 0; i < gleam.Length; i++) tape.Add(StruckInstruments.Bell(gleam[i], 1.1, 0.4), 0.36 + 0.055 * i, 0.8, -0.5 + 0.2 * i);
         return tape.In(new Hall(1.2, 6500, 0.8), 0.3).FadeOut(0.5);
     }
 

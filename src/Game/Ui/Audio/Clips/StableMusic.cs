@@ -12,11 +12,11 @@ internal static class StableMusic
     private const double Beat = 60 / 56.0 / 3;
 
     private const string SongChords = "G D/F# Em C  G/B Am Dsus D  G D/F# Em C  G/B C D G";
-    private const string Song = """
-        B4:2 A4:1 B4:2 D5:1 | A4:4 F#4:2 | G4:2 F#4:1 G4:2 B4:1 | E4:5 -:1 | D4:2 G4:1 B4:2 A4:1 | C5:3 B4:2 A4:1 | G4:3 A4:3 | A4:4 -:2 |
-        """ + SongEnd;
+    private const string SongBeginning = """
+        B4:2 A4:1 B4:2 D5:1 | A4:4 F#4:2 | G4:2 F#4:1 G4:2 B4:1 | E4:5 -:1 | D4:2 G4:1 B4:2 A4:1 | C5:3 B4:2 A4:1 | G4:3 A4:3 | A4:4 -:2
+        """;
     private const string SongEnd = """
-         B4:2 A4:1 B4:2 D5:1 | A4:3 D5:3 | E5:3 D5:2 B4:1 | C5:2 B4:1 G4:3 | D5:3 B4:2 G4:1 | A4:2 B4:1 C5:3 | B4:2 A4:1 F#4:2 A4:1 | G4:5 -:1
+        B4:2 A4:1 B4:2 D5:1 | A4:3 D5:3 | E5:3 D5:2 B4:1 | C5:2 B4:1 G4:3 | D5:3 B4:2 G4:1 | A4:2 B4:1 C5:3 | B4:2 A4:1 F#4:2 A4:1 | G4:5 -:1
         """;
     private const string SongEndDescant = "D5:6 | D5:3 F#5:3 | G5:6 | E5:3 G5:3 | G5:3 D5:3 | E5:6 | D5:3 C5:3 | B4:5 -:1";
 
@@ -39,19 +39,21 @@ internal static class StableMusic
     {
         var guitar = new Tape(Bars * BeatsPerBar * Beat, loops: true);
         var others = new Tape(guitar.Seconds, loops: true);
-        var piano = new Musician(others, StruckInstruments.FeltPiano, Beat, 141) { Force = 0.55, Pan = 0.18 };
-        var flute = new Musician(others, WindInstruments.WoodenFlute(142), Beat, 142) { Force = 0.32, Pan = -0.25, Looseness = 0.015 };
+        var piano = new Musician(others, StruckInstruments.FeltPiano, Beat, 141) { Force = 0.6, Gain = 1.1, Pan = 0.18 };
+        var flute = new Musician(others, WindInstruments.WoodenFlute(142), Beat, 142) { Force = 0.4, Gain = 0.85, Pan = -0.25, Looseness = 0.015 };
 
         Accompany(0, "G Em C D", hasBass: false, pad: 0);
         Accompany(4, SongChords, hasBass: true, pad: 0);
-        piano.Play(Melody.Read(Song, BeatsPerBar), At(4));
+        piano.Play(Melody.Read(SongBeginning, BeatsPerBar), At(4));
+        piano.Play(Melody.Read(SongEnd, BeatsPerBar), At(12));
         Accompany(20, MeadowChords, hasBass: true, pad: 0.5);
         flute.Play(Melody.Read(Meadow, BeatsPerBar), At(20));
         Accompany(36, InterludeChords, hasBass: false, pad: 0.8);
         piano.Play(Melody.Read(Interlude, BeatsPerBar), At(36), 0.8);
         Accompany(44, SongChords, hasBass: true, pad: 0.55);
-        piano.Play(Melody.Read(Song, BeatsPerBar), At(44));
-        flute.Play(Melody.Read(SongEndDescant, BeatsPerBar), At(52), 0.7);
+        piano.Play(Melody.Read(SongBeginning, BeatsPerBar), At(44));
+        flute.Play(Melody.Read(SongEnd, BeatsPerBar), At(52));
+        piano.Play(Melody.Read(SongEndDescant, BeatsPerBar), At(52), 0.75);
         Accompany(60, TalkChords, hasBass: false, pad: 0.45);
         flute.Play(Melody.Read(FluteAsks, BeatsPerBar), At(60));
         piano.Play(Melody.Read(PianoAnswers, BeatsPerBar), At(60));
@@ -69,8 +71,8 @@ internal static class StableMusic
 
     private static void Accompany(Tape guitarTape, Tape tape, int firstBar, Chord[] chords, bool hasBass, double pad)
     {
-        var guitar = new Musician(guitarTape, StringInstruments.Guitar(firstBar), Beat, 143 + firstBar) { Force = 0.5, Pan = -0.12 };
-        var bass = new Musician(tape, StringInstruments.Bass(firstBar), Beat, 144 + firstBar) { Force = 0.6 };
+        var guitar = new Musician(guitarTape, StringInstruments.Guitar(firstBar), Beat, 143 + firstBar) { Force = 0.5, Gain = 0.7, Pan = -0.12 };
+        var bass = new Musician(tape, StringInstruments.Bass(firstBar), Beat, 144 + firstBar) { Force = 0.6, Gain = 0.65 };
         var left = new Musician(tape, StringInstruments.Pad(0.1), Beat, 145) { Force = 0.11 * pad, Pan = -0.75 };
         var right = new Musician(tape, StringInstruments.Pad(0.6), Beat, 146) { Force = 0.11 * pad, Pan = 0.75 };
         for (int i = 0; i < chords.Length; i++)

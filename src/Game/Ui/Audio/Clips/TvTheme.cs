@@ -33,10 +33,10 @@ internal static class TvTheme
     {
         var tape = new Tape(Bars * BeatsPerBar * Beat, loops: true);
         var drums = new Drums(tape);
-        var trumpet = new Musician(tape, WindInstruments.Trumpet, Beat, 151) { Force = 0.62, Pan = -0.08, Hold = 0.92, Looseness = 0.004 };
+        var trumpet = new Musician(tape, WindInstruments.Trumpet, Beat, 151) { Force = 0.62, Gain = 0.7, Pan = -0.08, Hold = 0.92, Looseness = 0.004 };
         var trumpets = new Musician(tape, WindInstruments.Trumpets(0.3), Beat, 152) { Force = 0.4, Pan = 0.3, Hold = 0.92 };
         var horns = new Musician(tape, WindInstruments.Horns(0.2), Beat, 153) { Force = 0.5, Pan = -0.35 };
-        var violins = new Musician(tape, StringInstruments.Legato(0.4), Beat, 154) { Force = 0.42, Pan = -0.4 };
+        var violins = new Musician(tape, StringInstruments.Legato(0.4), Beat, 154) { Force = 0.4, Pan = -0.4 };
 
         Gallop(0, "D D C G", 0.8);
         drums.Play(0, 4, Drums.Style.Opening);
@@ -93,9 +93,9 @@ internal static class TvTheme
     /// <summary>Long, short, short on every beat, as hooves go.</summary>
     private static void PlayGallop(Tape tape, int firstBar, Chord[] chords, double force)
     {
-        var high = new Musician(tape, StringInstruments.Staccato(0.1), Beat, 155 + firstBar) { Force = 0.34 * force, Pan = -0.5 };
-        var middle = new Musician(tape, StringInstruments.Staccato(0.6), Beat, 156 + firstBar) { Force = 0.34 * force, Pan = 0.45 };
-        var bass = new Musician(tape, StringInstruments.Bass(firstBar), Beat, 157 + firstBar) { Force = 0.75 * force };
+        var high = new Musician(tape, StringInstruments.Staccato(0.1), Beat, 155 + firstBar) { Force = 0.34 * force, Gain = 2.2, Pan = -0.5 };
+        var middle = new Musician(tape, StringInstruments.Staccato(0.6), Beat, 156 + firstBar) { Force = 0.34 * force, Gain = 2.2, Pan = 0.45 };
+        var bass = new Musician(tape, StringInstruments.Bass(firstBar), Beat, 157 + firstBar) { Force = 0.75 * force, Gain = 0.65 };
         for (int i = 0; i < chords.Length; i++)
         {
             int[] tones = chords[i].Above(62, 3), low = chords[i].Above(50, 3);
@@ -120,7 +120,7 @@ internal static class TvTheme
 
     private static void PlayResults(Tape tape, int firstBar, Chord[] chords)
     {
-        var marimba = new Musician(tape, StruckInstruments.Marimba, Beat, 158) { Force = 0.5, Pan = 0.2 };
+        var marimba = new Musician(tape, StruckInstruments.Marimba, Beat, 158) { Force = 0.5, Gain = 1.4, Pan = 0.2 };
         int[] figure = [0, 2, 1, 2, 3, 2, 1, 2];
         for (int i = 0; i < chords.Length; i++)
         {
@@ -141,25 +141,25 @@ internal static class TvTheme
             for (int bar = firstBar; bar < firstBar + bars; bar++)
             {
                 bool closes = bar == firstBar + bars - 1 && style != Style.Light;
-                for (int half = 0; half < 8; half++) Hit(StruckInstruments.HiHat(half % 2 == 0 ? 0.6 : 0.4, half == 7 ? 0.12 : 0.05, _random), bar, half * 0.5, 0.3, -0.3);
+                for (int half = 0; half < 8; half++) Hit(StruckInstruments.HiHat(half % 2 == 0 ? 0.6 : 0.4, half == 7 ? 0.12 : 0.05, _random), bar, half * 0.5, 1.1, -0.3);
                 if (style == Style.Opening)
                 {
                     for (int sixteenth = 0; sixteenth < 16; sixteenth++)
-                        if (sixteenth % 4 != 1) Hit(StruckInstruments.Snare(0.25 + 0.12 * (bar - firstBar) + (sixteenth % 4 == 0 ? 0.12 : 0), _random), bar, sixteenth * 0.25, 0.4, 0.1);
+                        if (sixteenth % 4 != 1) Hit(StruckInstruments.Snare(0.25 + 0.12 * (bar - firstBar) + (sixteenth % 4 == 0 ? 0.12 : 0), _random), bar, sixteenth * 0.25, 0.7, 0.1);
                     continue;
                 }
-                Hit(StruckInstruments.BassDrum(0.7), bar, 0, 0.55);
+                Hit(StruckInstruments.BassDrum(0.7), bar, 0, 0.8);
                 if (style == Style.Light) continue;
-                Hit(StruckInstruments.Snare(0.7, _random), bar, style == Style.Full ? 1 : 2, 0.45, 0.05);
+                Hit(StruckInstruments.Snare(0.7, _random), bar, style == Style.Full ? 1 : 2, 0.8, 0.05);
                 if (style == Style.Full)
                 {
-                    Hit(StruckInstruments.BassDrum(0.55), bar, 1.5, 0.5);
-                    Hit(StruckInstruments.BassDrum(0.65), bar, 2, 0.55);
-                    Hit(StruckInstruments.Snare(0.75, _random), bar, 3, 0.45, 0.05);
-                    Hit(StruckInstruments.Snare(0.2, _random), bar, 3.75, 0.4, 0.05);
+                    Hit(StruckInstruments.BassDrum(0.55), bar, 1.5, 0.75);
+                    Hit(StruckInstruments.BassDrum(0.65), bar, 2, 0.8);
+                    Hit(StruckInstruments.Snare(0.75, _random), bar, 3, 0.8, 0.05);
+                    Hit(StruckInstruments.Snare(0.2, _random), bar, 3.75, 0.7, 0.05);
                 }
                 if (!closes) continue;
-                for (int i = 0; i < 3; i++) Hit(StruckInstruments.Snare(0.45 + 0.12 * i, _random), bar, 3.25 + 0.25 * i, 0.4, 0.05);
+                for (int i = 0; i < 3; i++) Hit(StruckInstruments.Snare(0.45 + 0.12 * i, _random), bar, 3.25 + 0.25 * i, 0.7, 0.05);
             }
         }
 

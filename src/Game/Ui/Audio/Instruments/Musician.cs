@@ -10,6 +10,9 @@ internal sealed class Musician(Tape tape, Instrument instrument, double beatSeco
     public double Pan { get; init; }
     public double Force { get; init; } = 0.7;
 
+    /// <summary>Changes the loudness without changing how the instrument is played.</summary>
+    public double Gain { get; init; } = 1;
+
     /// <summary>How much of its length a note sounds.</summary>
     public double Hold { get; init; } = 1;
 
@@ -25,6 +28,6 @@ internal sealed class Musician(Tape tape, Instrument instrument, double beatSeco
     {
         double strength = Math.Clamp(Force * force * (1 + 0.12 * (_random.NextDouble() - 0.5)), 0.05, 1);
         double at = beat * beatSeconds + (_random.NextDouble() * 2 - 1) * Looseness;
-        tape.Add(instrument(key, beats * beatSeconds * Hold, strength), at, pan: Pan);
+        tape.Add(instrument(key, beats * beatSeconds * Hold, strength), at, Gain, Pan);
     }
 }

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>Guitar, double bass and bowed strings.</summary>
 internal static class StringInstruments
 {
-    private static readonly PluckedString GuitarString = new() { Sustain = 5, Softness = 0.5, PluckHertz = 2600 };
+    private static readonly PluckedString GuitarString = new() { Sustain = 5, Softness = 0.5, PluckHertz = 3200 };
     private static readonly PluckedString BassString = new() { Sustain = 3.2, Softness = 0.9, PluckedAt = 0.3, PluckHertz = 750 };
 
     private static readonly Ensemble Soft = new(Bowed, 0.25, spread: 0.28), Strong = new(Bowed, 0.8, spread: 0.2);
@@ -40,7 +40,7 @@ internal static class StringInstruments
 
     /// <summary>The wooden body of a guitar, for the whole tape.</summary>
     public static Tape InGuitarBody(this Tape tape) => tape
-        .Through(() => Filter.Peak(108, 2.5, 4)).Through(() => Filter.Peak(215, 2, 3)).Through(() => Filter.Peak(430, 2, 1.5)).Through(() => Filter.HighShelf(4500, -5));
+        .Through(() => Filter.Peak(108, 2.5, 4)).Through(() => Filter.Peak(215, 2, 3)).Through(() => Filter.Peak(430, 2, 1.5)).Through(() => Filter.HighShelf(4500, -2));
 
     private static double Bowed(int number, double hertz, double force)
     {

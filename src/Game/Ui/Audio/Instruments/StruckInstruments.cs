@@ -14,7 +14,7 @@ internal static class StruckInstruments
         for (int number = 1; number <= 14 && number * hertz < 6000; number++)
         {
             double stretched = number * hertz * Math.Sqrt(1 + 0.0004 * number * number), level = Math.Exp(-number * hertz / (500 + 1500 * force)) / Math.Sqrt(number);
-            double ring = 7 * Math.Sqrt(220 / hertz) / (1 + 0.3 * number);
+            double ring = 13 * Math.Sqrt(220 / hertz) / (1 + 0.3 * number);
             tones.Add(new Mode(stretched * 0.9997, ring, level));
             tones.Add(new Mode(stretched * 1.0004, ring * 0.7, level * 0.8));
         }

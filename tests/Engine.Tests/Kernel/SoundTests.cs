@@ -1,0 +1,75 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests.Kernel;
+
+public class SoundTests : EngineTest
+{
+    private static readonly short[] OneSecond = new short[AudioClip.Rate * 2];
+
+    [Fact]
+    public void A_clip_ends_after_its_length_and_a_loop_goes_on()
+    {
+        var source = new Node("speaker").AddComponent<AudioSource>();
+        source.Clip = new AudioClip("second", OneSecond);
+        source.Play();
+        Frames(58);
+        Assert.True(source.IsPlaying);
+        Frames(4);
+        Assert.False(source.IsPlaying);
+
+        source.Loops = true;
+        source.Play();
+        Frames(200);
+        Assert.True(source.IsPlaying);
+    }
+
+    [Fact]
+    public void What_is_asked_for_too_early_plays_when_it_loops_and_is_skipped_when_it_does_not()
+    {
+        var samples = new TaskCompletionSource<short[]>();
+        AudioSource effect = new Node("effect").AddComponent<AudioSource>(), music = new Node("music").AddComponent<AudioSource>();
+        effect.Clip = music.Clip = new AudioClip("late", samples.Task);
+        music.Loops = true;
+        effect.Play();
+        music.Play();
+        Frames(5);
+        Assert.True(effect.IsPlaying);
+        Frames(30);
+        Assert.False(effect.IsPlaying);
+        Assert.True(music.IsPlaying);
+
+        samples.SetResult(OneSecond);
+        music.Loops = false;
+        Frames(58);
+        Assert.True(music.IsPlaying);
+        Frames(4);
+        Assert.False(music.IsPlaying);
+    }
+
+    [Fact]
+    public void A_clip_that_could_not_be_made_does_not_keep_its_source_busy()
+    {
+        var source = new Node("speaker").AddComponent<AudioSource>();
+        source.Clip = new AudioClip("broken", Task.FromException<short[]>(new IOException()));
+        source.Loops = true;
+        source.Play();
+        Frames(1);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void Packed_samples_come_back_unchanged_and_damaged_ones_are_refused()
+    {
+        var random = new Random(5);
+        var samples = new short[20002];
+        for (int i = 0; i < samples.Length; i++) samples[i] = (short)(12000 * Math.Sin(i * 0.01) + random.Next(-40, 40));
+        for (int i = 5000; i < 5040; i++) samples[i] = random.Next(2) == 0 ? short.MinValue : short.MaxValue;
+
+        byte[] packed = PackedSamples.Pack(samples);
+        Assert.Equal(samples, PackedSamples.Unpack(packed));
+        Assert.True(packed.Length < samples.Length * 1.4);
+        Assert.Throws<InvalidDataException>(() => PackedSamples.Unpack(packed[..^100]));
+        Assert.Throws<InvalidDataException>(() => PackedSamples.Unpack([0xff, 0xff, 0xff, 0xff]));
+        Assert.Empty(PackedSamples.Unpack(PackedSamples.Pack([])));
+    }
+}
