@@ -7,6 +7,11 @@ internal static class PilotSteps
 {
     private const int FramesToRest = 3;
 
+    /// <summary>What comes and goes from one moment to the next.</summary>
+    private const long MemoryNoise = 16 << 20;
+
+    private static long _rememberedMemory;
+
     public static IEnumerator<string> Begin(List<string> words, PilotLog log) => words switch
     {
         ["wait" or "see", var target] => See(target),
@@ -24,6 +29,8 @@ internal static class PilotSteps
         ["picture", ['"', .. var file]] => Picture(file),
         ["expect", "error", ['"', .. var text]] => Expect(text, log),
         ["expected"] => Expected(log),
+        ["remember", "memory"] => RememberMemory(),
+        ["memory", "kept"] => MemoryKept(),
         ["set", var name, var value] => Set(name, value.TrimStart('"')),
         ["quit"] => Quit(),
         _ => throw new FormatException($"there is no step '{string.Join(' ', words)}'"),
@@ -132,6 +139,29 @@ internal static class PilotSteps
     private static IEnumerator<string> Expected(PilotLog log)
     {
         while (log.IsAwaiting) yield return "an expected error has not been logged";
+    }
+
+    private static IEnumerator<string> RememberMemory()
+    {
+        _rememberedMemory = UsedMemory();
+        yield break;
+    }
+
+    private static IEnumerator<string> MemoryKept()
+    {
+        long used = UsedMemory();
+        EngineLog.Information($"Memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
+        if (used > _rememberedMemory + MemoryNoise)
+            throw new PilotFailure($"the game takes {used >> 20} MB, {(used - _rememberedMemory) >> 20} MB more than before");
+        yield break;
+    }
+
+    /// <summary>All that the process holds, the graphics library's part included.</summary>
+    private static long UsedMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        using var process = System.Diagnostics.Process.GetCurrentProcess();
+        return process.WorkingSet64;
     }
 
     private static IEnumerator<string> Set(string name, string value)
