@@ -55,6 +55,22 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void AnAccountAddedWhileCredentialsAreOnTheirWayIsAskedForAnew()
+    {
+        RemoteEnvironmentManager.LocalAddress = new Uri(_web.Address).Authority;
+        RemoteEnvironmentManager.OverrideEnvironment(RemoteEnvironmentManager.Local);
+        _web.Files["identity"] = Encoding.UTF8.GetBytes(KlavernJson.Write(
+            new AwsCredentials { IdentityId = "player", AccessKeyId = "a", SecretKey = "s", Expiration = DateTime.UtcNow.AddHours(1) }));
+        var identity = new Node("Identity").AddComponent<AWSManager>();
+        bool isLinked = false;
+        identity.RefreshCredentials(null, null);
+        identity.SetGoogleCredentials("token", () => isLinked = true, _ => { });
+        for (int i = 0; i < 2000 && !isLinked; i++) Frame();
+        Assert.True(isLinked);
+        Assert.Equal(["identity", "identity"], _web.TakeAsked());
+    }
+
+    [Fact]
     public void RemindersReplaceTheirOwnKindAndAreGoneWhenTheirTimeHasCome()
     {
         NotificationManager.ScheduleLocalNotification("first", 100, "DAILY_BONUS");

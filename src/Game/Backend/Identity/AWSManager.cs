@@ -13,8 +13,8 @@ public sealed class AWSManager : BkBehaviour
     private static readonly TimeSpan RenewedBefore = TimeSpan.FromMinutes(5);
 
     private readonly EngineLogger _log = new("AWSManager");
-    private readonly Dictionary<string, string> _logins = [];
     private readonly List<(Action? Success, Action<string>? Failure)> _waiting = [];
+    private Dictionary<string, string> _logins = [];
     private DateTime _receivedAt;
     private string? _cognitoId;
 
@@ -45,15 +45,7 @@ public sealed class AWSManager : BkBehaviour
             return;
         }
         _waiting.Add((onSuccess, onFailure));
-        if (_waiting.Count > 1) return;
-
-        string address = $"{RemoteEnvironmentManager.ServerScheme}://{RemoteEnvironmentManager.ServerAddress}/identity";
-        var request = new { pool = IdentityPoolId, secret = DeviceSecret(), logins = _logins };
-        WebApi.Call<AwsCredentials>(address, request, Take, (_, message) =>
-        {
-            _log.Error("Credentials could not be fetched: " + message);
-            foreach (var (_, failure) in TakeWaiting()) failure?.Invoke(message);
-        }, retries: 0);
+        if (_waiting.Count == 1) Fetch();
     }
 
     public void SetFacebookCredentials(string? token, Action onSuccess, Action<string> onFailure) => AddLogin("facebook", token, onSuccess, onFailure);
@@ -62,9 +54,26 @@ public sealed class AWSManager : BkBehaviour
     private void AddLogin(string provider, string? token, Action onSuccess, Action<string> onFailure)
     {
         if (token == null) return;
-        _logins[provider] = token;
+        _logins = new(_logins) { [provider] = token };
         Credentials = null;
         RefreshCredentials(onSuccess, onFailure);
+    }
+
+    private void Fetch()
+    {
+        var logins = _logins;
+        string address = $"{RemoteEnvironmentManager.ServerScheme}://{RemoteEnvironmentManager.ServerAddress}/identity";
+        var request = new { pool = IdentityPoolId, secret = DeviceSecret(), logins };
+        WebApi.Call<AwsCredentials>(address, request, credentials =>
+        {
+            // An account that was added meanwhile may lead to another player.
+            if (logins == _logins) Take(credentials);
+            else Fetch();
+        }, (_, message) =>
+        {
+            _log.Error("Credentials could not be fetched: " + message);
+            foreach (var (_, failure) in TakeWaiting()) failure?.Invoke(message);
+        }, retries: 0);
     }
 
     private void Take(AwsCredentials credentials)
