@@ -54,6 +54,17 @@ public sealed class DownloadTests : IDisposable
         Assert.Empty(DynamicData.GetData("news"));
     }
 
+    /// <summary>The player tries again while files of the failed refresh are still on their way.</summary>
+    [Fact]
+    public void AFileThatArrivesTwiceIsKeptOnce()
+    {
+        var food = ByType(File("food", "oats,5"));
+        int arrived = 0;
+        for (int i = 0; i < 2; i++) DynamicData.Refresh(food, new Uri(_web.Address), () => arrived++, null);
+        Until(() => arrived == 2);
+        Assert.Equal(["oats,5"], DynamicData.GetData("food"));
+    }
+
     [Fact]
     public void PicturesComeOneByOneAndAreKeptButNoPictureIsNot()
     {
@@ -77,6 +88,12 @@ public sealed class DownloadTests : IDisposable
         Assert.Empty(_web.TakeAsked());
 
         string file = TextureDownloader.GetPathForURL(_web.Address + "a");
+        System.IO.File.WriteAllText(file, "damaged");
+        GameLoop.Reset();
+        Ask(_web.Address + "a");
+        Until(() => answers.Count == 7);
+        Assert.Equal("20", answers[^1]);
+
         System.IO.File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-15));
         GameLoop.Reset();
         TextureDownloader.Instance.Init();
@@ -94,13 +111,18 @@ public sealed class DownloadTests : IDisposable
 
     private bool Refresh(params ConfigurationSpecification[] files)
     {
-        var byType = new NestedMap<string, ConfigurationSpecification>();
-        foreach (var file in files) byType.Add(file.Type, file);
         bool? outcome = null;
-        DynamicData.Refresh(byType, new Uri(_web.Address), () => outcome = true, () => outcome = false);
+        DynamicData.Refresh(ByType(files), new Uri(_web.Address), () => outcome = true, () => outcome = false);
         Until(() => outcome != null);
         for (int i = 0; i < 20; i++) Frame();
         return outcome!.Value;
+    }
+
+    private static NestedMap<string, ConfigurationSpecification> ByType(params ConfigurationSpecification[] files)
+    {
+        var byType = new NestedMap<string, ConfigurationSpecification>();
+        foreach (var file in files) byType.Add(file.Type, file);
+        return byType;
     }
 
     private static void Until(Func<bool> condition)

@@ -59,6 +59,13 @@ public static class DynamicData
         }
     }
 
+    private static void Keep(string type, DataFile file)
+    {
+        if (!Files.TryGetValue(type, out var files)) Files[type] = files = [];
+        files.Add(file);
+        WriteData(type);
+    }
+
     private static List<byte[]> ReadData(string type) =>
         [.. Preferences.GetText(GetCacheKey(type)).Split(Separator).Select(Encoding.UTF8.GetBytes)];
 
@@ -112,9 +119,8 @@ public static class DynamicData
             _tracker.SetProgress(address, response.WireLength, response.WireLength);
             OnRefreshProgress.Raise(_tracker);
 
-            if (!Files.TryGetValue(spec.Type, out var files)) Files[spec.Type] = files = [];
-            files.Add(new DataFile(signature, response.Body));
-            WriteData(spec.Type);
+            // An earlier refresh that failed may still have been waiting for the same file.
+            if (IsMissing(spec)) Keep(spec.Type, new DataFile(signature, response.Body));
             if (--_outstanding == 0 && !_hasFailed) onSuccess?.Invoke();
         }
 

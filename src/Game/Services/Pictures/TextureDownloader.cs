@@ -58,7 +58,9 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         string key = KeyOf(url);
         if (_cache.TryGetValue(key, out var texture)) return texture;
         string path = GetPathForURL(url);
-        return File.Exists(path) ? _cache[key] = Decode(File.ReadAllBytes(path)) : null;
+        if (!File.Exists(path)) return null;
+        texture = Decode(File.ReadAllBytes(path));
+        return IsPicture(texture) ? _cache[key] = texture : null;
     }
 
     /// <summary>Addresses come from other players, too: only the web, and nothing endless.</summary>
@@ -87,11 +89,13 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
     private Texture Keep(string url, byte[] data)
     {
         var texture = Decode(data);
-        if (texture.Width == Texture.PlaceholderSide) return texture;
+        if (!IsPicture(texture)) return texture;
         _cache[KeyOf(url)] = texture;
         DataFolder.Replace(GetPathForURL(url), texture.EncodePng());
         return texture;
     }
+
+    private static bool IsPicture(Texture texture) => texture.Width != Texture.PlaceholderSide;
 
     private static Texture Decode(byte[] data)
     {
@@ -112,7 +116,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
 
     private void Fail(Download download, string error)
     {
-        _log.Warning($"Failed to download texture from {download.Url} successfully: {error}");
+        _log.Warning($"Failed to download texture from {WebAddress.ForLog(download.Url)} successfully: {error}");
         Report(download.OnFailure);
     }
 
