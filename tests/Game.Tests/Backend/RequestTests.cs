@@ -76,12 +76,14 @@ public class RequestTests
     }
 
     [Theory]
-    [InlineData("INVALID_REQUEST", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
-    [InlineData("SYSTEM", "TRYAGAIN")]
-    [InlineData("SOMETHING_NEW", "TRYAGAIN", "CUSTOMERSUPPORTBUTTON")]
-    public void ThePopupOffersWhatHelps(string errorType, params string[] buttons)
+    [InlineData("https://help", "INVALID_REQUEST", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("https://help", "SYSTEM", "TRYAGAIN")]
+    [InlineData("https://help", "SOMETHING_NEW", "TRYAGAIN", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("", "SOMETHING_NEW", "TRYAGAIN")]
+    public void ThePopupOffersWhatHelps(string supportLink, string errorType, params string[] buttons)
     {
         using var run = Begin();
+        BuildSettings.Current = BuildSettings.Current with { SupportLink = supportLink };
         run.Services.Change("answers.advance-month.errorType", errorType);
         Assert.False(run.Ask(Game.AdvanceMonth));
         Assert.Empty(GameRun.Buttons);

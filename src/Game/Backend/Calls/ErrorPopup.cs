@@ -29,6 +29,10 @@ internal static class ErrorPopup
                 break;
         }
 
-        void Show(params List<PopupButtonData> buttons) => PopupLoader.LoadServerFailurePopup(errorType ?? "", buttons, message ?? "");
+        void Show(params List<PopupButtonData> buttons)
+        {
+            if (BuildSettings.Current.SupportLink.Length == 0) buttons.Remove(support);
+            PopupLoader.LoadServerFailurePopup(errorType ?? "", buttons, message ?? "");
+        }
     }
 }

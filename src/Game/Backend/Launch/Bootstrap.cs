@@ -36,6 +36,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         BkDateTime.ClockSynchronizer = Node.AddComponent<ClientClockSynchronizer>();
         GameData.Initialize(new StaticGameData());
         GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+        BkUtilsApp.StorePage = BuildSettings.Current.StorePage;
         NativeUtils.AppVersion = CurrentBundleVersion.Version;
         NativeUtils.AppBuildNumber = CurrentBundleVersion.BuildNumber.ToString(CultureInfo.InvariantCulture);
         BkLoc.Init();

@@ -19,6 +19,7 @@ public static class GameStart
         TransitionManager.Instance.Init();
         BreedingHorses.Init();
         BloodlineHorses.Init();
+        PreviewManager.Instance.Init();
         TextureManager.Instance.Init();
         TextureDownloader.Instance.Init();
         OnlineState.Init();
