@@ -108,7 +108,12 @@ public sealed record VantorelSDKConfig
             };
 
             string? Attribution(string name) => Find(key, "attribution", "adjust_android", name);
-            string? Crm(string stage, string name) => Find(key, "crm", "swrve", stage, name, "android");
+            string? Crm(string stage, string name)
+            {
+                if (Find(key, "crm", "swrve", stage, name, "android") is { Length: > 0 } text) return text;
+                EngineLog.Warning("CRM system settings not included in app config[1]");
+                return null;
+            }
         }
         catch (Exception e) when (e is FormatException or JsonException)
         {
@@ -119,24 +124,31 @@ public sealed record VantorelSDKConfig
 
     /// <summary>For the log: no key and no token in it.</summary>
     public override string ToString() => $"""
+        adjust app token: {Mask(AdjustAppToken)}
+        adjust app_launch: {Mask(AdjustAppLaunchToken)}
+        adjust tutorial_complete: {Mask(AdjustTutorialComplete)}
+        adjust iap_buy: {Mask(AdjustIapBuy)}
+        adjust view_ad: {Mask(AdjustAdEvent)}
+        adjust cs_event: {Mask(AdjustCSEvent)}
+        adjust level_progress_event: {Mask(AdjustLevelProgressEvent)}
+        adjust custom_event: {Mask(AdjustCustomEvent)}
+        hs api key: {Mask(HelpshiftApiKey)}
         hs domain: {HelpshiftDomain}
         hs app id: {HelpshiftAppId}
+        supersonic app key: {Mask(IronSourceAppKey)}
         swrve app id: {SwrveAppId}
+        swrve api key: {Mask(SwrveApiKey)}
+        vt api key: {Mask(VtApiKey)}
         vt system id: {VtSystemId}
         vt game name: {VtGameName}
         vt game id: {VtGameId}
         vt game id abbr: {VtGameIdAbbr}
         gcm sender id: {GCMSenderId}
-        vt api key: {Mask(VtApiKey)}
-        adjust app token: {Mask(AdjustAppToken)}
-        hs api key: {Mask(HelpshiftApiKey)}
-        supersonic app key: {Mask(IronSourceAppKey)}
-        swrve api key: {Mask(SwrveApiKey)}
         """;
 
     private static string Mask(string secret) => secret.Length == 0 ? "" : "***";
 
-    private static int? Id(string? text) => string.IsNullOrEmpty(text) ? null : int.Parse(text, CultureInfo.InvariantCulture);
+    private static int? Id(string? text) => text == null ? null : int.Parse(text, CultureInfo.InvariantCulture);
 
     private static string? Find(JsonElement element, params ReadOnlySpan<string> path)
     {

@@ -6,15 +6,16 @@ public static class LanguageHelper
 {
     private static readonly HashSet<string> Known =
     [
-        "af", "ar", "eu", "be", "bg", "ca", "cs", "da", "nl", "et", "fo", "fi", "fr", "de", "el", "hu", "is", "it", "ja", "ko", "lv", "lt",
+        "af", "ar", "eu", "bg", "ca", "cs", "da", "nl", "et", "fo", "fi", "fr", "de", "el", "hu", "is", "it", "ja", "ko", "lv", "lt",
         "no", "pl", "pt", "ro", "ru", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
     ];
 
     public static string Get2LetterISOCodeFromSystemLanguage() => CodeOf(CultureInfo.InstalledUICulture);
 
-    /// <summary>Some languages go by their older codes; what the publisher's services don't know is English.</summary>
+    /// <summary>Some languages go by their older codes, Belarusian by its country's; what the publisher's services don't know is English.</summary>
     internal static string CodeOf(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {
+        "be" => "BY",
         "he" => "IW",
         "id" => "IN",
         "nb" or "nn" => "NO",
