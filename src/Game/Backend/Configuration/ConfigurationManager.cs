@@ -1,4 +1,5 @@
 using Klavern.Configuration;
+using Klavern.Engine;
 using Klavern.Model;
 using Klavern.Offers;
 using Klavern.Scheduling;
@@ -118,7 +119,7 @@ public static class ConfigurationManager
 
     private static void OnRefreshProgress(DownloadProgressTracker tracker)
     {
-        if (Engine.BkUtilsApp.DeveloperFeatures)
+        if (BkUtils.IsDebugBuild())
             InitializeBroadcaster.Broadcast(new LocalizedString(
                 $"Downloaded {tracker.GetCompletedDownloads()} / {tracker.GetNumberOfDownloads()} ({tracker.GetBytesDownloaded():N0} bytes)"));
         InitializeBroadcaster.BroadcastDownloadProgress(tracker.GetProgress());

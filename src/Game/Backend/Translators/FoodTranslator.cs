@@ -8,14 +8,14 @@ public static class FoodTranslator
         (Model.FoodTypes.Oats, FoodType.FOOD_OATS),
         (Model.FoodTypes.Treats, FoodType.FOOD_TREATS));
 
-    public static FoodType FromApi(string? text) => Table.ToValue(text);
-    public static string ToApi(FoodType value) => Table.ToText(value);
-
     private static readonly TextTable<FoodType> Awards = new("Unexpected food type: ",
         (FoodTypes.Water, FoodType.FOOD_WATER),
         (FoodTypes.Hay, FoodType.FOOD_HAY),
         (FoodTypes.Oats, FoodType.FOOD_OATS),
         (FoodTypes.Treats, FoodType.FOOD_TREATS));
+
+    public static FoodType FromApi(string? text) => Table.ToValue(text);
+    public static string ToApi(FoodType value) => Table.ToText(value);
 
     /// <summary>Awards name food in a way of their own.</summary>
     public static FoodType FromAward(string? text) => Awards.ToValue(text);

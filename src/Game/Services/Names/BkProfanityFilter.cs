@@ -44,6 +44,7 @@ public sealed class BkProfanityFilter : BkSingleton<BkProfanityFilter>
                 BkUtils.CallbackWithDelay(() => Check(word, onComplete, isUserName, tries + 1), SecondsBetweenTries);
                 return;
             }
+            if (code == TooBusy) Log.Error("Tried 3 times to do a profanity check, giving up and letting it through...");
             AudioManager.Instance?.PlayErrorSmall();
             Finish(word);
         }
@@ -60,7 +61,7 @@ public sealed class BkProfanityFilter : BkSingleton<BkProfanityFilter>
     }
 
     private static string Replacement(bool isUserName) => isUserName
-        ? BkLoc.T("profanity-replacement-user", new BkLocHash("number", Random.Shared.Next(100_000, 999_999).ToString(BkLoc.Culture)))
+        ? BkLoc.T("profanity-replacement-user", new BkLocHash("number", SharedRandom.Range(100_000, 999_999).ToString(BkLoc.Culture)))
         : BkLoc.T("profanity-replacement");
 
     private static string AddressFor(string word)

@@ -29,9 +29,6 @@ public sealed class UserGame
     public string? TutorialVersion { get; private set; }
     public List<string>? CachedTutorialSteps { get; private set; }
 
-    /// <summary>The player refused a device permission for good: only the device's settings can help.</summary>
-    public bool HasDeniedAndroidPermissions { get; set; }
-
     public bool IsCalendarButtonExtended { get; set; }
     public bool IsBreedingButtonExtended { get; set; }
 

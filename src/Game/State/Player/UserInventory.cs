@@ -55,6 +55,7 @@ public sealed class UserInventory
         {
             if (!items.TryGetValue(bin.Category, out var bins)) items[bin.Category] = bins = [];
             bins.Add(bin);
+            Logger.Debug($"Added {bin.Count} of {bin.Id} to category {bin.Category}");
         }
         (Items, AcquiredBreedingRights) = (items, record.AcquiredBreedingRights ?? []);
     }

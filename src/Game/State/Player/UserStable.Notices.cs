@@ -25,6 +25,7 @@ public sealed partial class UserStable
     private static void RefreshRaceHorsesScreen()
     {
         UIManager.Instance.LoadHUD();
+        Barn3DHelper.Instance?.RefreshUserStable();
         UIUtils.ReturnToMainMenu();
     }
 }
