@@ -67,6 +67,28 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
+    public void What_moves_on_fixed_steps_is_drawn_between_them()
+    {
+        var runner = new Node("Runner");
+        runner.AddComponent<Stepper>();
+        runner.AddComponent<SteppedMotion>();
+        Frames(1, 0.05);
+        SteppedMotion.ShowWays();
+        Assert.Equal(1.5f, runner.LocalPosition.Z, 0.001f);
+        SteppedMotion.ShowTruePlaces();
+        Assert.Equal(2, runner.LocalPosition.Z);
+
+        runner.LocalPosition = new Vector3(0, 0, 100);
+        SteppedMotion.ShowWays();
+        Assert.Equal(100, runner.LocalPosition.Z);
+    }
+
+    private sealed class Stepper : Component
+    {
+        protected override void OnFixedStep() => Node.LocalPosition += Vector3.UnitZ;
+    }
+
+    [Fact]
     public void A_follower_turns_to_its_target_and_goes_on_without_a_jump()
     {
         var target = new Node("Target") { LocalPosition = new Vector3(10, 0, 0) };

@@ -42,8 +42,10 @@ public static class SceneRenderer
     public static void DrawCameras()
     {
         _counted = default;
+        SteppedMotion.ShowWays();
         foreach (var camera in Cameras)
             if (camera.IsActiveAndEnabled && camera.Target != null) camera.DrawWhenDue();
+        SteppedMotion.ShowTruePlaces();
         LastFrame = _counted;
     }
 
