@@ -20,7 +20,7 @@ internal static class Gallery
         ["toast-progress"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
         ["picture"] = () => PopupLoader.LoadImagePop("CONFIRMATION", "socialConnectWarning", IconManager.SpriteForTutorialLady() ?? Assets.Load<Sprite>("horse"), new PopupButtonData("OKAY")),
         ["level"] = () => PopupLoader.LoadPopup(Popups.PopupLevelTooLow, new ScreenParams { ["levelRequired"] = 4u }),
-        ["award"] = () => PopupLoader.LoadAwardDisplayPop(1200, "rest_large", "horseshoes", 25),
+        ["award"] = () => PopupLoader.LoadAwardDisplayPop(1200, "gold01", "horseshoes", 25),
         ["event"] = () => PopupLoader.LoadFullScreenInfoPopup(new InterstitialOffer
         {
             EventTitle = "VERSUS RACING",

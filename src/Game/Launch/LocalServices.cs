@@ -73,6 +73,7 @@ internal sealed class LocalServices
                 if (!TimeSpan.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
                 Clock.UtcNow = () => DateTime.UtcNow + shift;
                 return null;
+            case "developer": BkUtilsApp.DeveloperFeatures = value == "true"; return null;
             case "show": return Gallery.Show(value);
             case "language":
                 if (!Enum.TryParse<BkLoc.Language>(value, out var language)) return $"'{value}' is no language";

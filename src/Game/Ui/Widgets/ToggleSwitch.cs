@@ -25,9 +25,10 @@ public sealed class ToggleSwitch : Component
     protected override void OnFirstFrame() => OnToggleChanged();
     protected override void OnDestroyed() => BkLoc.OnLanguageChanged -= OnToggleChanged;
 
-    /// <summary>For the layout.</summary>
+    /// <summary>For the layout, which also sets the first state, before the switch lives.</summary>
     public void OnToggleChanged()
     {
+        if (!IsCreated) return;
         bool isOn = _myToggle.IsOn;
         SliderButton.Node.KillTweens();
         SliderButton.Node.MoveXTo(isOn ? KnobX : -KnobX, TweenTime);
