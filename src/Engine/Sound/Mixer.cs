@@ -62,6 +62,14 @@ public static unsafe class Mixer
         }
     }
 
+    /// <summary>Many loud sounds at once press against the ceiling instead of breaking on it.</summary>
+    private static short Limit(float sum)
+    {
+        const float free = 26000, rest = short.MaxValue - free;
+        float height = Math.Abs(sum);
+        return (short)(height <= free ? sum : MathF.CopySign(free + rest * MathF.Tanh((height - free) / rest), sum));
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* target, uint frames)
     {
@@ -71,7 +79,7 @@ public static unsafe class Mixer
         {
             var part = sum[..Math.Min(sum.Length, samples.Length)];
             Mix(part);
-            for (int i = 0; i < part.Length; i++) samples[i] = (short)Math.Clamp(part[i], short.MinValue, short.MaxValue);
+            for (int i = 0; i < part.Length; i++) samples[i] = Limit(part[i]);
             samples = samples[part.Length..];
         }
     }

@@ -15,7 +15,7 @@ public static class Melody
     private const string White = "C D EF G A B";
 
     /// <exception cref="FormatException">A note cannot be read, or a bar does not have its beats.</exception>
-    public static List<Note> Read(string text, double beatsPerBar)
+    public static List<Note> Read(string text, double beatsPerBar = 4)
     {
         var notes = new List<Note>();
         double beat = 0, beats = 1;

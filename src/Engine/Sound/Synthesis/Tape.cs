@@ -6,6 +6,8 @@ namespace Klavern.Engine.Synthesis;
 /// </summary>
 public sealed class Tape(double seconds, bool loops = false)
 {
+    private const double HighestPeak = 0.89;
+
     public float[] Left { get; private set; } = new float[(int)Math.Round(seconds * AudioClip.Rate)];
     public float[] Right { get; private set; } = new float[(int)Math.Round(seconds * AudioClip.Rate)];
     public bool Loops { get; } = loops;
@@ -82,8 +84,6 @@ public sealed class Tape(double seconds, bool loops = false)
         }
         return samples;
     }
-
-    private const double HighestPeak = 0.89;
 
     private static double Peak(float[] channel) => Math.Max(1e-9, channel.Max(Math.Abs));
 

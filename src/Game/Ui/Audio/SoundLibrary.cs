@@ -9,7 +9,7 @@ namespace Klavern;
 internal static class SoundLibrary
 {
     /// <summary>Raise it with every change that can be heard.</summary>
-    private const int Version = 2;
+    private const int Version = 3;
 
     /// <summary>What the player meets first is made first; the long pieces of music start early because they take longest.</summary>
     private static readonly Sound[] FirstNeeded =

@@ -18,7 +18,7 @@ internal static class NeighSound
         double Wave(double t) => Math.Sin(2 * Math.PI * (10.5 * t - 1.6 * t * t));
         var voice = Voice.Play(76, seconds, t => 0.8, t => Fall(t) - 76 + Math.Min(1.3, 2 * t) * Wave(t));
         voice.Plus(Hiss.White(seconds, random).Through(Filter.BandPass(2100, 0.8)), gain: 0.22);
-        var call = new Vowel(950, 1750, 3100).Speak(voice, 1).Plus(voice, gain: 0.12)
+        var call = new Vowel(950, 1750, 3100).Speak(voice).Times(0.8).Plus(voice, gain: 0.4).Driven(2.2)
             .Shaped(t => (0.72 + 0.28 * Wave(t + 0.02)) * Math.Min(1, t / 0.05) * Math.Pow(Math.Max(0, 1 - t / seconds), 0.7));
         var lips = Hiss.Pink(0.4, random).Through(Filter.BandPass(600, 0.9)).Shaped(t => Math.Max(0, Math.Sin(2 * Math.PI * 24 * t)) * Math.Sin(Math.PI * t / 0.4));
         return call.Plus(lips, seconds - 0.42, 0.5);

@@ -50,9 +50,9 @@ internal static class TvTheme
         violins.Play(Melody.Read(Bend, BeatsPerBar), At(20));
         horns.Play(Melody.Read(Bend, BeatsPerBar), At(20), transposed: -12);
 
-        Gallop(28, "G A Bm D/F#  G A D D", 0.5);
+        Gallop(28, ResultsChords, 0.5);
         drums.Play(28, 8, Drums.Style.Light);
-        Results(28);
+        PlayResults(tape, 28, Chord.Read(ResultsChords));
 
         Gallop(36, MarchChords, 0.65);
         drums.Play(36, 8, Drums.Style.Half);
@@ -80,7 +80,6 @@ internal static class TvTheme
         return tape.In(new Hall(1.4, 4500, 1), 0.2);
 
         void Gallop(int bar, string signs, double force) => PlayGallop(tape, bar, Chord.Read(signs), force);
-        void Results(int bar) => PlayResults(tape, bar, Chord.Read(ResultsChords));
         void Fanfare(int bar)
         {
             trumpet.Play(Melody.Read(Theme, BeatsPerBar), At(bar));
