@@ -15,19 +15,19 @@ namespace Klavern.Server;
 /// </summary>
 public sealed class LocalServer : IAsyncDisposable
 {
-    const long LargestBody = 1024 * 1024;
-    const int PortAttempts = 10;
+    private const long LargestBody = 1024 * 1024;
+    private const int PortAttempts = 10;
 
-    readonly WebApplication _web;
-    readonly ServerSettings _settings;
-    readonly ServerLog _log;
-    readonly ServerClock _clock = new();
-    readonly ContentHost _content;
-    readonly PublisherBackend _publisher;
-    readonly ProfanityService _profanity;
-    readonly Identities _identities;
-    readonly SignatureCheck _signatures;
-    readonly GameApi _game;
+    private readonly WebApplication _web;
+    private readonly ServerSettings _settings;
+    private readonly ServerLog _log;
+    private readonly ServerClock _clock = new();
+    private readonly ContentHost _content;
+    private readonly PublisherBackend _publisher;
+    private readonly ProfanityService _profanity;
+    private readonly Identities _identities;
+    private readonly SignatureCheck _signatures;
+    private readonly GameApi _game;
 
     public int Port { get; }
     public Uri BaseAddress => new($"http://localhost:{Port}/");
@@ -51,7 +51,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
     }
 
-    LocalServer(string dataFolder, ServerSettings settings, int port)
+    private LocalServer(string dataFolder, ServerSettings settings, int port)
     {
         HorseGenome.Register();
         Port = port;
@@ -87,14 +87,14 @@ public sealed class LocalServer : IAsyncDisposable
         _log.Dispose();
     }
 
-    static int FreePort()
+    private static int FreePort()
     {
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
 
-    async Task Answer(HttpContext context)
+    private async Task Answer(HttpContext context)
     {
         try
         {
@@ -113,9 +113,9 @@ public sealed class LocalServer : IAsyncDisposable
     }
 
     /// <summary>A web page can reach this port under a name of its own; such a name is not ours.</summary>
-    bool IsOurHost(HostString host) => host.Port == Port && host.Host is "localhost" or "127.0.0.1" or "[::1]" && host.Port == Port;
+    private bool IsOurHost(HostString host) => host.Port == Port && host.Host is "localhost" or "127.0.0.1" or "[::1]" && host.Port == Port;
 
-    async Task Route(HttpContext context)
+    private async Task Route(HttpContext context)
     {
         string method = context.Request.Method, path = (context.Request.Path.Value ?? "/").TrimStart('/');
         string service = path.Split('/')[0], rest = path.Length > service.Length ? path[(service.Length + 1)..] : "";
@@ -132,7 +132,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
     }
 
-    async Task AnswerGame(HttpContext context)
+    private async Task AnswerGame(HttpContext context)
     {
         byte[] body = await ReadBody(context);
         SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, DateTime.UtcNow);
@@ -153,7 +153,7 @@ public sealed class LocalServer : IAsyncDisposable
         await context.Response.Body.WriteAsync(reply);
     }
 
-    async Task AnswerIdentity(HttpContext context)
+    private async Task AnswerIdentity(HttpContext context)
     {
         using JsonDocument request = JsonDocument.Parse(await ReadBody(context));
         string secret = request.RootElement.GetProperty("secret").GetString() ?? "";
@@ -167,7 +167,7 @@ public sealed class LocalServer : IAsyncDisposable
         await context.Response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(credentials));
     }
 
-    async Task AnswerControl(HttpContext context, string what)
+    private async Task AnswerControl(HttpContext context, string what)
     {
         string token = context.Request.Headers["x-control-token"].ToString();
         if (_settings.ControlToken is not { } expected || !Identities.SameText(expected, token) || what != "settings")
@@ -182,7 +182,7 @@ public sealed class LocalServer : IAsyncDisposable
         _game.ApplySettings();
     }
 
-    static async Task<byte[]> ReadBody(HttpContext context)
+    private static async Task<byte[]> ReadBody(HttpContext context)
     {
         using var body = new MemoryStream((int)(context.Request.ContentLength is > 0 and <= LargestBody and var length ? length : 0));
         await context.Request.Body.CopyToAsync(body);

@@ -3,7 +3,7 @@ namespace Klavern.Server;
 /// <summary>The game's time: the machine's, moved by a shift that only tests set.</summary>
 public sealed class ServerClock
 {
-    long _shift;
+    private long _shift;
 
     public DateTime UtcNow => DateTime.UtcNow.AddTicks(Interlocked.Read(ref _shift));
 

@@ -5,8 +5,8 @@ namespace Klavern.Server;
 /// <summary>The server's own log: one file beside the players' documents, started anew when it has grown large.</summary>
 public sealed class ServerLog : IDisposable
 {
-    const long LargestSize = 4 * 1024 * 1024;
-    readonly StreamWriter _writer;
+    private const long LargestSize = 4 * 1024 * 1024;
+    private readonly StreamWriter _writer;
 
     public ServerLog(string dataFolder)
     {

@@ -4,7 +4,7 @@ namespace Klavern.Tests;
 
 public class BkDateTimeTests : IDisposable
 {
-    static readonly BkDateTime Noon = new(2020, 1, 31, 12, 0, 0);
+    private static readonly BkDateTime Noon = new(2020, 1, 31, 12, 0, 0);
 
     public void Dispose() => BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
 

@@ -2,12 +2,12 @@ namespace Klavern.Tests;
 
 public class BkEventTests
 {
-    BkEvent<int> _event = new();
-    readonly List<string> _calls = [];
+    private BkEvent<int> _event = new();
+    private readonly List<string> _calls = [];
 
-    void A(int value) => _calls.Add("A" + value);
-    void C(int value) => _calls.Add("C" + value);
-    void Fail(int value) => throw new InvalidOperationException("no luck");
+    private void A(int value) => _calls.Add("A" + value);
+    private void C(int value) => _calls.Add("C" + value);
+    private void Fail(int value) => throw new InvalidOperationException("no luck");
 
     [Fact]
     public void A_failing_subscriber_is_logged_and_the_others_run_in_order()
@@ -80,7 +80,7 @@ public class BkEventTests
         Assert.Equal(1000, calls);
     }
 
-    sealed class Component : ILiving
+    private sealed class Component : ILiving
     {
         public bool IsAlive { get; set; } = true;
         public int Calls { get; private set; }

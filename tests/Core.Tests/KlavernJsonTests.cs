@@ -6,12 +6,12 @@ namespace Klavern.Tests;
 
 public class KlavernJsonTests
 {
-    enum Size { Small, Large }
+    private enum Size { Small, Large }
 
-    sealed class Record
+    private sealed class Record
     {
         [JsonPropertyName("n")] public string? Name { get; set; }
-        [JsonInclude, JsonPropertyName("secret")] int Hidden { get; set; }
+        [JsonInclude, JsonPropertyName("secret")] private int Hidden { get; set; }
         public Size Size { get; set; }
         public OrderedDictionary<Size, uint>? Counts { get; set; }
         public TimeSpan Wait { get; set; }
@@ -20,7 +20,7 @@ public class KlavernJsonTests
         public int Double => Hidden * 2;
     }
 
-    sealed class Strict
+    private sealed class Strict
     {
         [Required] public string? Always { get; set; }
         [Required(MayBeNull = true)] public string? Present { get; set; }

@@ -2,7 +2,7 @@ namespace Klavern.Tests;
 
 public class PeriodCalendarTests
 {
-    readonly PeriodCalendar _calendar = new();
+    private readonly PeriodCalendar _calendar = new();
 
     [Theory]
     [InlineData(7, "2018-08-27 00:00:00Z", 0, "2018-08-27 00:00:00Z", "2018-09-02 23:59:59Z")]

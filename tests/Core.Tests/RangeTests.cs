@@ -47,5 +47,5 @@ public class RangeTests
         Assert.Throws<NotSupportedException>(() => new PreferenceArray(typeof(int)));
     }
 
-    enum TestChoice { A, B, C, D }
+    private enum TestChoice { A, B, C, D }
 }

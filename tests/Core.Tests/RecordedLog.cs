@@ -1,7 +1,7 @@
 namespace Klavern.Tests;
 
 /// <summary>Collects what is logged while it lives. Tests of one run share the log, so they run one after another.</summary>
-sealed class RecordedLog : ILogger, IDisposable
+internal sealed class RecordedLog : ILogger, IDisposable
 {
     public List<string> Lines { get; } = [];
 
@@ -9,7 +9,7 @@ sealed class RecordedLog : ILogger, IDisposable
 
     public void Dispose() => Logger.RegisterLogger(new RecordedLog(false));
 
-    RecordedLog(bool _) { }
+    private RecordedLog(bool _) { }
 
     public void Debug(string message) => Lines.Add("debug: " + message);
     public void Info(string message, string textColor) => Lines.Add($"info in {textColor}: {message}");

@@ -3,7 +3,7 @@ using Klavern.Stats;
 
 namespace Klavern.Tests;
 
-static class TestHorse
+internal static class TestHorse
 {
     /// <summary>A fit horse of ROOKIE tier whose six graded attributes stand at 2000 of 2700; the player knows none of its skills.</summary>
     public static Horse Create() => new()
@@ -24,5 +24,5 @@ static class TestHorse
         RetirementAgeMonths = 72,
     };
 
-    static ClampedAttribute<int> Attribute(int value, int minimum, int maximum) => new() { Value = value, Minimum = minimum, Maximum = maximum };
+    private static ClampedAttribute<int> Attribute(int value, int minimum, int maximum) => new() { Value = value, Minimum = minimum, Maximum = maximum };
 }

@@ -4,7 +4,7 @@ namespace Klavern.Server.Tests;
 
 public class DevelopmentSettingsTests
 {
-    static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration, new());
+    private static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration, new());
 
     public static TheoryData<string, Func<Stable, GameState, bool>> Players => new()
     {

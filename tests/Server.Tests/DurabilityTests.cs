@@ -5,7 +5,7 @@ namespace Klavern.Server.Tests;
 
 public class DurabilityTests
 {
-    static readonly RaceRequest Debut = new() { HorseID = "1", RaceID = "introductory_01_1", ExhaustsHorse = true };
+    private static readonly RaceRequest Debut = new() { HorseID = "1", RaceID = "introductory_01_1", ExhaustsHorse = true };
 
     [Fact]
     public async Task A_call_sent_again_gets_its_answer_without_being_done_again()

@@ -7,9 +7,9 @@ namespace Klavern.Server.Tests;
 /// <summary>Nobody gets in, and nobody gets what is not his: every refused request leaves the player's file as it was.</summary>
 public class RefusalTests
 {
-    static readonly List<string> NoSteps = [];
+    private static readonly List<string> NoSteps = [];
 
-    static readonly (string Case, string Action, object Payload, string Expected)[] Requests =
+    private static readonly (string Case, string Action, object Payload, string Expected)[] Requests =
     [
         ("another player's horse", GameActions.TrainHorse, Training("2", "dirt"), "INVALID_REQUEST"),
         ("a second training in one month", GameActions.TrainHorse, Training("1", "dirt"), "INVALID_REQUEST"),
@@ -32,7 +32,7 @@ public class RefusalTests
         ("an unknown action", "open-card-packs", new { }, "INVALID_ACTION"),
     ];
 
-    static readonly (string Case, Action<HttpRequestMessage, SignedClient> Tamper, HttpStatusCode Expected)[] Messages =
+    private static readonly (string Case, Action<HttpRequestMessage, SignedClient> Tamper, HttpStatusCode Expected)[] Messages =
     [
         ("no signature", (message, _) => message.Headers.Remove("Authorization"), HttpStatusCode.Forbidden),
         ("no session", (message, _) => message.Headers.Remove("x-amz-security-token"), HttpStatusCode.Forbidden),
@@ -80,12 +80,12 @@ public class RefusalTests
         }
     }
 
-    static TrainHorseRequest Training(string horse, string surface) => new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
-    static SetTeamColorsRequest Naming(string name) => new() { HorseId = "1", HorseName = name, TeamColors = TeamColorRules.Default };
-    static RaceRequest Racing(string race, bool exhausts) => new() { HorseID = "1", RaceID = race, ExhaustsHorse = exhausts };
-    static ByteArrayContent Body(string text) => new(Encoding.UTF8.GetBytes(text)) { Headers = { ContentType = new("application/json") } };
+    private static TrainHorseRequest Training(string horse, string surface) => new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
+    private static SetTeamColorsRequest Naming(string name) => new() { HorseId = "1", HorseName = name, TeamColors = TeamColorRules.Default };
+    private static RaceRequest Racing(string race, bool exhausts) => new() { HorseID = "1", RaceID = race, ExhaustsHorse = exhausts };
+    private static ByteArrayContent Body(string text) => new(Encoding.UTF8.GetBytes(text)) { Headers = { ContentType = new("application/json") } };
 
-    static void Replace(HttpRequestMessage message, string header, string value)
+    private static void Replace(HttpRequestMessage message, string header, string value)
     {
         message.Headers.Remove(header);
         message.Headers.Add(header, value);

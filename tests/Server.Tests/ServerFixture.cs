@@ -5,7 +5,7 @@ namespace Klavern.Server.Tests;
 /// <summary>A server with a data folder of its own, reached like the game reaches it.</summary>
 public sealed class ServerFixture : IAsyncDisposable
 {
-    readonly List<SignedClient> _clients = [];
+    private readonly List<SignedClient> _clients = [];
 
     public string DataFolder { get; }
     public LocalServer Server { get; private set; }

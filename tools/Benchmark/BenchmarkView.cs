@@ -3,7 +3,7 @@ using System.Numerics;
 using Klavern.Engine;
 
 /// <summary>A long list as the game has them: rows of a panel, an icon, a name and two numbers.</summary>
-sealed class BenchmarkView
+internal sealed class BenchmarkView
 {
     private const int NodesPerRow = 5, Columns = 2;
     private static readonly string[] Icons = ["cash", "horseshoes", "race", "heart", "trophy-gold"];

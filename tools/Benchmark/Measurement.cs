@@ -5,7 +5,7 @@ using Klavern.Engine;
 /// Times of many frames: our own code from the input to the last draw call, and the whole frame. Own code counts the
 /// processor time of the game's thread, so that waiting for other programs or for a software renderer is left out.
 /// </summary>
-sealed record Measurement(string Name, double[] OwnCode, double[] WholeFrame, double BytesPerFrame)
+internal sealed record Measurement(string Name, double[] OwnCode, double[] WholeFrame, double BytesPerFrame)
 {
     private const int WarmUpFrames = 60;
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 /// <summary>What the calling thread has used of the processor; on Windows plain time, which is all it tells that finely.</summary>
-static partial class ThreadTime
+internal static partial class ThreadTime
 {
     private const int LinuxThreadTime = 3, MacThreadTime = 16;
 

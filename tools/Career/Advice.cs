@@ -1,7 +1,7 @@
 using Klavern.Model;
 using Klavern.Scheduling;
-using HorseTiers = Klavern.Scheduling.HorseTiers;
 using Klavern.Server;
+using HorseTiers = Klavern.Scheduling.HorseTiers;
 
 namespace Klavern.Career;
 
@@ -40,7 +40,7 @@ public static class Advice
         return (best.Surface, best.Competition, exertion);
     }
 
-    static int Gain(Horse horse, TrainingOption training)
+    private static int Gain(Horse horse, TrainingOption training)
     {
         var trained = training.ResultFor(horse, boost: null);
         return HorseRating.GradedAttributes.Sum(name => trained[name].Value - horse.Attributes[name].Value);
@@ -55,5 +55,5 @@ public static class Advice
     };
 
     /// <summary>Pounds under the ideal weight.</summary>
-    static int Deficit(Horse horse) => (int)horse.IdealWeight - horse.Attributes[HorseAttributes.Weight].Value;
+    private static int Deficit(Horse horse) => (int)horse.IdealWeight - horse.Attributes[HorseAttributes.Weight].Value;
 }

@@ -8,13 +8,13 @@ namespace Klavern.Career;
 /// <summary>What many careers have in common; filled by all trainers at once.</summary>
 public sealed class CareerReport
 {
-    readonly Lock _lock = new();
-    readonly SortedDictionary<int, (double Cash, int Count, Dictionary<string, int> Tiers, double Trained)> _months = [];
-    readonly int[] _places = new int[9];
-    readonly SortedDictionary<RaceTiers, (int Races, int Wins, double Expected)> _classes = [];
-    readonly List<int> _monthsToExpert = [];
-    double _expectedWins, _variance, _expectedRivalWins, _prize, _leadChanges;
-    int _wins, _rivalWins, _races, _trainings, _tooDear;
+    private readonly Lock _lock = new();
+    private readonly SortedDictionary<int, (double Cash, int Count, Dictionary<string, int> Tiers, double Trained)> _months = [];
+    private readonly int[] _places = new int[9];
+    private readonly SortedDictionary<RaceTiers, (int Races, int Wins, double Expected)> _classes = [];
+    private readonly List<int> _monthsToExpert = [];
+    private double _expectedWins, _variance, _expectedRivalWins, _prize, _leadChanges;
+    private int _wins, _rivalWins, _races, _trainings, _tooDear;
 
     /// <summary>Values that must never have been sent, with their paths.</summary>
     public ConcurrentBag<string> Violations { get; } = [];
@@ -107,7 +107,7 @@ public sealed class CareerReport
             output.WriteLine($"{month + 1,5} {sum.Cash / sum.Count,8:0} {100 * sum.Trained / sum.Count,7:0}%  {string.Join(", ", sum.Tiers.OrderByDescending(tier => tier.Value).Select(tier => $"{tier.Key} {100 * tier.Value / sum.Count}%"))}");
     }
 
-    static int LeadChanges(IReadOnlyCollection<HorseResult> results)
+    private static int LeadChanges(IReadOnlyCollection<HorseResult> results)
     {
         double[][] times = [.. results.Select(result => result.FurlongTimes)];
         double[] run = new double[times.Length];

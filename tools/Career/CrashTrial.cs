@@ -11,9 +11,9 @@ namespace Klavern.Career;
 /// </summary>
 public static class CrashTrial
 {
-    const int Players = 12;
+    private const int Players = 12;
 
-    sealed class Tally
+    private sealed class Tally
     {
         public int Months, Rests, Races, Uncertain;
     }
@@ -56,9 +56,9 @@ public static class CrashTrial
         }
     }
 
-    static int Answered(Dictionary<SignedClient, Tally> tallies) => tallies.Values.Sum(tally => tally.Months + tally.Rests + tally.Races);
+    private static int Answered(Dictionary<SignedClient, Tally> tallies) => tallies.Values.Sum(tally => tally.Months + tally.Rests + tally.Races);
 
-    static async Task Play(SignedClient client, Tally tally, CancellationToken stop)
+    private static async Task Play(SignedClient client, Tally tally, CancellationToken stop)
     {
         var random = new Random();
         await Insist(client, GameActions.InitializeSession, new InitializeSessionRequest(), tally);
@@ -76,7 +76,7 @@ public static class CrashTrial
     }
 
     /// <summary>Sends the same call until it is answered.</summary>
-    static async Task<Answer> Insist(SignedClient client, string action, object request, Tally tally)
+    private static async Task<Answer> Insist(SignedClient client, string action, object request, Tally tally)
     {
         string callId = Guid.NewGuid().ToString("N");
         while (true)
@@ -93,7 +93,7 @@ public static class CrashTrial
         }
     }
 
-    static async Task<int> Compare(SignedClient client, Tally tally, TextWriter output)
+    private static async Task<int> Compare(SignedClient client, Tally tally, TextWriter output)
     {
         await client.StartSession();
         GameState game = client.Read<GameState>(DataHunkIDs.GameState);
@@ -107,7 +107,7 @@ public static class CrashTrial
         return (int)counts.Sum(count => Math.Abs(count.Expected - count.Found));
     }
 
-    static async Task<Process> StartServer(string folder, int port)
+    private static async Task<Process> StartServer(string folder, int port)
     {
         string settings = Path.Combine(folder, "settings.json");
         if (!File.Exists(settings)) File.WriteAllText(settings, """{"pointCap": 1000000}""");
@@ -120,7 +120,7 @@ public static class CrashTrial
         return line is not null ? process : throw new InvalidOperationException("The server did not start.");
     }
 
-    static int FreePort()
+    private static int FreePort()
     {
         using var listener = new TcpListener(System.Net.IPAddress.Loopback, 0);
         listener.Start();

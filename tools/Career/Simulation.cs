@@ -7,7 +7,7 @@ namespace Klavern.Career;
 public static class Simulation
 {
     /// <summary>Action points enough for every month, so that nobody waits for them.</summary>
-    static readonly DevelopmentSettings Settings = new() { PointCap = 1_000_000 };
+    private static readonly DevelopmentSettings Settings = new() { PointCap = 1_000_000 };
 
     public static async Task<CareerReport> Run(int stables, int months, TextWriter output, int restBelow = 65)
     {
@@ -35,7 +35,7 @@ public static class Simulation
         return report;
     }
 
-    static async Task<TimeSpan[]> Alone(LocalServer server, RuleBook rules)
+    private static async Task<TimeSpan[]> Alone(LocalServer server, RuleBook rules)
     {
         using SignedClient client = await SignedClient.Connect(server.BaseAddress);
         await new Trainer(client, rules, new CareerReport()).Play(12);

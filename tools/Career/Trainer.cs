@@ -10,8 +10,8 @@ namespace Klavern.Career;
 /// </summary>
 public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport report, int restBelow = 65)
 {
-    GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
-    Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
+    private GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
+    private Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
 
     public async Task Play(int months)
     {
@@ -35,11 +35,11 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
         report.Validate(client, rules);
     }
 
-    static List<string> TutorialDone => [TutorialSteps.V3.ChecklistIntro];
+    private static List<string> TutorialDone => [TutorialSteps.V3.ChecklistIntro];
 
-    Horse HorseOf(string id) => Stable.Horses.First(horse => horse.ID == id);
+    private Horse HorseOf(string id) => Stable.Horses.First(horse => horse.ID == id);
 
-    async Task Race(string id)
+    private async Task Race(string id)
     {
         Horse horse = HorseOf(id);
         if (Advice.RecommendedRace(rules, horse, Game.CompletedMonths) is not { } race) return;
@@ -49,7 +49,7 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
         report.RaceRun(result, race);
     }
 
-    async Task Train(string id)
+    private async Task Train(string id)
     {
         Horse horse = HorseOf(id);
         var (surface, competition, exertion) = Advice.RecommendedTraining(rules, horse, Stable.UnlockedTrainingSurfaces);
@@ -65,7 +65,7 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
         report.TrainingDone();
     }
 
-    async Task Feed(string id)
+    private async Task Feed(string id)
     {
         Horse horse = HorseOf(id);
         string? food = Advice.RecommendedFood(horse);

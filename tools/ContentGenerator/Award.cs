@@ -1,7 +1,7 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>Short forms for what offers, quests and gifts give.</summary>
-static class Award
+internal static class Award
 {
     public static object Cash(int cash) => Of("vcBundle", new { cash });
     public static object Horseshoes(int horseshoes) => Of("vcBundle", new { horseshoes });
@@ -13,5 +13,5 @@ static class Award
     public static object BreedingRight(string horseId) => Of("breedingContract", new { horseId });
     public static object Rolls(params string[] rollIDs) => Of("gachaAward", new { rollIDs });
 
-    static object Of(string type, object data, int count = 1) => new { type, data, count };
+    private static object Of(string type, object data, int count = 1) => new { type, data, count };
 }

@@ -4,13 +4,13 @@ namespace Klavern.ContentGenerator;
 /// The racing year: five races for each month and tier. The first of them is always open to every horse of the tier and
 /// costs nothing, so no horse ever finds a month without a race.
 /// </summary>
-static class Calendar
+internal static class Calendar
 {
-    sealed record Course(int Location, string Name, bool LeftTurns, double Rain, double Grass);
+    private sealed record Course(int Location, string Name, bool LeftTurns, double Rain, double Grass);
 
-    sealed record Tier(string Name, int Purse, int? TargetGrade, string[] Kinds, int[] Courses);
+    private sealed record Tier(string Name, int Purse, int? TargetGrade, string[] Kinds, int[] Courses);
 
-    static readonly Course[] Courses =
+    private static readonly Course[] Courses =
     [
         new(0, "Tres Pueblos", true, 0.05, 0.2), new(7, "Pawnee Park", true, 0.2, 0.3), new(31, "Des Moines", false, 0.25, 0.4),
         new(32, "Sooner Meadows", true, 0.15, 0.5), new(33, "Mescalero", true, 0.03, 0.1), new(39, "Fort Apache", false, 0.05, 0.2),
@@ -23,7 +23,7 @@ static class Calendar
         new(42, "Abu Dhabi", false, 0.02, 0.7),
     ];
 
-    static readonly Tier[] Tiers =
+    private static readonly Tier[] Tiers =
     [
         new("introductory", 1000, null, ["Debut", "Plate", "Paddock", "Pursuit", "Prelude"], [0, 1, 2, 3, 4, 5]),
         new("rookie", 1500, null, ["Plate", "Dash", "Purse", "Gallop", "Challenge"], [3, 4, 5, 6, 7, 8]),
@@ -35,11 +35,11 @@ static class Calendar
         new("gi", 25000, 4700, ["Derby", "Classic", "Crown", "Oaks", "Championship"], [18, 20, 21, 22, 23, 24]),
     ];
 
-    static readonly string[] Seasons = ["Winter", "Frost", "Equinox", "Blossom", "Meadow", "Solstice", "Firefly", "Harvest", "Copper", "Lantern", "Ember", "Yule"];
+    private static readonly string[] Seasons = ["Winter", "Frost", "Equinox", "Blossom", "Meadow", "Solstice", "Firefly", "Harvest", "Copper", "Lantern", "Ember", "Yule"];
 
     // Extra purse and a better field go together; the third race is the easy one with the small purse.
-    static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
-    static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
+    private static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
+    private static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
 
     public static void Write(Output output, Texts texts)
     {
@@ -52,7 +52,7 @@ static class Calendar
         output.Json("schedulemodule", new { name = "racing year", rcs = races });
     }
 
-    static object Race(int month, int tierNumber, int slot, Random random, Texts texts)
+    private static object Race(int month, int tierNumber, int slot, Random random, Texts texts)
     {
         Tier tier = Tiers[tierNumber];
         Course course = Courses[tier.Courses[(slot + month) % tier.Courses.Length]];
@@ -81,7 +81,7 @@ static class Calendar
     }
 
     /// <summary>Short, middle and long races in every month, so that a horse finds one near its own distance.</summary>
-    static int Distance(int tier, int slot, Random random) => slot switch
+    private static int Distance(int tier, int slot, Random random) => slot switch
     {
         0 => random.Next(6, 8),
         1 => random.Next(4, 7),
@@ -91,6 +91,6 @@ static class Calendar
     };
 
     /// <summary>The last race of a month is for young horses in spring and autumn and for old ones otherwise.</summary>
-    static object? AgeLimits(int slot, int month) =>
+    private static object? AgeLimits(int slot, int month) =>
         slot != 4 ? null : month % 6 is 2 or 3 ? new { minValue = 2, maxValue = 3 } : new { minValue = 3, maxValue = 6 };
 }

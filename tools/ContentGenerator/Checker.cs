@@ -19,19 +19,19 @@ public sealed class Checker
     ];
 
     /// <summary>Offers that screens ask for by name.</summary>
-    static readonly string[] RequiredOffers =
+    private static readonly string[] RequiredOffers =
     [
         "move_horse_to_stable", "genetic_test_kit_1", "genetic_test_kit_2", "genetic_test_kit_3", "genetic_test_kit_4", "genetic_test_kit_5",
         "food_water_1", "food_hay_1", "food_oats_1", "food_treats_1", "food_treats_5", "action_full_recharge_1", "training_boost_noboost", "gacha_tutorial_single",
     ];
 
-    const char FileJoint = '\u2021';
-    readonly List<string> _findings = [];
-    readonly ContentHost _content;
-    readonly RuleBook _rules;
-    readonly HashSet<string> _texts = new(StringComparer.OrdinalIgnoreCase);
+    private const char FileJoint = '\u2021';
+    private readonly List<string> _findings = [];
+    private readonly ContentHost _content;
+    private readonly RuleBook _rules;
+    private readonly HashSet<string> _texts = new(StringComparer.OrdinalIgnoreCase);
 
-    Checker(string contentFolder)
+    private Checker(string contentFolder)
     {
         _content = new ContentHost(contentFolder);
         _rules = new RuleBook(_content.Configuration, new DevelopmentSettings());
@@ -53,19 +53,19 @@ public sealed class Checker
         return checker._findings;
     }
 
-    void Expect(bool condition, string finding)
+    private void Expect(bool condition, string finding)
     {
         if (!condition) _findings.Add(finding);
     }
 
-    void ExpectText(string? key, string where)
+    private void ExpectText(string? key, string where)
     {
         if (key is not null) Expect(_texts.Contains(key), $"{where}: there is no text \"{key}\"");
     }
 
-    string TextOf(string type) => Encoding.UTF8.GetString(_content.Configuration.First(file => file.Type == type).Bytes);
+    private string TextOf(string type) => Encoding.UTF8.GetString(_content.Configuration.First(file => file.Type == type).Bytes);
 
-    void CheckTexts()
+    private void CheckTexts()
     {
         foreach (ConfigurationFile file in _content.Configuration)
             Expect(!Encoding.UTF8.GetString(file.Bytes).Contains(FileJoint), $"{file.Type} holds the sign that the game joins files with");
@@ -78,7 +78,7 @@ public sealed class Checker
     }
 
     /// <summary>The texts of the rule files join the game's own; a key that means something else there would change a screen.</summary>
-    void CheckAgainstOwnTexts(string path)
+    private void CheckAgainstOwnTexts(string path)
     {
         if (!File.Exists(path)) return;
         string?[,] cells = CSVReader.SplitCsvGrid(TextOf(ConfigurationTypes.Localization));
@@ -88,7 +88,7 @@ public sealed class Checker
             Expect(!own.TryGetValue(cells[0, row]!, out string? text) || text == cells[1, row], $"text \"{cells[0, row]}\" means \"{text}\" in the game and \"{cells[1, row]}\" here");
     }
 
-    void CheckRaces()
+    private void CheckRaces()
     {
         var races = _rules.Races.Values.Cast<MonthlyRaceEvent>().ToArray();
         foreach (MonthlyRaceEvent race in races)
@@ -109,7 +109,7 @@ public sealed class Checker
             }
     }
 
-    void CheckOffers()
+    private void CheckOffers()
     {
         MasterOfferList offers = _rules.Offers;
         Expect(offers.AndroidProductIds.Count > 0, "there is no product to buy");
@@ -133,7 +133,7 @@ public sealed class Checker
         Expect(offers.StaticOffers.Any(offer => offer.Tags.Contains("lease") && offer.FilterAwards<LeaseAward>().Any(lease => lease.NumberSlotsUnlocked == 1)), "no single stall can be leased");
     }
 
-    void ExpectAwards(IReadOnlyList<AwardEnvelope>? awards, string where)
+    private void ExpectAwards(IReadOnlyList<AwardEnvelope>? awards, string where)
     {
         foreach (AwardEnvelope envelope in awards ?? [])
         {
@@ -151,7 +151,7 @@ public sealed class Checker
         }
     }
 
-    void CheckPacks()
+    private void CheckPacks()
     {
         foreach (GachaRoll roll in _rules.Rolls.Values)
         {
@@ -170,7 +170,7 @@ public sealed class Checker
             * _rules.Buckets[chance.Key].Contents.Average(right => _rules.Runtime.GetBreedingRightSellValue(_rules.Studs.BreedersByID[((BreedingContractAward)right.Award!).HorseId].LetterGrade)));
     }
 
-    void CheckHorses()
+    private void CheckHorses()
     {
         BloodlineConfiguration ancestors = BloodlineConfiguration.LoadFromData(TextOf(ConfigurationTypes.Bloodline));
         foreach (BreedingHorse stud in _rules.Studs.BreedersByID.Values)
@@ -196,7 +196,7 @@ public sealed class Checker
         void ExpectAncestor(string? id, string child) => Expect(string.IsNullOrEmpty(id) || ancestors.HorsesByID.ContainsKey(id), $"{child}: there is no ancestor \"{id}\"");
     }
 
-    void CheckQuests()
+    private void CheckQuests()
     {
         string[] types =
             [ConfigurationTypes.DailyQuests, ConfigurationTypes.WeeklyQuests, ConfigurationTypes.MonthlyQuests, ConfigurationTypes.Achievements];
@@ -230,7 +230,7 @@ public sealed class Checker
         }
     }
 
-    void CheckStables()
+    private void CheckStables()
     {
         Expect(_rules.Training.TrainingEffects.Count == 36, "there must be 36 trainings");
         Expect(_rules.Boosts.TrainingBoosts.All(boost => boost.BoostCostIncreases.Length == 3), "a boost needs three surcharges");

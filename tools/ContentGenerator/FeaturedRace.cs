@@ -8,11 +8,11 @@ namespace Klavern.ContentGenerator;
 /// The race that the game ships with: the television shows it until a player has run one. It is made by the server's own
 /// race code and chosen for its finish: two or three horses fight for it in the last furlong.
 /// </summary>
-static class FeaturedRace
+internal static class FeaturedRace
 {
-    const string Champion = "Rozodora Revu";
-    const double WinningTime = 85, Tolerance = 0.5;
-    const int Furlongs = 7;
+    private const string Champion = "Rozodora Revu";
+    private const double WinningTime = 85, Tolerance = 0.5;
+    private const int Furlongs = 7;
 
     public static void Write(string folder, RuleBook rules)
     {
@@ -53,7 +53,7 @@ static class FeaturedRace
     }
 
     /// <summary>The champion is third or fourth with a furlong to go, and three horses finish within half a second.</summary>
-    static bool IsThrilling(double[][] times)
+    private static bool IsThrilling(double[][] times)
     {
         if (Math.Abs(times[0].Sum() - WinningTime) > Tolerance || times[2].Sum() - times[0].Sum() > 0.5) return false;
         double[] before = [.. times.Select(run => run.Take(Furlongs - 1).Sum())];
@@ -61,7 +61,7 @@ static class FeaturedRace
         return ahead is 2 or 3 && before[0] - before.Min() < 0.6;
     }
 
-    static void Save(string folder, OfflineRaceEvent race, List<Runner> field, OrderedDictionary<string, HorseResult> results, string champion)
+    private static void Save(string folder, OfflineRaceEvent race, List<Runner> field, OrderedDictionary<string, HorseResult> results, string champion)
     {
         var reply = new RaceResponse
         {
@@ -78,7 +78,7 @@ static class FeaturedRace
         File.WriteAllText(Path.Combine(folder, "effect.txt"), "lovedTerrain|DIRT");
     }
 
-    static Turn Meeting(RuleBook rules)
+    private static Turn Meeting(RuleBook rules)
     {
         var now = PeriodCalendar.EpochStart;
         PlayerDocument owner = NewPlayer.Create("featured", rules, now, new Random(1));

@@ -7,7 +7,7 @@ namespace Klavern.ContentGenerator;
 /// <summary>The folder the rule files go to: UTF-8 without a byte-order mark, invariant numbers.</summary>
 public sealed class Output(string folder)
 {
-    static readonly JsonSerializerOptions Options = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions Options = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public void Json(string name, object content) => Write(name + ".json", JsonSerializer.Serialize(content, Options) + "\n");
 
@@ -15,12 +15,12 @@ public sealed class Output(string folder)
     public void Table(string name, IEnumerable<IEnumerable<object>> rows) =>
         Write(name + ".csv", string.Concat(rows.Select(row => string.Join(',', row.Select(Cell)) + "\n")));
 
-    static string Cell(object value)
+    private static string Cell(object value)
     {
         string text = FormattableString.Invariant($"{value}");
         if (text.Contains('\n')) throw new InvalidDataException($"A cell cannot hold a line break: {text}");
         return text.Contains(',') || text.Contains('"') ? $"\"{text.Replace("\"", "\"\"")}\"" : text;
     }
 
-    void Write(string file, string text) => File.WriteAllText(Path.Combine(folder, file), text, new UTF8Encoding(false));
+    private void Write(string file, string text) => File.WriteAllText(Path.Combine(folder, file), text, new UTF8Encoding(false));
 }

@@ -1,11 +1,11 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>Everything the player can buy, and what the card packs hold.</summary>
-static class ShopOffers
+internal static class ShopOffers
 {
-    sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades);
+    private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades);
 
-    static readonly Pack[] Packs =
+    private static readonly Pack[] Packs =
     [
         new("bronze", "Bronze pack", 5, 100, new() { ["stud_d"] = 0.7, ["stud_c"] = 0.3 }, [1499, 2332]),
         new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }, [2332, 3499]),
@@ -29,13 +29,13 @@ static class ShopOffers
         });
     }
 
-    static readonly (string Id, int Horseshoes, string Note)[] Products =
+    private static readonly (string Id, int Horseshoes, string Note)[] Products =
     [
         ("klavern.turf.horseshoes.100", 100, ""), ("klavern.turf.horseshoes.300", 300, "mostPopular"), ("klavern.turf.horseshoes.700", 700, ""),
         ("klavern.turf.horseshoes.1600", 1600, "greatDeal"), ("klavern.turf.horseshoes.4000", 4000, "bestValue"),
     ];
 
-    static object Gacha(Texts texts, IReadOnlyList<Stud> studs) => new
+    private static object Gacha(Texts texts, IReadOnlyList<Stud> studs) => new
     {
         gachaRolls = Packs.Select(pack => new { rollID = "roll_" + pack.Id, name = pack.Name, bucketChances = pack.Chances })
             .Append(new { rollID = "roll_tutorial", name = "First pack", bucketChances = new Dictionary<string, double> { ["stud_c"] = 1 } }),
@@ -47,7 +47,7 @@ static class ShopOffers
         }),
     };
 
-    static IEnumerable<object> PackOffers(Texts texts)
+    private static IEnumerable<object> PackOffers(Texts texts)
     {
         yield return PackOffer(texts, "gacha_tutorial_single", "first", "First breeding right", 150, 1, 3, [2332, 2832], ["roll_tutorial"]);
         foreach (Pack pack in Packs)
@@ -58,7 +58,7 @@ static class ShopOffers
         }
     }
 
-    static object PackOffer(Texts texts, string offerId, string groupId, string name, int horseshoes, int countDisplay, int tier, int[] dgr, string[] rolls) => new
+    private static object PackOffer(Texts texts, string offerId, string groupId, string name, int horseshoes, int countDisplay, int tier, int[] dgr, string[] rolls) => new
     {
         offerId, groupId, tier, dgr, countDisplay,
         tags = (string[])["gacha_pack"],
@@ -69,7 +69,7 @@ static class ShopOffers
         awards = (object[])[Award.Rolls(rolls)],
     };
 
-    static IEnumerable<object> StoreOffers(Texts texts)
+    private static IEnumerable<object> StoreOffers(Texts texts)
     {
         foreach (var (id, horseshoes, note) in Products)
             yield return Offer(texts, $"horseshoes_{horseshoes}", "{countDisplay} horseshoes", horseshoes, "gold01", "premium", null, [Award.Horseshoes(horseshoes)], id, note);
@@ -104,7 +104,7 @@ static class ShopOffers
             [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
     }
 
-    static object Offer(Texts texts, string offerId, string title, int countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
+    private static object Offer(Texts texts, string offerId, string title, int countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
         string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null) => new
     {
         offerId, countDisplay, sprite, awards, iapProductId,
@@ -116,7 +116,7 @@ static class ShopOffers
         mostPopular = note == "mostPopular", greatDeal = note == "greatDeal", bestValue = note == "bestValue",
     };
 
-    static IEnumerable<object> StaticOffers()
+    private static IEnumerable<object> StaticOffers()
     {
         yield return new { offerId = "move_horse_to_stable", tags = Array.Empty<string>(), vcPrice = new { cash = 300 }, awards = Array.Empty<object>() };
         yield return new { offerId = "lease_stall_12", tags = (string[])["lease"], vcPrice = new { horseshoes = 40 }, awards = (object[])[Award.Lease(1, 12)] };

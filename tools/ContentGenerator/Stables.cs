@@ -1,13 +1,13 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>Training, boosts, food and the values that tune the economy around them.</summary>
-static class Stables
+internal static class Stables
 {
-    static readonly string[] Attributes = ["SPEED", "HEART", "STAMINA", "TEMPER", "BURST", "START"];
-    static readonly string[] Exertions = ["light", "normal", "heavy"];
+    private static readonly string[] Attributes = ["SPEED", "HEART", "STAMINA", "TEMPER", "BURST", "START"];
+    private static readonly string[] Exertions = ["light", "normal", "heavy"];
 
     /// <summary>Where a surface's points go, and which attribute racing against another horse adds to.</summary>
-    static readonly (string Surface, string First, string Second, string HeadToHead)[] Surfaces =
+    private static readonly (string Surface, string First, string Second, string HeadToHead)[] Surfaces =
     [
         ("dirt", "SPEED", "STAMINA", "START"), ("grass", "STAMINA", "HEART", "TEMPER"), ("gravel", "STAMINA", "BURST", "START"),
         ("hill", "HEART", "STAMINA", "BURST"), ("gate", "START", "BURST", "TEMPER"), ("water", "TEMPER", "HEART", "BURST"),
@@ -23,7 +23,7 @@ static class Stables
         output.Json("racetuning", RaceTuning());
     }
 
-    static IEnumerable<object[]> Trainings()
+    private static IEnumerable<object[]> Trainings()
     {
         int[] form = [8, 12, 16], weight = [3, -6, -12], energy = [-5, -10, -15], price = [60, 90, 130];
         (int First, int Second)[] points = [(2, 2), (3, 2), (3, 3)];
@@ -43,7 +43,7 @@ static class Stables
                 }
     }
 
-    static IEnumerable<object> Boosts(Texts texts)
+    private static IEnumerable<object> Boosts(Texts texts)
     {
         yield return Boost(texts, "boost_none", "No boost", [0, 0, 0], []);
         foreach (string attribute in Attributes)
@@ -55,10 +55,10 @@ static class Stables
 
     public static string BoostId(string attribute) => "boost_" + attribute.ToLowerInvariant();
 
-    static object Boost(Texts texts, string id, string name, int[] boostCostIncreases, Dictionary<string, int[]> additiveEffects) =>
+    private static object Boost(Texts texts, string id, string name, int[] boostCostIncreases, Dictionary<string, int[]> additiveEffects) =>
         new { id = texts.Add(id, name), boostCostIncreases, additiveEffects };
 
-    static object Runtime() => new
+    private static object Runtime() => new
     {
         actionDripTime = 300.0,
         actionsCap = 48,
@@ -82,7 +82,7 @@ static class Stables
         rightsRenewingEnabled = true,
     };
 
-    static object RaceTuning() => new
+    private static object RaceTuning() => new
     {
         otc = new Dictionary<string, double>
         {
@@ -102,6 +102,6 @@ static class Stables
 
     public static readonly string[] Letters = ["D", "C", "C+", "B-", "B", "B+", "A-", "A", "A+", "AA", "AAA", "S", "SS", "SS+"];
 
-    static Dictionary<string, T> ByLetter<T>(params T[] values) =>
+    private static Dictionary<string, T> ByLetter<T>(params T[] values) =>
         Letters.Zip(values).ToDictionary(pair => pair.First, pair => pair.Second);
 }

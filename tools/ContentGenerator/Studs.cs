@@ -3,15 +3,15 @@ using Klavern.Server;
 namespace Klavern.ContentGenerator;
 
 /// <summary>A stud whose breeding rights can be won, with the middle of its attributes' maxima.</summary>
-sealed record Stud(string Id, string Name, int Rating);
+internal sealed record Stud(string Id, string Name, int Rating);
 
 /// <summary>Sixty studs that together show every coat, and three generations of their ancestors.</summary>
-static class Studs
+internal static class Studs
 {
-    static readonly (int Count, int Lowest, int Highest)[] Bands =
+    private static readonly (int Count, int Lowest, int Highest)[] Bands =
         [(12, 1500, 1990), (18, 2050, 2950), (14, 3050, 3950), (10, 4050, 4950), (6, 5050, 5850)];
 
-    static readonly string[] Styles = ["PACESETTER", "STALKER", "CLOSER", "FLEXIBLE"];
+    private static readonly string[] Styles = ["PACESETTER", "STALKER", "CLOSER", "FLEXIBLE"];
 
     public static List<Stud> Write(Output output)
     {
@@ -46,7 +46,7 @@ static class Studs
     }
 
     /// <summary>Six maxima around the rating whose mean is the rating itself.</summary>
-    static int[] Maxima(int rating, Random random)
+    private static int[] Maxima(int rating, Random random)
     {
         int[] offsets = [.. Enumerable.Range(0, 6).Select(_ => random.Next(-160, 161))];
         int mean = (int)Math.Round(offsets.Average());
@@ -54,14 +54,14 @@ static class Studs
     }
 
     /// <summary>0 bad, 1 ok, 2 great; better studs have better skills.</summary>
-    static int Skill(Random random, int rating)
+    private static int Skill(Random random, int rating)
     {
         double luck = random.NextDouble() + rating / 20000.0;
         return luck < 0.3 ? 0 : luck < 0.85 ? 1 : 2;
     }
 
     /// <summary>Draws until a coat turns up that no earlier stud shows, so that even the rare ones can be bred for.</summary>
-    static Genes.Genome RareGenome(HashSet<string> unseenCoats, Random random)
+    private static Genes.Genome RareGenome(HashSet<string> unseenCoats, Random random)
     {
         Genes.Genome genome = HorseGenes.CreateRandomGenome(random);
         for (int draw = 0; draw < 4000 && unseenCoats.Count > 0 && !Shows(genome, unseenCoats); draw++) genome = HorseGenes.CreateRandomGenome(random);
@@ -69,19 +69,19 @@ static class Studs
         return genome;
     }
 
-    static bool Shows(Genes.Genome genome, HashSet<string> coats)
+    private static bool Shows(Genes.Genome genome, HashSet<string> coats)
     {
         var phenotype = new HorsePhenotype(genome);
         return Coats().Any(coat => coats.Contains(coat.Name) && (bool)coat.GetValue(phenotype)!);
     }
 
-    static IEnumerable<System.Reflection.PropertyInfo> Coats() =>
+    private static IEnumerable<System.Reflection.PropertyInfo> Coats() =>
         typeof(HorsePhenotype).GetProperties().Where(property => property.PropertyType == typeof(bool));
 
-    static string Ancestor(int generation, int number) => $"bloodline_{generation}_{number + 1:00}";
+    private static string Ancestor(int generation, int number) => $"bloodline_{generation}_{number + 1:00}";
 
     /// <summary>50 parents, 24 grandparents and 10 founders; the founders' own parents are unknown.</summary>
-    static IEnumerable<object[]> Ancestors(Queue<string> names, Random random)
+    private static IEnumerable<object[]> Ancestors(Queue<string> names, Random random)
     {
         int[] sizes = [50, 24, 10];
         for (int generation = 1; generation <= sizes.Length; generation++)

@@ -1,11 +1,11 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>Quests, the daily bonus and the news.</summary>
-static class Tasks
+internal static class Tasks
 {
-    sealed record Task(string Id, string Short, string Long, string Type, string Action, int Count, object Reward, string? Group = null);
+    private sealed record Task(string Id, string Short, string Long, string Type, string Action, int Count, object Reward, string? Group = null);
 
-    static readonly Task[] Tutorial =
+    private static readonly Task[] Tutorial =
     [
         new("first_race", "Run your first race", "Enter a race with your horse.", "tutorial", "race_start", 1, Award.Cash(200)),
         new("first_training", "Train your horse", "Training makes a horse faster for good.", "tutorial", "train", 1, Award.Cash(200)),
@@ -14,7 +14,7 @@ static class Tasks
         new("first_foal", "Breed a foal", "Choose a stud and breed your own champion.", "tutorial", "breed", 1, Award.Horseshoes(30)),
     ];
 
-    static readonly Task[] Career =
+    private static readonly Task[] Career =
     [
         new("races_10", "Seasoned", "Start in 10 races.", "racing", "race_start", 10, Award.Cash(500), "races"),
         new("races_50", "Regular", "Start in 50 races.", "racing", "race_start", 50, Award.Horseshoes(25), "races"),
@@ -30,21 +30,21 @@ static class Tasks
         new("move_foal_1", "Room for the young", "Bring a grown foal into the stable.", "breeding", "move_foal_to_stable", 1, Award.Cash(300)),
     ];
 
-    static readonly Task[] Daily =
+    private static readonly Task[] Daily =
     [
         new("day_race", "A day at the races", "Start in 2 races today.", "racing", "race_start", 2, Award.Cash(150)),
         new("day_train", "Morning work", "Train 2 times today.", "racing", "train", 2, Award.Food("FOOD_OATS", 1)),
         new("day_feed", "Full manger", "Feed your horses once today.", "racing", "feed", 1, Award.Cash(50)),
     ];
 
-    static readonly Task[] Weekly =
+    private static readonly Task[] Weekly =
     [
         new("week_race", "Race week", "Start in 12 races this week.", "racing", "race_start", 12, Award.Horseshoes(10)),
         new("week_win", "Winning week", "Win 2 races this week.", "racing", "race_win", 2, Award.Horseshoes(10)),
         new("week_train", "Hard yards", "Train 10 times this week.", "racing", "train", 10, Award.ActionPack(12)),
     ];
 
-    static readonly Task[] Monthly =
+    private static readonly Task[] Monthly =
     [
         new("month_race", "Long campaign", "Start in 40 races this month.", "racing", "race_start", 40, Award.Horseshoes(30)),
         new("month_win", "Headline maker", "Win 8 races this month.", "racing", "race_win", 8, Award.Horseshoes(40)),
@@ -62,7 +62,7 @@ static class Tasks
         output.Json("news", new { items = News(texts) });
     }
 
-    static object Lists(Texts texts, params (string Id, string Title, string Type, Task[] Tasks)[] lists) => new
+    private static object Lists(Texts texts, params (string Id, string Title, string Type, Task[] Tasks)[] lists) => new
     {
         questlists = lists.Select(list => new
         {
@@ -74,7 +74,7 @@ static class Tasks
         quests = new { quests = lists.SelectMany(list => list.Tasks).Select(task => Quest(texts, task)) },
     };
 
-    static object Quest(Texts texts, Task task) => new
+    private static object Quest(Texts texts, Task task) => new
     {
         id = task.Id,
         infoshort = texts.Add($"quest_{task.Id}_short", task.Short),
@@ -86,7 +86,7 @@ static class Tasks
         show_progress_options = "only_on_complete",
     };
 
-    static object DailyBonus(Texts texts)
+    private static object DailyBonus(Texts texts)
     {
         (string Title, string Sprite, int Count, object Award)[] days =
         [
@@ -108,7 +108,7 @@ static class Tasks
         };
     }
 
-    static IEnumerable<object> News(Texts texts)
+    private static IEnumerable<object> News(Texts texts)
     {
         (string Id, string Date, string Title, string Body)[] items =
         [

@@ -1,12 +1,12 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>The texts that travel with the rules. Whoever names a text key adds its text here.</summary>
-sealed class Texts
+internal sealed class Texts
 {
-    static readonly string[] Languages =
+    private static readonly string[] Languages =
         ["French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian", "Turkish", "Indonesian", "ChineseTraditional", "Korean"];
 
-    readonly SortedDictionary<string, string> _english = new(StringComparer.OrdinalIgnoreCase);
+    private readonly SortedDictionary<string, string> _english = new(StringComparer.OrdinalIgnoreCase);
 
     public string Add(string key, string english)
     {
@@ -32,7 +32,7 @@ sealed class Texts
             .Prepend(["key", "English", .. Languages]));
     }
 
-    static Dictionary<string, string> ReadTranslations(string language) =>
+    private static Dictionary<string, string> ReadTranslations(string language) =>
         File.ReadLines(Path.Combine("content", "texts", "GameAssets", "Localization", language + ".txt"))
             .Select(line => line.Split('=')).Where(pieces => pieces.Length > 1)
             .ToDictionary(pieces => pieces[0].ToLowerInvariant(), pieces => pieces[1]);

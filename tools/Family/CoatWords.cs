@@ -1,11 +1,11 @@
 namespace Klavern.Family;
 
 /// <summary>Names a coat as horse people do.</summary>
-static class CoatWords
+internal static class CoatWords
 {
     public static string Describe(HorsePhenotype coat) => string.Join(", ", [Color(coat), .. Markings(coat)]);
 
-    static string Color(HorsePhenotype coat)
+    private static string Color(HorsePhenotype coat)
     {
         if (coat.BaseColor == HorseColor.White) return "white";
 
@@ -26,7 +26,7 @@ static class CoatWords
         return string.Join(' ', words);
     }
 
-    static string Creamed(HorsePhenotype coat, string pigment) => (pigment, coat.HasCreamDilution, coat.HasDoubleCreamDilution) switch
+    private static string Creamed(HorsePhenotype coat, string pigment) => (pigment, coat.HasCreamDilution, coat.HasDoubleCreamDilution) switch
     {
         ("chestnut", true, _) => "palomino",
         ("chestnut", _, true) => "cremello",
@@ -37,7 +37,7 @@ static class CoatWords
         _ => pigment,
     };
 
-    static IEnumerable<string> Markings(HorsePhenotype coat)
+    private static IEnumerable<string> Markings(HorsePhenotype coat)
     {
         if (coat.IsSooty) yield return "sooty";
         if (coat.IsRoan) yield return "roan";

@@ -4,9 +4,9 @@ using Klavern.Engine;
 namespace Klavern.HorseViewer;
 
 /// <summary>Times of the day to judge a horse in.</summary>
-sealed record Lighting(string Name, Vector3 Sun, Color SunLight, SkyPainter Painter)
+internal sealed record Lighting(string Name, Vector3 Sun, Color SunLight, SkyPainter Painter)
 {
-    Sky? sky;
+    private Sky? sky;
 
     public static Lighting Noon { get; } = new("noon", new(0.55f, 0.80f, 0.25f), new(2.6f, 2.42f, 2.13f), new SkyPainter());
 

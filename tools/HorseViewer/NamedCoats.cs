@@ -3,9 +3,9 @@ using Klavern.Genes;
 namespace Klavern.HorseViewer;
 
 /// <summary>Coats by the names of horse people, as the genes that make them.</summary>
-static class NamedCoats
+internal static class NamedCoats
 {
-    static readonly OrderedDictionary<string, string> Genes = new()
+    private static readonly OrderedDictionary<string, string> Genes = new()
     {
         ["bay"] = "E 1/0, A 2/0", ["chestnut"] = "E 0/0", ["grey"] = "E 1/1, KIT 1/0", ["tobiano"] = "E 1/0, A 2/0, KIT 4/0",
         ["leopard"] = "E 1/0, A 2/0, Lp 1/0, PATN1 1/0", ["black"] = "E 1/0", ["seal bay"] = "E 1/1, A 1/0", ["wild bay"] = "E 1/1, A 3/0",

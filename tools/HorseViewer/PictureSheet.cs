@@ -4,10 +4,10 @@ using Klavern.Engine;
 namespace Klavern.HorseViewer;
 
 /// <summary>Draws many views into one picture, to be judged at a glance.</summary>
-sealed class PictureSheet(Studio studio, int columns, int width = 640, int height = 400)
+internal sealed class PictureSheet(Studio studio, int columns, int width = 640, int height = 400)
 {
-    readonly List<Color32[]> pictures = [];
-    readonly RenderTexture target = new(width, height, smoothing: 2);
+    private readonly List<Color32[]> pictures = [];
+    private readonly RenderTexture target = new(width, height, smoothing: 2);
 
     /// <summary>Adds a view of what the studio shows, once its coat is painted.</summary>
     /// <param name="moment">Seconds into the movement.</param>

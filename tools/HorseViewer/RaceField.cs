@@ -6,9 +6,9 @@ using Noise = Klavern.Engine.Modelling.Noise;
 namespace Klavern.HorseViewer;
 
 /// <summary>Twelve riders at full gallop on a track, as a race shows them.</summary>
-static class RaceField
+internal static class RaceField
 {
-    const int Runners = 12;
+    private const int Runners = 12;
 
     /// <summary>
     /// Times frames of the size a race is drawn in. "Processor" adds up all cores, which other programs disturb less
@@ -48,7 +48,7 @@ static class RaceField
         }
     }
 
-    static void Start(Studio studio, RenderTexture target)
+    private static void Start(Studio studio, RenderTexture target)
     {
         var random = new Random(3);
         string[] coats = ["bay", "chestnut", "seal bay", "wild bay", "grey", "black"];
@@ -69,7 +69,7 @@ static class RaceField
     }
 
     /// <summary>Two rails and the edge of a wood.</summary>
-    static void AddTrack()
+    private static void AddTrack()
     {
         var rail = new MeshBuilder { Paint = new Color(0.94f, 0.94f, 0.94f) }.Box(new(-0.03f, 0, -0.03f), new(0.03f, 1.12f, 0.03f)).Box(new(-0.04f, 1.12f, -1.5f), new(0.04f, 1.2f, 1.5f)).Build("rail");
         Place(rail, from side in (float[])[-9, 14] from step in Enumerable.Range(-30, 130) select Matrix4x4.CreateTranslation(side, 0, step * 3));
@@ -80,7 +80,7 @@ static class RaceField
     }
 
     /// <summary>The edge of a wood, which repeats.</summary>
-    static Texture PaintWood()
+    private static Texture PaintWood()
     {
         const int width = 1024, height = 128;
         var pixels = new Color32[width * height];
@@ -95,7 +95,7 @@ static class RaceField
         return new Texture(width, height, pixels) { Filter = TextureFilter.Trilinear, Repeats = true };
     }
 
-    static void Place(Mesh mesh, IEnumerable<Matrix4x4> places)
+    private static void Place(Mesh mesh, IEnumerable<Matrix4x4> places)
     {
         var crowd = new Node(mesh.Name).AddComponent<CrowdRenderer>();
         crowd.Material = new Material(Shaders.Matt);
@@ -104,7 +104,7 @@ static class RaceField
     }
 
     /// <summary>Riders take their poses only while they are drawn, so this is timed by itself.</summary>
-    static double TimePoses()
+    private static double TimePoses()
     {
         const int times = 100;
         var models = World.FindAll<SkinnedModel>();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Klavern.HorseViewer;
 
 /// <summary>The sheets that the tool can draw.</summary>
-static class Sheets
+internal static class Sheets
 {
     public static IReadOnlyDictionary<string, Action<Studio, string>> All { get; } = new Dictionary<string, Action<Studio, string>>
     {
@@ -12,7 +12,7 @@ static class Sheets
     };
 
     /// <summary>Six horses standing, and the same six moving.</summary>
-    static void DrawHorses(Studio studio, string path)
+    private static void DrawHorses(Studio studio, string path)
     {
         var sheet = new PictureSheet(studio, 4);
         string[] coats = ["bay", "grey", "chestnut", "tobiano", "leopard"];
@@ -26,14 +26,14 @@ static class Sheets
         sheet.Save(path);
     }
 
-    static void DrawCoats(Studio studio, string path)
+    private static void DrawCoats(Studio studio, string path)
     {
         var sheet = new PictureSheet(studio, 6, 420, 300);
         foreach (string coat in NamedCoats.All) sheet.Add(new Subject { Coat = coat }, turn: 80);
         sheet.Save(path);
     }
 
-    static void DrawSilks(Studio studio, string path)
+    private static void DrawSilks(Studio studio, string path)
     {
         var sheet = new PictureSheet(studio, 6, 420, 340);
         for (int i = 0; i < JockeySilk.TextureList.Count; i++)
@@ -42,14 +42,14 @@ static class Sheets
     }
 
     /// <summary>24 moments of one stride.</summary>
-    static void DrawStride(Studio studio, string path)
+    private static void DrawStride(Studio studio, string path)
     {
         var sheet = new PictureSheet(studio, 6, 420, 300);
         for (int i = 0; i < 24; i++) sheet.Add(new Subject { Gait = Gait.Gallop, HasRider = true }, turn: 90, moment: i / 24.0 / 2.2);
         sheet.Save(path);
     }
 
-    static void DrawCloseUps(Studio studio, string path)
+    private static void DrawCloseUps(Studio studio, string path)
     {
         var sheet = new PictureSheet(studio, 3, 800, 520);
         var bay = new Subject();
@@ -70,7 +70,7 @@ static class Sheets
     }
 
     /// <summary>Rows of a mare, a stallion and four of their foals, grown up.</summary>
-    static void DrawFamilies(Studio studio, string path)
+    private static void DrawFamilies(Studio studio, string path)
     {
         var sheet = new PictureSheet(studio, 6, 420, 300);
         var random = new Random(11);

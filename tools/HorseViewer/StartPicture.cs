@@ -8,12 +8,12 @@ namespace Klavern.HorseViewer;
 /// Paints what the player sees first: two horses at full stretch before a misty sunrise. The horses are the game's own;
 /// the morning around them is painted. Lengths are canvas units.
 /// </summary>
-sealed class StartPicture(Studio studio)
+internal sealed class StartPicture(Studio studio)
 {
-    const float Width = 640, Height = 1136, Scale = 2;
-    const float Horizon = 744, Track = 822;
+    private const float Width = 640, Height = 1136, Scale = 2;
+    private const float Horizon = 744, Track = 822;
 
-    readonly Random random = new(5);
+    private readonly Random random = new(5);
 
     public void Save(string path)
     {
@@ -36,7 +36,7 @@ sealed class StartPicture(Studio studio)
         Console.WriteLine(path);
     }
 
-    (SKImage Near, SKImage Far) TakeHorses()
+    private (SKImage Near, SKImage Far) TakeHorses()
     {
         World.Find("Meadow")?.SetActive(false);
         var air = Atmosphere.Current;
@@ -50,7 +50,7 @@ sealed class StartPicture(Studio studio)
             Take(new Subject { Coat = "chestnut", HasRider = true, Gait = Gait.Gallop, Silk = 5, Number = 6 }, 0.21));
     }
 
-    SKImage Take(Subject subject, double moment)
+    private SKImage Take(Subject subject, double moment)
     {
         const int width = 1320, height = 900;
         using var target = new RenderTexture(width, height, isPremultiplied: true, smoothing: 3);
@@ -70,7 +70,7 @@ sealed class StartPicture(Studio studio)
         return SKImage.FromEncodedData(copy);
     }
 
-    static void PaintSky(SKCanvas canvas)
+    private static void PaintSky(SKCanvas canvas)
     {
         Fill(canvas, 0, Horizon + 20, SKShader.CreateLinearGradient(new(0, 0), new(0, Horizon),
             [new(0xDF, 0xCF, 0xB6), new(0xEE, 0xDF, 0xC2), new(0xF7, 0xE9, 0xBE), new(0xFA, 0xE3, 0xA6)], [0, 0.35f, 0.72f, 1], SKShaderTileMode.Clamp));
@@ -79,7 +79,7 @@ sealed class StartPicture(Studio studio)
     }
 
     /// <summary>Crowns of round leaves, softer the farther they stand, lowest where the sun stands.</summary>
-    void PaintTrees(SKCanvas canvas, float top, float size, SKColor color, float blur)
+    private void PaintTrees(SKCanvas canvas, float top, float size, SKColor color, float blur)
     {
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
         paint.Shader = SKShader.CreateLinearGradient(new(0, top - 2 * size), new(0, Horizon), [color, SKColors.Wheat.WithAlpha(0xE0)], SKShaderTileMode.Clamp);
@@ -96,7 +96,7 @@ sealed class StartPicture(Studio studio)
         }
     }
 
-    void PaintGround(SKCanvas canvas)
+    private void PaintGround(SKCanvas canvas)
     {
         Fill(canvas, Horizon, Track, SKShader.CreateLinearGradient(new(0, Horizon), new(0, Track), [new(0xA9, 0x83, 0x45), new(0x7E, 0x61, 0x33)], SKShaderTileMode.Clamp));
         Fill(canvas, Track, Height, SKShader.CreateLinearGradient(new(0, Track), new(0, Height),
@@ -111,7 +111,7 @@ sealed class StartPicture(Studio studio)
         PaintRail(canvas);
     }
 
-    static void PaintRail(SKCanvas canvas)
+    private static void PaintRail(SKCanvas canvas)
     {
         using var white = new SKPaint { IsAntialias = true, Color = new(0xFB, 0xF4, 0xE4, 0xE8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.5f) };
         canvas.DrawRoundRect(-10, 729, Width + 20, 6, 3, 3, white);
@@ -120,7 +120,7 @@ sealed class StartPicture(Studio studio)
     }
 
     /// <summary>The air between us and a horse lies over it in the colour of the morning.</summary>
-    static void PaintHorse(SKCanvas canvas, SKImage horse, SKPoint at, float size, float haze)
+    private static void PaintHorse(SKCanvas canvas, SKImage horse, SKPoint at, float size, float haze)
     {
         var place = SKRect.Create(at.X, at.Y, horse.Width / Scale * size, horse.Height / Scale * size);
         using var ground = new SKPaint { Color = new(0x1C, 0x14, 0x0C, 0x78), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
@@ -133,7 +133,7 @@ sealed class StartPicture(Studio studio)
     }
 
     /// <summary>What the hooves throw up.</summary>
-    void PaintClods(SKCanvas canvas)
+    private void PaintClods(SKCanvas canvas)
     {
         using var dust = new SKPaint { Color = new(0xE8, 0xC8, 0x94, 0x16), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14) };
         for (int i = 0; i < 46; i++)
@@ -150,11 +150,11 @@ sealed class StartPicture(Studio studio)
     }
 
     /// <summary>The lower end carries texts.</summary>
-    static void PaintShade(SKCanvas canvas) =>
+    private static void PaintShade(SKCanvas canvas) =>
         Fill(canvas, 850, Height, SKShader.CreateLinearGradient(new(0, 850), new(0, Height),
             [new(0x14, 0x21, 0x1D, 0), new(0x14, 0x21, 0x1D, 0xB8), new(0x10, 0x1B, 0x17, 0xF4)], [0, 0.4f, 1], SKShaderTileMode.Clamp));
 
-    static void Fill(SKCanvas canvas, float top, float bottom, SKShader shader)
+    private static void Fill(SKCanvas canvas, float top, float bottom, SKShader shader)
     {
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(0, top, Width, bottom - top, paint);

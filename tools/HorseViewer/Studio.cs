@@ -4,16 +4,16 @@ using Klavern.Engine;
 namespace Klavern.HorseViewer;
 
 /// <summary>A meadow with a camera that circles one horse.</summary>
-sealed class Studio
+internal sealed class Studio
 {
-    static readonly (ColorEnum Base, ColorEnum Crest, ColorEnum Trim)[] TeamColors =
+    private static readonly (ColorEnum Base, ColorEnum Crest, ColorEnum Trim)[] TeamColors =
     [
         (ColorEnum.BLUE_NORMAL_02, ColorEnum.GREY_01, ColorEnum.YELLOW_04), (ColorEnum.RED_03, ColorEnum.YELLOW_04, ColorEnum.GREY_10),
         (ColorEnum.GREEN_BLUE_02, ColorEnum.GREY_01, ColorEnum.RED_03), (ColorEnum.PURPLE_02, ColorEnum.GREY_01, ColorEnum.ORANGE_04),
     ];
 
-    readonly Camera camera = new Node("Camera").AddComponent<Camera>();
-    HorseActor? actor;
+    private readonly Camera camera = new Node("Camera").AddComponent<Camera>();
+    private HorseActor? actor;
 
     public Studio()
     {
@@ -86,7 +86,7 @@ sealed class Studio
         camera.FieldOfView = fieldOfView;
     }
 
-    static void Move(HorseActor actor, Subject subject)
+    private static void Move(HorseActor actor, Subject subject)
     {
         bool isFast = subject.Gait is Gait.Gallop or Gait.Celebration or Gait.Frozen;
         Atmosphere.Current.Breeze = isFast ? new Vector3(0, 0.06f, -0.15f) : new Vector3(0.02f, 0, 0.01f);
@@ -102,7 +102,7 @@ sealed class Studio
         if (subject.IsWhipping) actor.DoWhip();
     }
 
-    static void AddMeadow()
+    private static void AddMeadow()
     {
         const int size = 512;
         var random = new Random(3);

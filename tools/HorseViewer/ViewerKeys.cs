@@ -4,15 +4,15 @@ using Klavern.Engine;
 namespace Klavern.HorseViewer;
 
 /// <summary>Turns the camera by dragging, zooms by the wheel, and changes the horse by single keys.</summary>
-sealed class ViewerKeys : Component
+internal sealed class ViewerKeys : Component
 {
-    const string Help = "Drag: turn   Wheel: zoom   C: coat   R: random genes   S: silks   G: gait   J: rider   W: whip   F: foal   N: number   +/-: speed   L: light";
+    private const string Help = "Drag: turn   Wheel: zoom   C: coat   R: random genes   S: silks   G: gait   J: rider   W: whip   F: foal   N: number   +/-: speed   L: light";
 
-    Studio studio = null!;
-    Subject subject = new();
-    Text label = null!;
-    int light;
-    float speed = 1;
+    private Studio studio = null!;
+    private Subject subject = new();
+    private Text label = null!;
+    private int light;
+    private float speed = 1;
 
     public static void Open(Studio studio, Subject subject)
     {
@@ -43,7 +43,7 @@ sealed class ViewerKeys : Component
         ReadKeys();
     }
 
-    void ReadKeys()
+    private void ReadKeys()
     {
         if (Keys.WasPressed(Key.C)) Show(subject with { Genome = null, Coat = After(NamedCoats.All, subject.Coat) });
         if (Keys.WasPressed(Key.R)) Show(subject with { Genome = HorseGenes.CreateRandomGenome(), Coat = "random" });
@@ -61,7 +61,7 @@ sealed class ViewerKeys : Component
         }
     }
 
-    void Show(Subject changed)
+    private void Show(Subject changed)
     {
         subject = changed;
         studio.Show(subject);
@@ -69,5 +69,5 @@ sealed class ViewerKeys : Component
         label.Value = $"{subject.Coat}, {subject.Gait}\n{Help}";
     }
 
-    static T After<T>(IReadOnlyList<T> all, T one) => all[(all.ToList().IndexOf(one) + 1) % all.Count];
+    private static T After<T>(IReadOnlyList<T> all, T one) => all[(all.ToList().IndexOf(one) + 1) % all.Count];
 }

@@ -3,24 +3,24 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>Cuts a surface into charts that are nearly flat, so that each can be laid on the texture by a plain projection.</summary>
-sealed class ChartCutter
+internal sealed class ChartCutter
 {
-    const int SmallestChart = 14;
+    private const int SmallestChart = 14;
 
-    static readonly Vector3[] Directions = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
+    private static readonly Vector3[] Directions = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
     /// <summary>Looking from the side gives the fewest seams in view, so that direction is preferred.</summary>
-    static readonly float[] Preference = [1.35f, 1, 0.95f, 0.95f, 1, 1];
+    private static readonly float[] Preference = [1.35f, 1, 0.95f, 0.95f, 1, 1];
 
-    readonly Hull surface;
-    readonly Vector3[] normals;
-    readonly int[] facing;
-    readonly int[] region;
-    readonly int[] chart;
-    readonly List<int>[] neighbours;
-    readonly List<List<int>> charts = [];
+    private readonly Hull surface;
+    private readonly Vector3[] normals;
+    private readonly int[] facing;
+    private readonly int[] region;
+    private readonly int[] chart;
+    private readonly List<int>[] neighbours;
+    private readonly List<List<int>> charts = [];
 
-    ChartCutter(Hull surface, Func<Vector3, int> regionOf)
+    private ChartCutter(Hull surface, Func<Vector3, int> regionOf)
     {
         this.surface = surface;
         int count = surface.TriangleCount;
@@ -47,7 +47,7 @@ sealed class ChartCutter
         return cutter.charts;
     }
 
-    static int Facing(Vector3 normal)
+    private static int Facing(Vector3 normal)
     {
         int best = 0;
         for (int i = 1; i < Directions.Length; i++)
@@ -58,7 +58,7 @@ sealed class ChartCutter
         return best;
     }
 
-    List<int>[] FindNeighbours()
+    private List<int>[] FindNeighbours()
     {
         var found = new List<int>[surface.TriangleCount];
         var open = new Dictionary<(int, int), int>();
@@ -81,7 +81,7 @@ sealed class ChartCutter
         return found;
     }
 
-    void FollowMajority()
+    private void FollowMajority()
     {
         for (int triangle = 0; triangle < facing.Length; triangle++)
         {
@@ -96,7 +96,7 @@ sealed class ChartCutter
         }
     }
 
-    void Connect()
+    private void Connect()
     {
         charts.Clear();
         Array.Fill(chart, -1);
@@ -123,7 +123,7 @@ sealed class ChartCutter
         }
     }
 
-    void SwallowIslands()
+    private void SwallowIslands()
     {
         foreach (int triangle in charts.Where(members => members.Count < SmallestChart).SelectMany(members => members))
         {

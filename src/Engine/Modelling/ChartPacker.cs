@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>Fits odd shapes closely into the lower half of a texture, on a coarse grid of cells kept as bits.</summary>
-sealed class ChartPacker
+internal sealed class ChartPacker
 {
-    const int Width = 256;
-    const int Height = 128;
-    const int Words = Width / 64;
+    private const int Width = 256;
+    private const int Height = 128;
+    private const int Words = Width / 64;
 
-    readonly ulong[] taken = new ulong[Height * Words];
+    private readonly ulong[] taken = new ulong[Height * Words];
 
     /// <summary>The largest common scale at which all shapes fit, with each shape's place and quarter turns.</summary>
     public static (float Scale, Vector2[] At, int[] Turns) Pack(List<FlatTriangle>[] shapes, float padding)
@@ -28,13 +28,13 @@ sealed class ChartPacker
         return (low, best.Value.Item1, best.Value.Item2);
     }
 
-    static float BoxArea(List<FlatTriangle> shape)
+    private static float BoxArea(List<FlatTriangle> shape)
     {
         Vector2 size = shape.Select(triangle => triangle.High).Aggregate(Vector2.Max) - shape.Select(triangle => triangle.Low).Aggregate(Vector2.Min);
         return size.X * size.Y;
     }
 
-    (Vector2[], int[])? TryPlace(List<FlatTriangle>[] shapes, int[] order, float scale, float padding)
+    private (Vector2[], int[])? TryPlace(List<FlatTriangle>[] shapes, int[] order, float scale, float padding)
     {
         var at = new Vector2[shapes.Length];
         var turns = new int[shapes.Length];
@@ -57,7 +57,7 @@ sealed class ChartPacker
         return (at, turns);
     }
 
-    (int X, int Y) FindRoom(Stamp stamp)
+    private (int X, int Y) FindRoom(Stamp stamp)
     {
         for (int y = 0; y + stamp.Rows <= Height; y++)
         {
@@ -70,7 +70,7 @@ sealed class ChartPacker
         return (0, int.MaxValue / 2000);
     }
 
-    bool IsFree(Stamp stamp, int x, int y)
+    private bool IsFree(Stamp stamp, int x, int y)
     {
         int word = x / 64, shift = x % 64;
         for (int row = 0; row < stamp.Rows; row++)
@@ -85,7 +85,7 @@ sealed class ChartPacker
         return true;
     }
 
-    void Take(Stamp stamp, (int X, int Y) at)
+    private void Take(Stamp stamp, (int X, int Y) at)
     {
         int word = at.X / 64, shift = at.X % 64;
         for (int row = 0; row < stamp.Rows; row++)
@@ -96,9 +96,9 @@ sealed class ChartPacker
     }
 
     /// <summary>The cells one shape needs, in one of its four orientations.</summary>
-    sealed class Stamp
+    private sealed class Stamp
     {
-        readonly ulong[] bits;
+        private readonly ulong[] bits;
 
         public Stamp(List<FlatTriangle> shape, float scale, float padding, int turn)
         {
@@ -127,16 +127,16 @@ sealed class ChartPacker
             return shift > 0 && word > 0 ? here | bits[row * Words + word - 1] >> (64 - shift) : here;
         }
 
-        static Vector2 Turn(Vector2 point, int turns)
+        private static Vector2 Turn(Vector2 point, int turns)
         {
             for (int i = 0; i < turns; i++)
                 point = new Vector2(-point.Y, point.X);
             return point;
         }
 
-        Vector2 Cell(Vector2 point, float scale) => (point * scale + Shift) * Width;
+        private Vector2 Cell(Vector2 point, float scale) => (point * scale + Shift) * Width;
 
-        void Mark(FlatTriangle triangle, float padding)
+        private void Mark(FlatTriangle triangle, float padding)
         {
             if (triangle.IsEmpty)
                 return;

@@ -6,7 +6,7 @@ namespace Klavern.Engine.Modelling;
 public sealed class DistanceField
 {
     /// <summary>Beyond this distance a shape's bounding box is a good enough answer.</summary>
-    const float Far = 0.25f;
+    private const float Far = 0.25f;
 
     public List<Shape> Shapes { get; } = [];
 
@@ -36,7 +36,7 @@ public sealed class DistanceField
     }
 
     /// <summary>Without the fine details: good enough some way off the surface, and several times faster.</summary>
-    float RoughDistance(Vector3 place)
+    private float RoughDistance(Vector3 place)
     {
         if (Symmetric)
             place.X = MathF.Abs(place.X);
@@ -102,7 +102,7 @@ public sealed class DistanceField
         return 1 - hidden / total;
     }
 
-    static float Add(float distance, Shape shape, Vector3 place)
+    private static float Add(float distance, Shape shape, Vector3 place)
     {
         float toBounds = DistanceToBounds(shape, place);
         if (toBounds > distance + shape.Blend && distance < 900)
@@ -114,7 +114,7 @@ public sealed class DistanceField
         return MathF.Min(distance, other) - overlap * overlap * shape.Blend * 0.25f;
     }
 
-    static float Carve(float distance, Shape shape, Vector3 place)
+    private static float Carve(float distance, Shape shape, Vector3 place)
     {
         if (DistanceToBounds(shape, place) > shape.Blend)
             return distance;
@@ -123,6 +123,6 @@ public sealed class DistanceField
         return MathF.Max(distance, other) + overlap * overlap * shape.Blend * 0.25f;
     }
 
-    static float DistanceToBounds(Shape shape, Vector3 place) =>
+    private static float DistanceToBounds(Shape shape, Vector3 place) =>
         Vector3.Max(Vector3.Max(shape.Low - place, place - shape.High), Vector3.Zero).Length();
 }

@@ -9,21 +9,21 @@ namespace Klavern.Engine.Modelling;
 public sealed class EdgeCollapse
 {
     /// <summary>A slight dislike of long edges keeps the mesh even enough to bend.</summary>
-    const double LongEdgeCost = 2e-7;
+    private const double LongEdgeCost = 2e-7;
 
-    readonly Func<Vector3, float> importance;
-    readonly Vector3[] places;
-    readonly int[] corners;
-    readonly int[] charts;
-    readonly Quadric[] errors;
-    readonly List<int>[] trianglesOf;
-    readonly bool[] removed;
-    readonly bool[] inMiddle;
-    readonly int[] version;
-    readonly PriorityQueue<Candidate, double> queue = new();
-    readonly List<int> near = [];
-    readonly List<int> alsoNear = [];
-    int alive;
+    private readonly Func<Vector3, float> importance;
+    private readonly Vector3[] places;
+    private readonly int[] corners;
+    private readonly int[] charts;
+    private readonly Quadric[] errors;
+    private readonly List<int>[] trianglesOf;
+    private readonly bool[] removed;
+    private readonly bool[] inMiddle;
+    private readonly int[] version;
+    private readonly PriorityQueue<Candidate, double> queue = new();
+    private readonly List<int> near = [];
+    private readonly List<int> alsoNear = [];
+    private int alive;
 
     /// <param name="importance">How much detail a place deserves; 1 is usual.</param>
     public EdgeCollapse(Hull surface, Func<Vector3, float> importance)
@@ -67,7 +67,7 @@ public sealed class EdgeCollapse
         return Copy();
     }
 
-    void Register(Hull surface, int triangle)
+    private void Register(Hull surface, int triangle)
     {
         Vector3 a = places[corners[triangle * 3]], b = places[corners[triangle * 3 + 1]], c = places[corners[triangle * 3 + 2]];
         Vector3 normal = surface.FaceNormal(triangle);
@@ -80,7 +80,7 @@ public sealed class EdgeCollapse
         }
     }
 
-    void Propose(int a, int b)
+    private void Propose(int a, int b)
     {
         int chartsOfA = ChartCount(a), chartsOfB = ChartCount(b);
         if (chartsOfA > 1 && chartsOfB > 1 && (chartsOfA > 2 && chartsOfB > 2 || !IsBetweenCharts(a, b)))
@@ -99,7 +99,7 @@ public sealed class EdgeCollapse
         queue.Enqueue(new Candidate(a, b, version[a], version[b], place), cost);
     }
 
-    Vector3 BestPlace(int a, int b, in Quadric error)
+    private Vector3 BestPlace(int a, int b, in Quadric error)
     {
         Vector3 middle = (places[a] + places[b]) * 0.5f;
         if (error.Best() is { } best && (best - middle).Length() <= (places[a] - places[b]).Length())
@@ -108,7 +108,7 @@ public sealed class EdgeCollapse
         return error.Error(places[b]) < error.Error(place) ? places[b] : place;
     }
 
-    int ChartCount(int vertex)
+    private int ChartCount(int vertex)
     {
         int first = -1, second = -1;
         foreach (int triangle in trianglesOf[vertex])
@@ -123,7 +123,7 @@ public sealed class EdgeCollapse
         return second < 0 ? 1 : 2;
     }
 
-    bool IsBetweenCharts(int a, int b)
+    private bool IsBetweenCharts(int a, int b)
     {
         int first = -1;
         foreach (int triangle in trianglesOf[a])
@@ -137,10 +137,10 @@ public sealed class EdgeCollapse
         return true;
     }
 
-    bool Touches(int triangle, int vertex) =>
+    private bool Touches(int triangle, int vertex) =>
         corners[triangle * 3] == vertex || corners[triangle * 3 + 1] == vertex || corners[triangle * 3 + 2] == vertex;
 
-    void Neighbours(int vertex, List<int> found)
+    private void Neighbours(int vertex, List<int> found)
     {
         found.Clear();
         foreach (int triangle in trianglesOf[vertex])
@@ -154,9 +154,9 @@ public sealed class EdgeCollapse
         }
     }
 
-    bool IsCurrent(in Candidate candidate) => version[candidate.A] == candidate.VersionA && version[candidate.B] == candidate.VersionB;
+    private bool IsCurrent(in Candidate candidate) => version[candidate.A] == candidate.VersionA && version[candidate.B] == candidate.VersionB;
 
-    bool KeepsShape(in Candidate candidate)
+    private bool KeepsShape(in Candidate candidate)
     {
         Neighbours(candidate.A, near);
         Neighbours(candidate.B, alsoNear);
@@ -171,7 +171,7 @@ public sealed class EdgeCollapse
     }
 
     /// <summary>No triangle around the moved vertex may flip over or shrink to a needle.</summary>
-    bool KeepsTriangles(int moved, int partner, Vector3 place)
+    private bool KeepsTriangles(int moved, int partner, Vector3 place)
     {
         foreach (int triangle in trianglesOf[moved])
         {
@@ -190,7 +190,7 @@ public sealed class EdgeCollapse
         return true;
     }
 
-    void Merge(in Candidate candidate)
+    private void Merge(in Candidate candidate)
     {
         (int kept, int gone) = (candidate.A, candidate.B);
         places[kept] = candidate.Place;
@@ -221,7 +221,7 @@ public sealed class EdgeCollapse
             Propose(kept, neighbour);
     }
 
-    Hull Copy()
+    private Hull Copy()
     {
         var copy = new Hull();
         var moved = new int[places.Length];
@@ -245,5 +245,5 @@ public sealed class EdgeCollapse
         return copy;
     }
 
-    readonly record struct Candidate(int A, int B, int VersionA, int VersionB, Vector3 Place);
+    private readonly record struct Candidate(int A, int B, int VersionA, int VersionB, Vector3 Place);
 }

@@ -5,9 +5,9 @@ namespace Klavern.Engine.Modelling;
 /// <summary>An ellipsoid, turned about X by <paramref name="pitch"/> degrees: its far Z end sinks for positive values.</summary>
 public sealed class Ellipsoid : Shape
 {
-    readonly Vector3 centre;
-    readonly Vector3 radii;
-    readonly Matrix4x4 toLocal;
+    private readonly Vector3 centre;
+    private readonly Vector3 radii;
+    private readonly Matrix4x4 toLocal;
 
     public Ellipsoid(Vector3 centre, Vector3 radii, float pitch = 0, float roll = 0)
     {

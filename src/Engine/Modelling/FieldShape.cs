@@ -5,7 +5,7 @@ namespace Klavern.Engine.Modelling;
 /// <summary>A whole body as one solid of another: a hand next to a face, a boot over a trouser leg.</summary>
 public sealed class FieldShape : Shape
 {
-    readonly DistanceField field;
+    private readonly DistanceField field;
 
     public FieldShape(DistanceField field)
     {

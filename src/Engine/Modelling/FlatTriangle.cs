@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>A triangle on the texture, with what rasterising it needs.</summary>
-readonly record struct FlatTriangle(Vector2 A, Vector2 B, Vector2 C)
+internal readonly record struct FlatTriangle(Vector2 A, Vector2 B, Vector2 C)
 {
-    readonly float area = (B.Y - C.Y) * (A.X - C.X) + (C.X - B.X) * (A.Y - C.Y);
+    private readonly float area = (B.Y - C.Y) * (A.X - C.X) + (C.X - B.X) * (A.Y - C.Y);
 
     public bool IsEmpty => MathF.Abs(area) < 1e-6f;
 
@@ -30,7 +30,7 @@ readonly record struct FlatTriangle(Vector2 A, Vector2 B, Vector2 C)
         return MathF.Min(ToEdge(point, A, B), MathF.Min(ToEdge(point, B, C), ToEdge(point, C, A)));
     }
 
-    static float ToEdge(Vector2 point, Vector2 from, Vector2 to)
+    private static float ToEdge(Vector2 point, Vector2 from, Vector2 to)
     {
         Vector2 edge = to - from;
         float t = Math.Clamp(Vector2.Dot(point - from, edge) / MathF.Max(1e-9f, edge.LengthSquared()), 0, 1);

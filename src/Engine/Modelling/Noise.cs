@@ -67,7 +67,7 @@ public static class Noise
         return (h & 0xffffff) / 16777216f;
     }
 
-    static float Ease(float t) => t * t * (3 - 2 * t);
+    private static float Ease(float t) => t * t * (3 - 2 * t);
 
-    static float Mix(float a, float b, float t) => a + (b - a) * t;
+    private static float Mix(float a, float b, float t) => a + (b - a) * t;
 }

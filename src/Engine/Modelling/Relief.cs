@@ -8,9 +8,9 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class Relief
 {
-    readonly Vector2[] line;
-    readonly Vector2 low;
-    readonly Vector2 high;
+    private readonly Vector2[] line;
+    private readonly Vector2 low;
+    private readonly Vector2 high;
 
     public Relief(params ReadOnlySpan<Vector2> points)
     {
@@ -48,7 +48,7 @@ public sealed class Relief
         return fade * (Depth * MathF.Exp(-s * s) - Step * MathF.Sign(side) * s * MathF.Exp(-s * s * 0.6f));
     }
 
-    (float Distance, float Side, float Along) Nearest(Vector2 place)
+    private (float Distance, float Side, float Along) Nearest(Vector2 place)
     {
         float nearest = float.MaxValue, side = 0, along = 0;
         for (int i = 0; i < line.Length - 1; i++)

@@ -8,7 +8,7 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class Sculpture
 {
-    Sculpture(DistanceField field, TextureLayout layout, Hull[] levels, SurfaceMap map)
+    private Sculpture(DistanceField field, TextureLayout layout, Hull[] levels, SurfaceMap map)
     {
         Field = field;
         Layout = layout;

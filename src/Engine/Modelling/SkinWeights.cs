@@ -5,7 +5,7 @@ namespace Klavern.Engine.Modelling;
 /// <summary>How strongly each bone moves each vertex, kept for all bones while being worked on.</summary>
 public sealed class SkinWeights(int vertices, int bones)
 {
-    readonly float[] shares = new float[vertices * bones];
+    private readonly float[] shares = new float[vertices * bones];
 
     public int Vertices { get; } = vertices;
     public int Bones { get; } = bones;
@@ -94,7 +94,7 @@ public sealed class SkinWeights(int vertices, int bones)
         }
     }
 
-    void Blend(int vertex, float[] before, List<Vector3> places, HashSet<int> neighbours, float spread)
+    private void Blend(int vertex, float[] before, List<Vector3> places, HashSet<int> neighbours, float spread)
     {
         Span<float> mine = this[vertex];
         Span<float> around = stackalloc float[Bones];
@@ -133,14 +133,14 @@ public sealed class SkinWeights(int vertices, int bones)
         return (indices, weights / (weights.X + weights.Y + weights.Z + weights.W));
     }
 
-    static float ToBone(Vector3 place, Bone bone)
+    private static float ToBone(Vector3 place, Bone bone)
     {
         Vector3 line = bone.Tail - bone.Head;
         float t = Math.Clamp(Vector3.Dot(place - bone.Head, line) / MathF.Max(1e-9f, line.LengthSquared()), 0, 1);
         return (place - bone.Head - line * t).Length();
     }
 
-    static void Normalise(Span<float> weights)
+    private static void Normalise(Span<float> weights)
     {
         float total = 0;
         foreach (float weight in weights)

@@ -8,13 +8,13 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class SurfaceMap
 {
-    const float Bleed = 2.5f;
+    private const float Bleed = 2.5f;
 
-    static readonly float[] OpennessHeights = [0.02f, 0.05f, 0.10f, 0.18f, 0.30f];
+    private static readonly float[] OpennessHeights = [0.02f, 0.05f, 0.10f, 0.18f, 0.30f];
 
-    readonly SurfaceTexel[] texels;
+    private readonly SurfaceTexel[] texels;
 
-    SurfaceMap(int size, SurfaceTexel[] texels)
+    private SurfaceMap(int size, SurfaceTexel[] texels)
     {
         Size = size;
         this.texels = texels;
@@ -23,7 +23,7 @@ public sealed class SurfaceMap
     /// <summary>The texture's width and height; the map itself is only half as high.</summary>
     public int Size { get; }
 
-    int Rows => Size / 2;
+    private int Rows => Size / 2;
 
     public static SurfaceMap Bake(Hull right, TextureLayout layout, DistanceField field, int size)
     {
@@ -63,7 +63,7 @@ public sealed class SurfaceMap
 
     public static SurfaceMap Read(BinaryReader reader) => new(reader.ReadInt32(), reader.ReadArray<SurfaceTexel>());
 
-    SurfaceTexel At(int x, int y)
+    private SurfaceTexel At(int x, int y)
     {
         if (y < Rows)
             return texels[y * Size + x];
@@ -71,7 +71,7 @@ public sealed class SurfaceMap
         return right.IsCovered ? right.Mirrored : right;
     }
 
-    void Rasterise(Hull right, TextureLayout layout)
+    private void Rasterise(Hull right, TextureLayout layout)
     {
         var nearest = new float[texels.Length];
         Array.Fill(nearest, float.MaxValue);
@@ -100,7 +100,7 @@ public sealed class SurfaceMap
         }
     }
 
-    void Refine(DistanceField field) => Parallel.For(0, Rows, y =>
+    private void Refine(DistanceField field) => Parallel.For(0, Rows, y =>
     {
         for (int i = y * Size; i < (y + 1) * Size; i++)
         {
@@ -109,7 +109,7 @@ public sealed class SurfaceMap
         }
     });
 
-    static SurfaceTexel Refine(SurfaceTexel rough, DistanceField field)
+    private static SurfaceTexel Refine(SurfaceTexel rough, DistanceField field)
     {
         bool isSole = rough.Place.Y < field.Ground + 0.004f && rough.Normal.Y < -0.6f;
         Vector3 place = rough.Place;
@@ -127,7 +127,7 @@ public sealed class SurfaceMap
     /// Texels between the charts take over a neighbour, so that neither filtering nor the corner of a coarse triangle
     /// ever meets an empty one.
     /// </summary>
-    void FillGaps()
+    private void FillGaps()
     {
         while (!Array.TrueForAll(texels, texel => texel.IsCovered))
         {
@@ -143,7 +143,7 @@ public sealed class SurfaceMap
         }
     }
 
-    SurfaceTexel CoveredNeighbour(SurfaceTexel[] from, int x, int y)
+    private SurfaceTexel CoveredNeighbour(SurfaceTexel[] from, int x, int y)
     {
         for (int v = Math.Max(0, y - 1); v <= Math.Min(Rows - 1, y + 1); v++)
         {

@@ -5,19 +5,19 @@ namespace Klavern.Engine.Modelling;
 /// <summary>Turns a distance field into a fine, even triangle mesh: one vertex per grid cell that the surface crosses.</summary>
 public sealed class SurfaceNets
 {
-    const int Block = 4;
+    private const int Block = 4;
 
-    readonly float[] samples;
-    readonly int[] vertexOfCell;
-    readonly int width;
-    readonly int height;
-    readonly int depth;
-    readonly Vector3 origin;
-    readonly float cell;
-    readonly bool half;
-    readonly Hull surface = new();
+    private readonly float[] samples;
+    private readonly int[] vertexOfCell;
+    private readonly int width;
+    private readonly int height;
+    private readonly int depth;
+    private readonly Vector3 origin;
+    private readonly float cell;
+    private readonly bool half;
+    private readonly Hull surface = new();
 
-    SurfaceNets(DistanceField field, Vector3 low, Vector3 high, float cell)
+    private SurfaceNets(DistanceField field, Vector3 low, Vector3 high, float cell)
     {
         this.cell = cell;
         half = field.Symmetric;
@@ -41,7 +41,7 @@ public sealed class SurfaceNets
     }
 
     /// <summary>Most of the grid lies far from the surface: one sample then answers for a whole block.</summary>
-    void SampleBlock(DistanceField field, int left, int bottom, int front)
+    private void SampleBlock(DistanceField field, int left, int bottom, int front)
     {
         const float half = (Block - 1) / 2f;
         float middle = field.Distance(origin + new Vector3(left + half, bottom + half, front + half) * cell);
@@ -66,11 +66,11 @@ public sealed class SurfaceNets
         return nets.surface;
     }
 
-    int Steps(float length) => (int)MathF.Ceiling(length / cell) + 1;
+    private int Steps(float length) => (int)MathF.Ceiling(length / cell) + 1;
 
-    int Index(int x, int y, int z) => (z * height + y) * width + x;
+    private int Index(int x, int y, int z) => (z * height + y) * width + x;
 
-    void PlaceVertices()
+    private void PlaceVertices()
     {
         Span<float> corners = stackalloc float[8];
         for (int z = 0; z < depth - 1; z++)
@@ -95,7 +95,7 @@ public sealed class SurfaceNets
         }
     }
 
-    static Vector3 MeanCrossing(ReadOnlySpan<float> corners)
+    private static Vector3 MeanCrossing(ReadOnlySpan<float> corners)
     {
         Vector3 sum = Vector3.Zero;
         int count = 0;
@@ -113,9 +113,9 @@ public sealed class SurfaceNets
         return sum / count;
     }
 
-    static Vector3 Corner(int i) => new(i & 1, i >> 1 & 1, i >> 2);
+    private static Vector3 Corner(int i) => new(i & 1, i >> 1 & 1, i >> 2);
 
-    void ConnectCells()
+    private void ConnectCells()
     {
         for (int z = 0; z < depth - 1; z++)
         {
@@ -135,9 +135,9 @@ public sealed class SurfaceNets
         }
     }
 
-    int Vertex(int x, int y, int z) => vertexOfCell[Index(x, y, z)];
+    private int Vertex(int x, int y, int z) => vertexOfCell[Index(x, y, z)];
 
-    void Quad(int a, int b, int c, int d, bool inside)
+    private void Quad(int a, int b, int c, int d, bool inside)
     {
         if (a < 0 || b < 0 || c < 0 || d < 0)
             return;

@@ -6,13 +6,13 @@ namespace Klavern.Engine.Modelling;
 public readonly struct SurfaceTexel(Vector3 place, Vector3 normal, float openness = 1, float ridge = 0)
 {
     /// <summary>Places within this many metres of the origin can be told apart to a fraction of a millimetre.</summary>
-    const float Reach = 3;
+    private const float Reach = 3;
 
-    readonly ushort x = Pack(place.X), y = Pack(place.Y), z = Pack(place.Z);
-    readonly sbyte normalX = (sbyte)MathF.Round(normal.X * 127), normalY = (sbyte)MathF.Round(normal.Y * 127), normalZ = (sbyte)MathF.Round(normal.Z * 127);
-    readonly byte openness = (byte)(Math.Clamp(openness, 0, 1) * 255);
-    readonly sbyte ridge = (sbyte)(Math.Clamp(ridge, -1, 1) * 127);
-    readonly bool isCovered = true;
+    private readonly ushort x = Pack(place.X), y = Pack(place.Y), z = Pack(place.Z);
+    private readonly sbyte normalX = (sbyte)MathF.Round(normal.X * 127), normalY = (sbyte)MathF.Round(normal.Y * 127), normalZ = (sbyte)MathF.Round(normal.Z * 127);
+    private readonly byte openness = (byte)(Math.Clamp(openness, 0, 1) * 255);
+    private readonly sbyte ridge = (sbyte)(Math.Clamp(ridge, -1, 1) * 127);
+    private readonly bool isCovered = true;
 
     public Vector3 Place => new Vector3(x, y, z) * (2 * Reach / ushort.MaxValue) - new Vector3(Reach);
 
@@ -30,5 +30,5 @@ public readonly struct SurfaceTexel(Vector3 place, Vector3 normal, float opennes
     /// <summary>The same texel on the other side of the body.</summary>
     public SurfaceTexel Mirrored => new(Place * new Vector3(-1, 1, 1), Normal * new Vector3(-1, 1, 1), Openness, Ridge);
 
-    static ushort Pack(float value) => (ushort)MathF.Round((value + Reach) / (2 * Reach) * ushort.MaxValue);
+    private static ushort Pack(float value) => (ushort)MathF.Round((value + Reach) / (2 * Reach) * ushort.MaxValue);
 }

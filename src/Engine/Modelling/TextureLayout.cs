@@ -8,9 +8,9 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class TextureLayout
 {
-    readonly Chart[] charts;
+    private readonly Chart[] charts;
 
-    TextureLayout(Chart[] charts) => this.charts = charts;
+    private TextureLayout(Chart[] charts) => this.charts = charts;
 
     /// <param name="padding">Free space around every chart, as a share of the texture's width.</param>
     /// <param name="regionOf">Charts never reach from one region into another.</param>
@@ -36,7 +36,7 @@ public sealed class TextureLayout
     }
 
     /// <summary>Looks at the triangles along their mean normal, turned so that their box is smallest.</summary>
-    static Chart Flatten(Hull surface, List<int> triangles, float density)
+    private static Chart Flatten(Hull surface, List<int> triangles, float density)
     {
         Vector3 sum = Vector3.Zero;
         foreach (int triangle in triangles)
@@ -71,7 +71,7 @@ public sealed class TextureLayout
         return best;
     }
 
-    static Vector3 MainAxis(Vector3 direction)
+    private static Vector3 MainAxis(Vector3 direction)
     {
         Vector3 size = Vector3.Abs(direction);
         if (size.X >= size.Y && size.X >= size.Z)
@@ -79,7 +79,7 @@ public sealed class TextureLayout
         return size.Y >= size.Z ? new Vector3(0, MathF.Sign(direction.Y), 0) : new Vector3(0, 0, MathF.Sign(direction.Z));
     }
 
-    readonly record struct Chart(Vector3 Across, Vector3 Up, Vector2 Offset)
+    private readonly record struct Chart(Vector3 Across, Vector3 Up, Vector2 Offset)
     {
         public Vector2 Locate(Vector3 place) => new Vector2(Vector3.Dot(place, Across), Vector3.Dot(place, Up)) + Offset;
 

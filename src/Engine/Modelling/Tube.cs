@@ -16,9 +16,9 @@ public readonly record struct Station(Vector3 Centre, float HalfWidth, float Upp
 /// </summary>
 public sealed class Tube : Shape
 {
-    readonly Section[] sections;
-    readonly float startCap;
-    readonly float endCap;
+    private readonly Section[] sections;
+    private readonly float startCap;
+    private readonly float endCap;
 
     /// <param name="subdivisions">Sections laid between two stations.</param>
     /// <param name="startCap">How far the rounded start reaches beyond the first station; 0 takes its half width.</param>
@@ -62,7 +62,7 @@ public sealed class Tube : Shape
     }
 
     /// <summary>On the inner side of a sharp bend a place can lie between no two planes: take the closest piece then.</summary>
-    float DistanceInBend(Vector3 place)
+    private float DistanceInBend(Vector3 place)
     {
         float nearest = float.MaxValue;
         for (int i = 0; i < sections.Length - 1; i++)
@@ -74,10 +74,10 @@ public sealed class Tube : Shape
         return nearest;
     }
 
-    static float Share(float fromStart, float fromEnd) =>
+    private static float Share(float fromStart, float fromEnd) =>
         fromStart - fromEnd > 1e-6f ? Math.Clamp(fromStart / (fromStart - fromEnd), 0, 1) : 0.5f;
 
-    float SectionDistance(Vector3 place, int index, float share, float beyond, float cap)
+    private float SectionDistance(Vector3 place, int index, float share, float beyond, float cap)
     {
         Section section = Section.Curve(sections[Math.Max(index - 1, 0)], sections[index], sections[index + 1],
             sections[Math.Min(index + 2, sections.Length - 1)], share);
@@ -101,7 +101,7 @@ public sealed class Tube : Shape
         return steepness < 1e-6f ? -MathF.Min(section.HalfWidth, height) : length * (length - 1) / steepness;
     }
 
-    static Section[] Subdivide(ReadOnlySpan<Station> stations, int subdivisions)
+    private static Section[] Subdivide(ReadOnlySpan<Station> stations, int subdivisions)
     {
         var fine = new Section[(stations.Length - 1) * subdivisions + 1];
         for (int i = 0; i < fine.Length; i++)
@@ -113,7 +113,7 @@ public sealed class Tube : Shape
         return fine;
     }
 
-    static void Orient(Section[] sections)
+    private static void Orient(Section[] sections)
     {
         for (int i = 0; i < sections.Length; i++)
         {
@@ -123,7 +123,7 @@ public sealed class Tube : Shape
         }
     }
 
-    readonly record struct Section(Vector3 Centre, float HalfWidth, float Upper, float Lower)
+    private readonly record struct Section(Vector3 Centre, float HalfWidth, float Upper, float Lower)
     {
         public Section(Station station) : this(station.Centre, station.HalfWidth, station.Upper, station.Lower)
         {
@@ -146,8 +146,8 @@ public sealed class Tube : Shape
             };
         }
 
-        static float Mix(float a, float b, float c, float d, Vector4 w) => a * w.X + b * w.Y + c * w.Z + d * w.W;
+        private static float Mix(float a, float b, float c, float d, Vector4 w) => a * w.X + b * w.Y + c * w.Z + d * w.W;
 
-        static Vector3 Mix(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector4 w) => a * w.X + b * w.Y + c * w.Z + d * w.W;
+        private static Vector3 Mix(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector4 w) => a * w.X + b * w.Y + c * w.Z + d * w.W;
     }
 }

@@ -3,7 +3,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>Points that drip in with time and pay for training, months and breeding.</summary>
-static class ActionPoints
+internal static class ActionPoints
 {
     /// <summary>
     /// Credits the points that have become due. At the cap the clock stands still; it starts anew with the next charge,

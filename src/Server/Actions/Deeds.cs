@@ -1,7 +1,7 @@
 namespace Klavern.Server;
 
 /// <summary>What quests can ask of the player, by the names their criteria use.</summary>
-static class Deeds
+internal static class Deeds
 {
     public const string RaceStart = "race_start";
     public const string RaceWin = "race_win";

@@ -3,14 +3,14 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>Hands out awards and tells what arose: inventory entries in the order given, and the cards of packs.</summary>
-sealed class Delivery
+internal sealed class Delivery
 {
-    readonly Turn _turn;
+    private readonly Turn _turn;
 
     public OrderedDictionary<string, uint> NewItems { get; } = [];
     public List<RollResult> Rolls { get; } = [];
 
-    Delivery(Turn turn) => _turn = turn;
+    private Delivery(Turn turn) => _turn = turn;
 
     public static Delivery Of(Turn turn, IEnumerable<AwardEnvelope> awards)
     {
@@ -28,7 +28,7 @@ sealed class Delivery
         _ => false,
     });
 
-    void Give(Award? award)
+    private void Give(Award? award)
     {
         Player player = _turn.Player;
         switch (award)
@@ -67,14 +67,14 @@ sealed class Delivery
         }
     }
 
-    void Keep(string type, object item, uint count)
+    private void Keep(string type, object item, uint count)
     {
         string entry = ItemBox.Add(_turn.Player, type, item, count);
         NewItems[entry] = NewItems.GetValueOrDefault(entry) + count;
     }
 
     /// <summary>One card: first the bucket by its chance, then one of its contents, each as likely as the others.</summary>
-    void Roll(GachaRoll roll)
+    private void Roll(GachaRoll roll)
     {
         double luck = _turn.Random.NextDouble() * roll.BucketChances.Values.Sum();
         string bucketId = roll.BucketChances.Keys.Last();
@@ -91,7 +91,7 @@ sealed class Delivery
     }
 
     /// <summary>Awards and inventory write the same foods differently.</summary>
-    static string FoodName(string awardName) => awardName switch
+    private static string FoodName(string awardName) => awardName switch
     {
         Klavern.FoodTypes.Water => Model.FoodTypes.Water,
         Klavern.FoodTypes.Hay => Model.FoodTypes.Hay,

@@ -5,7 +5,7 @@ using Klavern.Training;
 namespace Klavern.Server;
 
 /// <summary>Training, feeding and resting.</summary>
-static class HorseCare
+internal static class HorseCare
 {
     public static TrainHorseResponse Train(Turn turn, TrainHorseRequest request)
     {

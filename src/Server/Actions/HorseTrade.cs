@@ -3,9 +3,9 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>Selling, retiring and housing horses.</summary>
-static class HorseTrade
+internal static class HorseTrade
 {
-    const string MoveOffer = "move_horse_to_stable";
+    private const string MoveOffer = "move_horse_to_stable";
 
     public static ManageHorsesResponse Manage(Turn turn, ManageHorsesRequest request)
     {
@@ -20,7 +20,7 @@ static class HorseTrade
         return new ManageHorsesResponse();
     }
 
-    static void Sell(Turn turn, Horse horse)
+    private static void Sell(Turn turn, Horse horse)
     {
         Stable stable = turn.Player.Stable;
         if (stable.Horses.Count == 1) throw new Refusal("The last horse cannot be sold.");
@@ -44,7 +44,7 @@ static class HorseTrade
         turn.Count(Deeds.SellHorse);
     }
 
-    static void Retire(Turn turn, Horse horse)
+    private static void Retire(Turn turn, Horse horse)
     {
         if (horse.RacingStatus is not (RacingStatus.Racing or RacingStatus.NotInStable)) throw new Refusal("Only an active adult can retire.");
         horse.RacingStatus = RacingStatus.Retired;
@@ -52,7 +52,7 @@ static class HorseTrade
         turn.Count(Deeds.RetireHorse);
     }
 
-    static void MoveToStable(Turn turn, Horse horse)
+    private static void MoveToStable(Turn turn, Horse horse)
     {
         if (horse.RacingStatus != RacingStatus.NotInStable) throw new Refusal("This horse does not wait for a stall.");
         Wallet.Charge(turn.Player.Game, MovePrice(turn));
@@ -60,7 +60,7 @@ static class HorseTrade
         turn.Count(Deeds.MoveFoalToStable);
     }
 
-    static bool IsAdult(Horse horse) => horse.CurrentAgeMonths >= horse.AdultAgeMonths;
+    private static bool IsAdult(Horse horse) => horse.CurrentAgeMonths >= horse.AdultAgeMonths;
 
-    static VirtualCurrencyBundle MovePrice(Turn turn) => turn.Rules.StaticOffer(MoveOffer).VcPrice;
+    private static VirtualCurrencyBundle MovePrice(Turn turn) => turn.Rules.StaticOffer(MoveOffer).VcPrice;
 }

@@ -5,7 +5,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>The player's items. Equal items share one entry, which goes when the last is used.</summary>
-static class ItemBox
+internal static class ItemBox
 {
     /// <summary>Adds items and returns the id of their entry.</summary>
     public static string Add(Player player, string type, object item, uint count)

@@ -4,7 +4,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>A game month passes: horses rest, age, grow up and retire, leases end.</summary>
-static class MonthAdvance
+internal static class MonthAdvance
 {
     public static AdvanceMonthResponse Run(Turn turn, AdvanceMonthRequest request)
     {
@@ -34,7 +34,7 @@ static class MonthAdvance
         return reply;
     }
 
-    static void Recover(Horse horse, RuntimeConfiguration runtime)
+    private static void Recover(Horse horse, RuntimeConfiguration runtime)
     {
         bool rested = horse.LastRacedMonth != horse.CurrentAgeMonths && horse.LastTrainedMonth != horse.CurrentAgeMonths;
         horse.Change(HorseAttributes.Energy, runtime.EnergyChangePerMonth + (rested ? runtime.EnergyRestBonusChange : 0));

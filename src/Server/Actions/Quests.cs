@@ -3,9 +3,9 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>Progress on quests. Only the server moves a quest from open to complete to claimed.</summary>
-static class Quests
+internal static class Quests
 {
-    const string BalanceParameter = "vs_points_balance";
+    private const string BalanceParameter = "vs_points_balance";
 
     /// <summary>Gives every quest of a running list its entry, starts recurring lists anew and drops what has ended.</summary>
     public static void Renew(Turn turn)
@@ -58,7 +58,7 @@ static class Quests
     }
 
     /// <summary>True when the quest is done with this deed.</summary>
-    static bool Advance(Quest quest, QuestProgress progress, string deed, string detail, uint versusPoints)
+    private static bool Advance(Quest quest, QuestProgress progress, string deed, string detail, uint versusPoints)
     {
         for (int i = 0; i < quest.CriteriaList.Count; i++)
         {
@@ -73,14 +73,14 @@ static class Quests
         return progress.TotalStepsComplete >= progress.TotalStepsRequired;
     }
 
-    static bool Fits(QuestCriteria criterion, string detail) =>
+    private static bool Fits(QuestCriteria criterion, string detail) =>
         criterion.Params?.GetValueOrDefault("race_id") is not { } raceId || raceId == detail;
 
-    static bool IsRunning(QuestList list, BkDateTime now) =>
+    private static bool IsRunning(QuestList list, BkDateTime now) =>
         list.Type is "daily" or "weekly" or "monthly"
         || ((list.StartDate is null || now >= list.StartDate) && (list.ExpirationDate is null || now <= list.ExpirationDate));
 
-    static DateTime EndOfPeriod(string type, BkDateTime now) => type switch
+    private static DateTime EndOfPeriod(string type, BkDateTime now) => type switch
     {
         "daily" => TimeKeeper.EndOfDay(now),
         "weekly" => TimeKeeper.EndOfWeek(now),

@@ -5,7 +5,7 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>The online seasons as far as they run: their dates, without races, boards or awards.</summary>
-static class Seasons
+internal static class Seasons
 {
     /// <summary>The server's own calendar; the game sets another one from the session reply.</summary>
     public static readonly PeriodCalendar Calendar = new();

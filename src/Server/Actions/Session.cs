@@ -4,12 +4,12 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>The start of a session and what the player says about himself.</summary>
-static class Session
+internal static class Session
 {
-    static readonly TimeSpan SeasonLength = TimeSpan.FromDays(7);
+    private static readonly TimeSpan SeasonLength = TimeSpan.FromDays(7);
 
     /// <summary>The languages the game has texts in, by the names it sends.</summary>
-    static readonly HashSet<string> Languages =
+    private static readonly HashSet<string> Languages =
     [
         "English", "French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian",
         "Turkish", "Indonesian", "ChineseTraditional", "Korean",
@@ -37,7 +37,7 @@ static class Session
     }
 
     /// <summary>Takes over what is valid and says whether everything was; other keys are none of the server's business.</summary>
-    static bool Describe(Demographics demographics, Dictionary<string, string>? updates)
+    private static bool Describe(Demographics demographics, Dictionary<string, string>? updates)
     {
         bool allValid = true;
         if (updates?.GetValueOrDefault(DemographicKeys.MinimumAge) is { } age)

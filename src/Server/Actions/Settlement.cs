@@ -1,7 +1,7 @@
 namespace Klavern.Server;
 
 /// <summary>What time has done to the player since the last request.</summary>
-static class Settlement
+internal static class Settlement
 {
     public static void Settle(Turn turn)
     {

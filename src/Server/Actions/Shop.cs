@@ -4,7 +4,7 @@ using Klavern.Offers;
 namespace Klavern.Server;
 
 /// <summary>Buying offers, and using what was bought to refill action points.</summary>
-static class Shop
+internal static class Shop
 {
     public static PurchaseResponse Purchase(Turn turn, PurchaseRequest request)
     {
@@ -32,7 +32,7 @@ static class Shop
         return new UseActionPackResponse();
     }
 
-    static NamedOffer Find(Turn turn, string? id)
+    private static NamedOffer Find(Turn turn, string? id)
     {
         MasterOfferList offers = turn.Rules.Offers;
         NamedOffer? offer = offers.StoreOffers.FirstOrDefault(offer => offer.ID == id)

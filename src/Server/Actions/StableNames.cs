@@ -3,7 +3,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>Silks and the horse's name, chosen at the start of a career and whenever a horse is renamed.</summary>
-static class StableNames
+internal static class StableNames
 {
     public static SetTeamColorsResponse SetTeamColors(Turn turn, SetTeamColorsRequest request)
     {

@@ -3,7 +3,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>The stalls of a stable. A horse races exactly while it stands in one.</summary>
-static class Stalls
+internal static class Stalls
 {
     public static void Leave(Stable stable, string horseId)
     {

@@ -3,7 +3,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>The tutorial steps a player has done; none is ever taken back.</summary>
-static class Tutorial
+internal static class Tutorial
 {
     public static CompleteTutorialStepsResponse Complete(Turn turn, CompleteTutorialStepsRequest request)
     {

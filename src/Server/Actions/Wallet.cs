@@ -3,7 +3,7 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>The player's balances.</summary>
-static class Wallet
+internal static class Wallet
 {
     public static VirtualCurrencyBundle BalanceOf(GameState game) =>
         new(game.HorseshoesBalance, game.CashBalance, game.ActionsBalance, game.VersusPointsBalance);
@@ -23,7 +23,7 @@ static class Wallet
 
     public static void Credit(GameState game, uint cash) => Credit(game, new VirtualCurrencyBundle(0, cash, 0, 0));
 
-    static void Set(GameState game, VirtualCurrencyBundle balance) =>
+    private static void Set(GameState game, VirtualCurrencyBundle balance) =>
         (game.CashBalance, game.HorseshoesBalance, game.ActionsBalance, game.VersusPointsBalance) =
         (balance.Cash.Value, balance.Horseshoes.Value, balance.Actions.Value, balance.VersusPoints.Value);
 }

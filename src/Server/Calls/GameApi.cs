@@ -15,19 +15,19 @@ namespace Klavern.Server;
 /// </summary>
 public sealed class GameApi
 {
-    const int RememberedCalls = 16;
+    private const int RememberedCalls = 16;
 
-    readonly Installation _installation;
-    readonly ServerSettings _settings;
-    readonly ServerClock _clock;
-    readonly Identities _identities;
-    readonly ServerLog _log;
-    readonly PlayerStore _store;
-    readonly ContentHost _content;
-    readonly Companions _companions;
-    readonly string _contentRoot;
-    readonly ConcurrentDictionary<string, string> _prepared = new();
-    volatile RuleBook _rules;
+    private readonly Installation _installation;
+    private readonly ServerSettings _settings;
+    private readonly ServerClock _clock;
+    private readonly Identities _identities;
+    private readonly ServerLog _log;
+    private readonly PlayerStore _store;
+    private readonly ContentHost _content;
+    private readonly Companions _companions;
+    private readonly string _contentRoot;
+    private readonly ConcurrentDictionary<string, string> _prepared = new();
+    private volatile RuleBook _rules;
 
     public GameApi(Installation installation, ServerSettings settings, ServerClock clock, Identities identities,
         ContentHost content, ServerLog log, string dataFolder, string contentRoot)
@@ -46,7 +46,7 @@ public sealed class GameApi
         _prepared.Clear();
     }
 
-    RuleBook ReadRules() => new(_settings.Development.Meeting ? [.. _content.Configuration, _content.Offer(TestMeeting.File())] : _content.Configuration, _settings.Development);
+    private RuleBook ReadRules() => new(_settings.Development.Meeting ? [.. _content.Configuration, _content.Offer(TestMeeting.File())] : _content.Configuration, _settings.Development);
 
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
     public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)
@@ -63,7 +63,7 @@ public sealed class GameApi
         return special.LoseReply ? null : reply;
     }
 
-    async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload)
+    private async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload)
     {
         if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Failure("INVALID_ACTION", $"There is no action \"{name}\".");
         object request;
@@ -98,7 +98,7 @@ public sealed class GameApi
         }
     }
 
-    byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request)
+    private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request)
     {
         var now = new BkDateTime(_clock.UtcNow);
         PlayerDocument? stored = Prepare(_store.Load(file), identityId, action, now);
@@ -123,7 +123,7 @@ public sealed class GameApi
     }
 
     /// <summary>A bad value undoes the action: sent, it could cost the player the whole stable.</summary>
-    static void Check(Turn turn, string[] changed, PlayerDocument? newPlayer)
+    private static void Check(Turn turn, string[] changed, PlayerDocument? newPlayer)
     {
         var validator = new Validator(new ValidationContext
         {
@@ -138,10 +138,10 @@ public sealed class GameApi
         if (violations.Length > 0) throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5)));
     }
 
-    PlayerDocument FreshPlayer(string identityId, BkDateTime now) => NewPlayer.Create(identityId, _rules, now, Chance(identityId, 0));
+    private PlayerDocument FreshPlayer(string identityId, BkDateTime now) => NewPlayer.Create(identityId, _rules, now, Chance(identityId, 0));
 
     /// <summary>Puts the prepared player that a developer asked for in the place of the stored one, once for each setting.</summary>
-    PlayerDocument? Prepare(PlayerDocument? stored, string identityId, GameAction action, BkDateTime now)
+    private PlayerDocument? Prepare(PlayerDocument? stored, string identityId, GameAction action, BkDateTime now)
     {
         if (_settings.Development.Player is not { } wanted || action.Name != GameActions.InitializeSession) return stored;
         if (_prepared.TryGetValue(identityId, out string? done) && done == wanted) return stored;
@@ -151,7 +151,7 @@ public sealed class GameApi
         return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + (stored?.Hunks[hunk.Key].Version ?? 0) }) };
     }
 
-    Turn Begin(PlayerDocument document, BkDateTime now, GameAction action)
+    private Turn Begin(PlayerDocument document, BkDateTime now, GameAction action)
     {
         var player = new Player(document);
         if (!action.IsQuery) player.Notes.ActionNumber++;
@@ -165,20 +165,20 @@ public sealed class GameApi
     }
 
     /// <summary>The same action of the same player always meets the same luck, so killing the game and trying again gains nothing.</summary>
-    Random Chance(string identityId, ulong actionNumber)
+    private Random Chance(string identityId, ulong actionNumber)
     {
         string who = _settings.Development.Seed is null ? identityId : "";
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{_settings.Development.Seed ?? _installation.Seed}|{who}|{actionNumber}"));
         return new Random(BinaryPrimitives.ReadInt32LittleEndian(hash));
     }
 
-    string Signature(PlayerDocument document, string hunkId)
+    private string Signature(PlayerDocument document, string hunkId)
     {
         StoredHunk hunk = document.Hunks[hunkId];
         return RequestSignature.Hex(_installation.Hash("hunk", $"{document.IdentityId}|{hunkId}|{hunk.Version}|{hunk.Content}").AsSpan(0, 16));
     }
 
-    byte[] Success(JsonObject reply, PlayerDocument document, IEnumerable<string> hunkIds, JsonNode updateCommands)
+    private byte[] Success(JsonObject reply, PlayerDocument document, IEnumerable<string> hunkIds, JsonNode updateCommands)
     {
         if (reply.ContainsKey("snapshot"))
         {
@@ -192,14 +192,14 @@ public sealed class GameApi
         return Envelope("SUCCESS", "", reply);
     }
 
-    static byte[] Failure(string type, string message) => Envelope(type, message, []);
+    private static byte[] Failure(string type, string message) => Envelope(type, message, []);
 
-    static byte[] Envelope(string errorType, string errorMessage, JsonObject payload) => JsonSerializer.SerializeToUtf8Bytes(new JsonObject
+    private static byte[] Envelope(string errorType, string errorMessage, JsonObject payload) => JsonSerializer.SerializeToUtf8Bytes(new JsonObject
     {
         ["errorType"] = errorType, ["errorMessage"] = errorMessage, ["payload"] = payload, ["httpStatus"] = null,
     }, KlavernJson.Options);
 
-    static bool TryReadEnvelope(byte[] body, out string action, out JsonElement payload)
+    private static bool TryReadEnvelope(byte[] body, out string action, out JsonElement payload)
     {
         (action, payload) = ("", default);
         try
@@ -216,14 +216,14 @@ public sealed class GameApi
         }
     }
 
-    static byte[] Pack(JsonObject reply)
+    private static byte[] Pack(JsonObject reply)
     {
         using var packed = new MemoryStream();
         using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) JsonSerializer.Serialize(stream, reply, KlavernJson.Options);
         return packed.ToArray();
     }
 
-    static JsonObject Unpack(byte[] packed)
+    private static JsonObject Unpack(byte[] packed)
     {
         using var stream = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
         return JsonNode.Parse(stream)!.AsObject();

@@ -10,7 +10,7 @@ namespace Klavern.Server;
 /// <summary>The rule files as the server uses them, read once; the game reads the very same files.</summary>
 public sealed class RuleBook
 {
-    readonly ILookup<string, string> _texts;
+    private readonly ILookup<string, string> _texts;
 
     public IReadOnlyList<ConfigurationFile> Files { get; }
     public RuntimeConfiguration Runtime { get; }
@@ -62,7 +62,7 @@ public sealed class RuleBook
 
     public NamedOffer StaticOffer(string id) => Offers.StaticOffers.First(offer => offer.ID == id);
 
-    Dictionary<string, (Quest, QuestList)> ReadQuests()
+    private Dictionary<string, (Quest, QuestList)> ReadQuests()
     {
         string[] types =
         [
@@ -79,7 +79,7 @@ public sealed class RuleBook
         return found;
     }
 
-    string First(string type) => _texts[type].FirstOrDefault() ?? throw new InvalidDataException($"There is no rule file \"{type}\".");
-    T Json<T>(string type) => KlavernJson.Read<T>(First(type))!;
-    IEnumerable<T> All<T>(string type) => _texts[type].Select(text => KlavernJson.Read<T>(text)!);
+    private string First(string type) => _texts[type].FirstOrDefault() ?? throw new InvalidDataException($"There is no rule file \"{type}\".");
+    private T Json<T>(string type) => KlavernJson.Read<T>(First(type))!;
+    private IEnumerable<T> All<T>(string type) => _texts[type].Select(text => KlavernJson.Read<T>(text)!);
 }

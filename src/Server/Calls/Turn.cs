@@ -5,7 +5,7 @@ namespace Klavern.Server;
 /// <summary>One action of one player: the working copy it may change, the rules, the time and the chance it may use.</summary>
 public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random random)
 {
-    readonly List<(string Action, string Detail)> _deeds = [];
+    private readonly List<(string Action, string Detail)> _deeds = [];
 
     public Player Player => player;
     public RuleBook Rules => rules;

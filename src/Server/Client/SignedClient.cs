@@ -21,10 +21,10 @@ public sealed record Answer(string ErrorType, string ErrorMessage, JsonObject Pa
 /// </summary>
 public sealed class SignedClient : IDisposable
 {
-    readonly HttpClient _http;
-    readonly Uri _server;
-    readonly Dictionary<string, (string Signature, object Record)> _read = [];
-    Credentials _credentials;
+    private readonly HttpClient _http;
+    private readonly Uri _server;
+    private readonly Dictionary<string, (string Signature, object Record)> _read = [];
+    private Credentials _credentials;
 
     /// <summary>The newest content of each data hunk, by hunk id.</summary>
     public Dictionary<string, (string Signature, string Content)> Hunks { get; } = [];
@@ -37,7 +37,7 @@ public sealed class SignedClient : IDisposable
     /// <summary>Sends this instead of the credentials' own values; for tests of refusals.</summary>
     public Func<HttpRequestMessage, HttpRequestMessage> Tamper { get; set; } = message => message;
 
-    SignedClient(HttpClient http, Uri server, string secret, Credentials credentials) =>
+    private SignedClient(HttpClient http, Uri server, string secret, Credentials credentials) =>
         (_http, _server, Secret, _credentials) = (http, server, secret, credentials);
 
     /// <summary>Signs in; the same secret always gives the same player.</summary>
@@ -118,7 +118,7 @@ public sealed class SignedClient : IDisposable
 
     public void Dispose() => _http.Dispose();
 
-    static async Task<Credentials> SignIn(HttpClient http, Uri server, string secret)
+    private static async Task<Credentials> SignIn(HttpClient http, Uri server, string secret)
     {
         string body = new JsonObject { ["secret"] = secret, ["logins"] = new JsonObject() }.ToJsonString();
         using HttpResponseMessage reply = await http.PostAsync(new Uri(server, "identity"), new StringContent(body, Encoding.UTF8, "application/json"));
@@ -126,7 +126,7 @@ public sealed class SignedClient : IDisposable
         return JsonSerializer.Deserialize<Credentials>(await reply.Content.ReadAsStreamAsync())!;
     }
 
-    void KeepHunks(JsonObject payload)
+    private void KeepHunks(JsonObject payload)
     {
         if (payload["snapshot"]?["data_hunks"] is not JsonArray hunks) return;
         foreach (JsonNode? hunk in hunks)

@@ -13,7 +13,7 @@ public sealed record ConfigurationFile(string Type, string Address, string Signa
 /// </summary>
 public sealed class ContentHost
 {
-    readonly ConcurrentDictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
 
     public IReadOnlyList<ConfigurationFile> Configuration { get; }
 

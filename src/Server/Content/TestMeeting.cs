@@ -8,9 +8,9 @@ namespace Klavern.Server;
 /// A race for every surface, direction, weather and time of day in every month, open to every horse: whoever works on
 /// the track finds each kind of race at once.
 /// </summary>
-static class TestMeeting
+internal static class TestMeeting
 {
-    static readonly RaceTiers[] Tiers = [RaceTiers.INTRODUCTORY, RaceTiers.ROOKIE, RaceTiers.AMATEUR, RaceTiers.PROFESSIONAL, RaceTiers.EXPERT];
+    private static readonly RaceTiers[] Tiers = [RaceTiers.INTRODUCTORY, RaceTiers.ROOKIE, RaceTiers.AMATEUR, RaceTiers.PROFESSIONAL, RaceTiers.EXPERT];
 
     public static ConfigurationFile File()
     {

@@ -50,5 +50,5 @@ public sealed class Identities(Installation installation)
     public static bool SameText(string one, string other) =>
         CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(one), Encoding.UTF8.GetBytes(other));
 
-    string SecretKey(string claims) => Convert.ToBase64String(installation.Hash("secret", claims));
+    private string SecretKey(string claims) => Convert.ToBase64String(installation.Hash("secret", claims));
 }

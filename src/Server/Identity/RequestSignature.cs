@@ -29,5 +29,5 @@ public static class RequestSignature
         return Hex(Hmac(key, toSign));
     }
 
-    static byte[] Hmac(byte[] key, string text) => HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(text));
+    private static byte[] Hmac(byte[] key, string text) => HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(text));
 }

@@ -6,7 +6,7 @@ namespace Klavern.Server;
 /// <summary>Decides whose request this is from its signature alone.</summary>
 public sealed class SignatureCheck(Identities identities)
 {
-    static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);
 
     public readonly record struct Outcome(string? IdentityId, string Signature, string Problem);
 

@@ -8,18 +8,18 @@ public sealed record Companion(string Token, string Name, TeamColors Colors, str
 /// <summary>The other stables of this installation. They follow from its seed and are never stored.</summary>
 public sealed class Companions
 {
-    const int Count = 500;
+    private const int Count = 500;
 
-    static readonly string[] Places =
+    private static readonly string[] Places =
     [
         "Ashford", "Briar", "Cedar", "Dunmore", "Elmwood", "Foxglove", "Glen", "Hazel", "Ivy", "Juniper", "Kingsley", "Linden", "Maple",
         "Northgate", "Oakham", "Prairie", "Quill", "Ridge", "Stonebrook", "Thorn", "Umber", "Valley", "Willow", "Yarrow", "Zephyr",
     ];
 
-    static readonly string[] Kinds =
+    private static readonly string[] Kinds =
         ["Stables", "Farm", "Racing", "Stud", "Paddocks", "Acres", "Meadows", "Lodge", "Yard", "Bloodstock", "Ranch", "Hill", "Court", "Park", "Downs", "House", "Field", "Gate", "Manor", "Grove"];
 
-    static readonly string[] Colors = Enum.GetNames<ColorEnum>();
+    private static readonly string[] Colors = Enum.GetNames<ColorEnum>();
 
     public IReadOnlyList<Companion> All { get; }
 
@@ -41,7 +41,7 @@ public sealed class Companions
         return [.. drawn.Select(number => All[number])];
     }
 
-    static TeamColors Silks(Random random) => new()
+    private static TeamColors Silks(Random random) => new()
     {
         Pattern = JockeySilk.TextureList[random.Next(JockeySilk.TextureList.Count)],
         JockeyBaseColor = Color(random),
@@ -50,5 +50,5 @@ public sealed class Companions
         EditablePattern = true,
     };
 
-    static string Color(Random random) => Colors[random.Next(Colors.Length)];
+    private static string Color(Random random) => Colors[random.Next(Colors.Length)];
 }

@@ -3,12 +3,12 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>New horses, and what follows from a horse's attributes.</summary>
-static class HorseMaker
+internal static class HorseMaker
 {
-    static readonly string[] Skills =
+    private static readonly string[] Skills =
         [HorseSkillName.RightTurn, HorseSkillName.LeftTurn, HorseSkillName.Mudder, HorseSkillName.Grass, HorseSkillName.Dirt];
 
-    static readonly string[] Styles = [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
+    private static readonly string[] Styles = [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
 
     /// <summary>How far along its range a horse stands that was never trained.</summary>
     public const double Untrained = 0.35;

@@ -3,14 +3,14 @@ namespace Klavern.Server;
 /// <summary>Names for the horses of other stables, for studs and for foals: two words each.</summary>
 public static class HorseNames
 {
-    static readonly string[] First =
+    private static readonly string[] First =
     [
         "Copper", "Silent", "Northern", "Velvet", "Thunder", "Golden", "Midnight", "Wandering", "Scarlet", "Frosted", "Amber", "Royal",
         "Salt", "Whispering", "Iron", "Paper", "Distant", "Lucky", "Crooked", "Hollow", "Quiet", "Painted", "Restless", "Winter",
         "Gentle", "Brazen", "Marble", "Autumn", "Stolen", "Rising", "Secret", "Wild",
     ];
 
-    static readonly string[] Second =
+    private static readonly string[] Second =
     [
         "Lantern", "Harbour", "Comet", "Orchard", "Compass", "Meridian", "Sparrow", "Voyage", "Anthem", "River", "Ember", "Parade",
         "Fable", "Monarch", "Horizon", "Sonata", "Tempest", "Juniper", "Signal", "Cavalier", "Mirage", "Quarry", "Serenade", "Falcon",

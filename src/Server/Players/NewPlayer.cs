@@ -4,9 +4,9 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>The state in which a player's career begins.</summary>
-static class NewPlayer
+internal static class NewPlayer
 {
-    const int Stalls = 8;
+    private const int Stalls = 8;
 
     public static PlayerDocument Create(string identityId, RuleBook rules, BkDateTime now, Random random)
     {
@@ -65,7 +65,7 @@ static class NewPlayer
     /// Plain but promising: a little out of form and underweight, so that the first training and feeding have something
     /// to mend.
     /// </summary>
-    static Horse FirstHorse(Random random)
+    private static Horse FirstHorse(Random random)
     {
         Horse horse = HorseMaker.Create("1", "Rookie", random);
         horse.RacingStatus = RacingStatus.Racing;
@@ -80,7 +80,7 @@ static class NewPlayer
         return horse;
     }
 
-    static InventoryItem Food(PlayerNotes notes, string type) => new()
+    private static InventoryItem Food(PlayerNotes notes, string type) => new()
     {
         Id = $"item{++notes.LastEntryId}",
         Item = System.Text.Json.JsonSerializer.SerializeToNode(new Model.Items.Food { FoodType = type }, KlavernJson.Options)!.AsObject(),

@@ -9,7 +9,7 @@ namespace Klavern.Server;
 /// </summary>
 public sealed class Player(PlayerDocument document)
 {
-    readonly Dictionary<string, object> _open = [];
+    private readonly Dictionary<string, object> _open = [];
 
     public string IdentityId => document.IdentityId;
     public PlayerNotes Notes { get; } = document.Notes.Copy();
@@ -50,14 +50,14 @@ public sealed class Player(PlayerDocument document)
         return document with { Hunks = hunks, Notes = Notes };
     }
 
-    static void SetPeriodEnds(GameState game, BkDateTime now)
+    private static void SetPeriodEnds(GameState game, BkDateTime now)
     {
         game.TimeTilEndOfDay = TimeKeeper.EndOfDay(now) - now;
         game.TimeTilEndOfWeek = TimeKeeper.EndOfWeek(now) - now;
         game.TimeTilEndOfMonth = TimeKeeper.EndOfMonth(now) - now;
     }
 
-    T Open<T>(string id) where T : class
+    private T Open<T>(string id) where T : class
     {
         if (_open.TryGetValue(id, out object? record)) return (T)record;
         T read = KlavernJson.Read<T>(document.Hunks[id].Content) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");

@@ -9,10 +9,10 @@ namespace Klavern.Server;
 /// </summary>
 public sealed class PlayerStore
 {
-    readonly string _folder;
-    readonly Installation _installation;
-    readonly ServerLog _log;
-    readonly ConcurrentDictionary<string, PlayerFile> _players = new();
+    private readonly string _folder;
+    private readonly Installation _installation;
+    private readonly ServerLog _log;
+    private readonly ConcurrentDictionary<string, PlayerFile> _players = new();
 
     public PlayerStore(string dataFolder, Installation installation, ServerLog log)
     {
@@ -48,7 +48,7 @@ public sealed class PlayerStore
         player.Document = document;
     }
 
-    PlayerDocument? Read(string path)
+    private PlayerDocument? Read(string path)
     {
         try
         {

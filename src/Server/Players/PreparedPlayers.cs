@@ -4,7 +4,7 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>Careers in an interesting state, for tests, demonstrations and developers.</summary>
-static class PreparedPlayers
+internal static class PreparedPlayers
 {
     public static PlayerDocument Create(string name, PlayerDocument fresh, RuleBook rules, BkDateTime now, Random random)
     {
@@ -21,7 +21,7 @@ static class PreparedPlayers
     }
 
     /// <summary>Three racing horses, one a month short of retirement; a lease that ends next month; no free stall.</summary>
-    static void ShortBeforeTheYearEnds(Player player, Random random)
+    private static void ShortBeforeTheYearEnds(Player player, Random random)
     {
         FinishTutorial(player);
         player.Game.CompletedMonths = 11;
@@ -31,7 +31,7 @@ static class PreparedPlayers
     }
 
     /// <summary>Horses in every state of life, studs of every grade and more money than can be spent.</summary>
-    static void Rich(Player player, RuleBook rules, Random random)
+    private static void Rich(Player player, RuleBook rules, Random random)
     {
         FinishTutorial(player);
         GameState game = player.Game;
@@ -54,7 +54,7 @@ static class PreparedPlayers
     }
 
     /// <summary>An expert without a ticket, one season old.</summary>
-    static void OnlineBeginner(Player player, BkDateTime now, Random random)
+    private static void OnlineBeginner(Player player, BkDateTime now, Random random)
     {
         FinishTutorial(player);
         player.Game.CompletedMonths = 20;
@@ -68,9 +68,9 @@ static class PreparedPlayers
         };
     }
 
-    static void FinishTutorial(Player player) => Tutorial.Merge(player.Game, TutorialSteps.V3.All);
+    private static void FinishTutorial(Player player) => Tutorial.Merge(player.Game, TutorialSteps.V3.All);
 
-    static Horse Add(Player player, Random random, int age, int grade, string tier)
+    private static Horse Add(Player player, Random random, int age, int grade, string tier)
     {
         string id = (++player.Notes.LastHorseId).ToString(System.Globalization.CultureInfo.InvariantCulture);
         Horse horse = HorseMaker.Create(id, HorseNames.Draw(random), random);

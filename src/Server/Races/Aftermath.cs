@@ -5,10 +5,10 @@ using HorseTiers = Klavern.Scheduling.HorseTiers;
 namespace Klavern.Server;
 
 /// <summary>What a race leaves behind: prize money, a tired horse, and what horse and stable learned from it.</summary>
-static class Aftermath
+internal static class Aftermath
 {
     /// <summary>The training surface that the first win in each class opens, in their order.</summary>
-    static readonly (HorseTiers Tier, string Surface)[] SurfacesByWin =
+    private static readonly (HorseTiers Tier, string Surface)[] SurfacesByWin =
     [
         (HorseTiers.ROOKIE, TrainingSurfaces.Grass), (HorseTiers.AMATEUR, TrainingSurfaces.Hill),
         (HorseTiers.PROFESSIONAL, TrainingSurfaces.Gate), (HorseTiers.EXPERT, TrainingSurfaces.Water),
@@ -28,7 +28,7 @@ static class Aftermath
         if (exhausts) horse.LastRacedMonth = horse.CurrentAgeMonths;
     }
 
-    static void Record(Turn turn, Horse horse, OfflineRaceEvent race, HorseResult result)
+    private static void Record(Turn turn, Horse horse, OfflineRaceEvent race, HorseResult result)
     {
         (horse.RaceHistory ??= []).Add(new HistoricRace
         {
@@ -54,7 +54,7 @@ static class Aftermath
     }
 
     /// <summary>Nothing new opens while the tutorial still leads from one light training on dirt to the next.</summary>
-    static string? UnlockedSurface(Turn turn, Horse horse, bool won)
+    private static string? UnlockedSurface(Turn turn, Horse horse, bool won)
     {
         GameState game = turn.Player.Game;
         bool isOldCourse = game.TutorialVersion == "V2";
@@ -69,7 +69,7 @@ static class Aftermath
         return SurfacesByWin.FirstOrDefault(entry => entry.Tier <= TierOf(horse) && !turn.Player.Stable.UnlockedTrainingSurfaces.Contains(entry.Surface)).Surface;
     }
 
-    static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
+    private static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
     {
         Skill[] hidden = [.. StrongestEffect.TestedSkills(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
         if (hidden.Length == 0 || turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
@@ -78,12 +78,12 @@ static class Aftermath
         return revealed.Name;
     }
 
-    static void Promote(Horse horse, OfflineRaceEvent race, bool won)
+    private static void Promote(Horse horse, OfflineRaceEvent race, bool won)
     {
         HorseTiers tier = TierOf(horse);
         if (won && TierRemapper.ToQualifiedTiers(tier).Contains(race.Tier)) horse.RaceTier = HorseProgress.GetNextRaceTier(tier).ToString();
         else if (tier == HorseTiers.NEWCOMER) horse.RaceTier = Model.HorseTiers.Maiden;
     }
 
-    static HorseTiers TierOf(Horse horse) => Enum.Parse<HorseTiers>(horse.RaceTier);
+    private static HorseTiers TierOf(Horse horse) => Enum.Parse<HorseTiers>(horse.RaceTier);
 }

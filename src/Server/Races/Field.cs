@@ -4,10 +4,10 @@ using Klavern.Scheduling;
 namespace Klavern.Server;
 
 /// <summary>Makes the rivals of an offline race, so that their odds on the board make sense beside the player's.</summary>
-static class Field
+internal static class Field
 {
-    const long FirstRivalId = 1000000001;
-    const int GradedRaceSpread = 550;
+    private const long FirstRivalId = 1000000001;
+    private const int GradedRaceSpread = 550;
 
     public static List<Runner> Assemble(Turn turn, Horse horse, OfflineRaceEvent race)
     {
@@ -25,7 +25,7 @@ static class Field
         return field;
     }
 
-    static Runner Enter(Turn turn, OfflineRaceEvent race, int stall, Horse horse, string key, string? owner, TeamColors colors, string? flag, uint level, bool isPlayer = false) =>
+    private static Runner Enter(Turn turn, OfflineRaceEvent race, int stall, Horse horse, string key, string? owner, TeamColors colors, string? flag, uint level, bool isPlayer = false) =>
         new(key, new RegistrationData
         {
             Signature = key,
@@ -38,7 +38,7 @@ static class Field
             Horse = horse,
         }, RaceOdds.Of(horse, race, turn.Rules.RaceTuning), isPlayer);
 
-    static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id)
+    private static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id)
     {
         Random random = turn.Random;
         var rating = player.Rating();
@@ -63,7 +63,7 @@ static class Field
     }
 
     /// <summary>Six attributes that differ but average to the value: what one gains, its partner loses.</summary>
-    static void SpreadAround(Horse horse, int value, int minimum, int maximum, Random random)
+    private static void SpreadAround(Horse horse, int value, int minimum, int maximum, Random random)
     {
         string[] names = [.. HorseRating.GradedAttributes];
         random.Shuffle(names);
@@ -76,7 +76,7 @@ static class Field
         }
     }
 
-    static int Age(Range? years, Horse horse, Random random)
+    private static int Age(Range? years, Horse horse, Random random)
     {
         int youngest = Math.Max(horse.AdultAgeMonths, (years?.MinValue ?? 0) * 12);
         int oldest = Math.Min(horse.RetirementAgeMonths - 1, years is null ? int.MaxValue : years.MaxValue * 12 + 11);

@@ -15,7 +15,7 @@ public static class FurlongTimes
     }
 
     /// <summary>What the whole field shares.</summary>
-    static double[] Pace(RaceEvent race, int furlongs, RaceValues values, Random random)
+    private static double[] Pace(RaceEvent race, int furlongs, RaceValues values, Random random)
     {
         double furlong = values.Furlong + values.FurlongPerDistance * furlongs + values.FurlongPerTier * (int)race.Tier;
         if (race.Conditions.Weather == WeatherConditions.RAINY) furlong += values.FurlongInRain;
@@ -26,7 +26,7 @@ public static class FurlongTimes
     }
 
     /// <summary>Seconds behind the winner, in whole milliseconds so that rounding never makes two runners equal.</summary>
-    static double[] Gaps(int runners, RaceValues values, Random random)
+    private static double[] Gaps(int runners, RaceValues values, Random random)
     {
         double[] gaps = new double[runners];
         for (int place = 1; place < runners; place++)
@@ -35,7 +35,7 @@ public static class FurlongTimes
         return [.. gaps.Select(gap => Math.Round(gap * scale, 3))];
     }
 
-    static double[] Runner(Horse horse, double[] pace, double gap, RaceValues values, Random random)
+    private static double[] Runner(Horse horse, double[] pace, double gap, RaceValues values, Random random)
     {
         int furlongs = pace.Length;
         int style = horse.RunStyle switch

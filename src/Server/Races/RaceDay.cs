@@ -4,9 +4,9 @@ using Klavern.Scheduling;
 namespace Klavern.Server;
 
 /// <summary>An offline race from entry to prize.</summary>
-static class RaceDay
+internal static class RaceDay
 {
-    static readonly double[] PurseShares = [0.60, 0.20, 0.12, 0.08];
+    private static readonly double[] PurseShares = [0.60, 0.20, 0.12, 0.08];
 
     public static RaceResponse Run(Turn turn, RaceRequest request)
     {
@@ -38,7 +38,7 @@ static class RaceDay
         return Validator.Check(reply, race) is { Count: > 0 } violations ? throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5))) : reply;
     }
 
-    static void CheckEntry(Turn turn, Horse horse, OfflineRaceEvent race, bool exhausts)
+    private static void CheckEntry(Turn turn, Horse horse, OfflineRaceEvent race, bool exhausts)
     {
         if (exhausts && race is MonthlyRaceEvent monthly && (uint)monthly.Month != turn.Player.Game.CompletedMonths % 12) throw new Refusal("This race is not run this month.");
         if (horse.RacingStatus != RacingStatus.Racing) throw new Refusal("Only a horse in a stall can race.");
@@ -47,7 +47,7 @@ static class RaceDay
     }
 
     /// <summary>Races of a running event can be run at any time and leave the horse its race of the month.</summary>
-    static bool IsEventTask(Turn turn, string raceId) => turn.Player.Game.ActiveQuests.Any(entry =>
+    private static bool IsEventTask(Turn turn, string raceId) => turn.Player.Game.ActiveQuests.Any(entry =>
         entry.Value.Status == QuestStatus.InProgress
         && turn.Rules.Quests[entry.Key] is { List.Type: "series" } task
         && task.Quest.CriteriaList.Any(criterion => criterion.Params?.GetValueOrDefault("race_id") == raceId));
@@ -67,7 +67,7 @@ static class RaceDay
         return results;
     }
 
-    static VirtualCurrencyBundle Share(VirtualCurrencyBundle purse, double share)
+    private static VirtualCurrencyBundle Share(VirtualCurrencyBundle purse, double share)
     {
         return new VirtualCurrencyBundle(Part(purse.Horseshoes), Part(purse.Cash), Part(purse.Actions), Part(purse.VersusPoints));
         uint Part(VirtualCurrency amount) => (uint)Math.Floor(amount.Value * share + 1e-9);

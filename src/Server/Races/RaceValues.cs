@@ -5,7 +5,7 @@ namespace Klavern.Server;
 /// <summary>The numbers that shape a race, as the race tuning file holds them.</summary>
 public sealed class RaceValues(RaceTuningConfiguration tuning)
 {
-    double this[string name] => tuning.ActiveEffects is { } values && values.TryGetValue(name, out double value)
+    private double this[string name] => tuning.ActiveEffects is { } values && values.TryGetValue(name, out double value)
         ? value : throw new InvalidDataException($"The race tuning lacks \"{name}\".");
 
     /// <summary>What a race costs a horse.</summary>

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-static class RandomExtensions
+internal static class RandomExtensions
 {
     public static double Normal(this Random random, double mean, double deviation) =>
         mean + deviation * Math.Sqrt(-2 * Math.Log(1 - random.NextDouble())) * Math.Cos(2 * Math.PI * random.NextDouble());

@@ -4,9 +4,9 @@ using Klavern.Scheduling;
 namespace Klavern.Server;
 
 /// <summary>The largest cause of the player's result, as the race report names it.</summary>
-static class StrongestEffect
+internal static class StrongestEffect
 {
-    const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
+    private const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
 
     public static string Of(Horse horse, RaceEvent race, bool won)
     {
@@ -14,7 +14,7 @@ static class StrongestEffect
         return won ? FirstOf(good, bad) : FirstOf(bad, good);
     }
 
-    static string Burden(Horse horse, RaceEvent race)
+    private static string Burden(Horse horse, RaceEvent race)
     {
         int pounds = horse.Attributes[HorseAttributes.Weight].Value - (int)horse.IdealWeight;
         if (horse.Energy() < TiredBelow) return "tired";
@@ -25,7 +25,7 @@ static class StrongestEffect
         return Terrain(horse, race, HorseSkillLevel.Bad, "dislikedTerrain");
     }
 
-    static string Terrain(Horse horse, RaceEvent race, string level, string effect)
+    private static string Terrain(Horse horse, RaceEvent race, string level, string effect)
     {
         foreach (var (skill, key) in TestedSkills(race.Conditions))
             if (horse.Skills[skill].Level == level) return $"{effect}|{key}";
@@ -41,5 +41,5 @@ static class StrongestEffect
             ? (HorseSkillName.LeftTurn, nameof(TrackDirections.TURN_LEFT)) : (HorseSkillName.RightTurn, nameof(TrackDirections.TURN_RIGHT));
     }
 
-    static string FirstOf(string one, string other) => one.Length > 0 ? one : other;
+    private static string FirstOf(string one, string other) => one.Length > 0 ? one : other;
 }

@@ -7,7 +7,7 @@ namespace Klavern.Server;
 /// <summary>Checks names word by word against a list; the letters of a listed word come back as stars.</summary>
 public sealed partial class ProfanityService(string contentFolder)
 {
-    readonly HashSet<string> _listed = Load(Path.Combine(contentFolder, "profanity.txt"));
+    private readonly HashSet<string> _listed = Load(Path.Combine(contentFolder, "profanity.txt"));
 
     public Task Serve(HttpContext context)
     {
@@ -27,7 +27,7 @@ public sealed partial class ProfanityService(string contentFolder)
     public string Clean(string text) =>
         Words().Replace(text, word => _listed.Contains(word.Value) ? new string('*', word.Length) : word.Value);
 
-    static HashSet<string> Load(string path) =>
+    private static HashSet<string> Load(string path) =>
         new(File.Exists(path) ? File.ReadAllLines(path).Where(line => line.Length > 0) : [], StringComparer.OrdinalIgnoreCase);
 
     [GeneratedRegex(@"[\p{L}\p{N}]+")]

@@ -11,10 +11,10 @@ namespace Klavern.Server;
 /// <summary>The publisher's services: device registration, time, the analytics collector and the receipt collector.</summary>
 public sealed class PublisherBackend(Installation installation, ServerSettings settings, ServerClock clock, string dataFolder)
 {
-    const long LargestBatch = 8 * 1024 * 1024;
-    const long LargestLog = 16 * 1024 * 1024;
-    readonly Lock _fileLock = new();
-    readonly ConcurrentDictionary<string, bool> _seenEvents = new();
+    private const long LargestBatch = 8 * 1024 * 1024;
+    private const long LargestLog = 16 * 1024 * 1024;
+    private readonly Lock _fileLock = new();
+    private readonly ConcurrentDictionary<string, bool> _seenEvents = new();
 
     public async Task Serve(HttpContext context, string path, byte[] body)
     {
@@ -43,7 +43,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
     }
 
     /// <summary>The same install gets the same device id, without a list of devices: the id is a keyed hash.</summary>
-    async Task Register(HttpContext context, byte[] body)
+    private async Task Register(HttpContext context, byte[] body)
     {
         string data = JsonNode.Parse(body)?["data"]?.GetValue<string>() ?? "";
         string install = JsonNode.Parse(Convert.FromBase64String(data))?["primary_id"]?.GetValue<string>() ?? "";
@@ -58,7 +58,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
         await Text(context, new JsonObject { ["data"] = encoded }.ToJsonString(), "application/json");
     }
 
-    async Task StoreReceipt(HttpContext context, byte[] body)
+    private async Task StoreReceipt(HttpContext context, byte[] body)
     {
         JsonNode? receipt = JsonNode.Parse(body);
         string transaction = receipt?["transaction_id"]?.ToString() ?? RequestSignature.BodyHash(body);
@@ -67,7 +67,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
     }
 
     /// <summary>Batches are sent again until the reply names a "RecordId", so repeated events are dropped here.</summary>
-    async Task Collect(HttpContext context, byte[] body)
+    private async Task Collect(HttpContext context, byte[] body)
     {
         if (Unpack(context.Request, body) is not { } batch)
         {
@@ -84,7 +84,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
         await Text(context, JsonSerializer.Serialize(new { RecordId = Guid.NewGuid().ToString() }), "application/json");
     }
 
-    static byte[]? Unpack(HttpRequest request, byte[] body)
+    private static byte[]? Unpack(HttpRequest request, byte[] body)
     {
         if (request.Headers.ContentEncoding != "gzip") return body;
         using var unpacked = new MemoryStream();
@@ -98,7 +98,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
         return unpacked.ToArray();
     }
 
-    void Append(string name, IReadOnlyCollection<string> lines)
+    private void Append(string name, IReadOnlyCollection<string> lines)
     {
         if (lines.Count == 0) return;
         string path = Path.Combine(dataFolder, name);
@@ -109,7 +109,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
         }
     }
 
-    static Task Text(HttpContext context, string text, string type = "text/plain; charset=utf-8")
+    private static Task Text(HttpContext context, string text, string type = "text/plain; charset=utf-8")
     {
         context.Response.ContentType = type;
         return context.Response.WriteAsync(text);

@@ -26,7 +26,7 @@ public class BlockPackerTests
     }
 
     /// <summary>What the graphics card and the shader make of one pixel.</summary>
-    static Vector3 Unpack(ReadOnlySpan<byte> block, int pixel)
+    private static Vector3 Unpack(ReadOnlySpan<byte> block, int pixel)
     {
         ulong choices = 0;
         for (int i = 0; i < 6; i++) choices |= (ulong)block[2 + i] << (i * 8);
@@ -40,5 +40,5 @@ public class BlockPackerTests
         return new Vector3(bright - green + orange, bright + green, bright - green - orange);
     }
 
-    static Vector3 Ends(ushort color) => new((color >> 11) / 31f, (color >> 5 & 63) / 63f, (color & 31) / 31f);
+    private static Vector3 Ends(ushort color) => new((color >> 11) / 31f, (color >> 5 & 63) / 63f, (color & 31) / 31f);
 }

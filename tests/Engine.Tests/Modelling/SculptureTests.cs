@@ -6,7 +6,7 @@ namespace Klavern.Engine.Tests.Modelling;
 public class SculptureTests
 {
     /// <summary>A body with a limb on each side, like a small animal.</summary>
-    static readonly Sculpture Body = Sculpture.Make(Animal(), new SculptureSettings { Cell = 0.02f, Triangles = [1600, 500, 160], TextureSize = 256 });
+    private static readonly Sculpture Body = Sculpture.Make(Animal(), new SculptureSettings { Cell = 0.02f, Triangles = [1600, 500, 160], TextureSize = 256 });
 
     [Fact]
     public void Every_level_lies_on_the_surface_and_is_closed()
@@ -61,7 +61,7 @@ public class SculptureTests
         static Bone Leg(string name, int side) => new(name, 0, new(0.2f * side, -0.1f, 0), new(0.2f * side, -0.4f, 0), 0.1f, side);
     }
 
-    static DistanceField Animal()
+    private static DistanceField Animal()
     {
         var field = new DistanceField();
         field.Shapes.Add(new Ellipsoid(Vector3.Zero, new Vector3(0.2f, 0.22f, 0.4f)));

@@ -5,7 +5,7 @@ namespace Klavern.Tests;
 
 public class CoatTests
 {
-    static readonly Color Brown = new(0.4f, 0.2f, 0.1f, 0.25f);
+    private static readonly Color Brown = new(0.4f, 0.2f, 0.1f, 0.25f);
 
     public CoatTests() => GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 
@@ -77,9 +77,9 @@ public class CoatTests
         }
     }
 
-    static Texture Grey(params byte[] pixels) => new(pixels.Length, 1, [.. pixels.Select(grey => new Color32(grey, grey, grey))]);
+    private static Texture Grey(params byte[] pixels) => new(pixels.Length, 1, [.. pixels.Select(grey => new Color32(grey, grey, grey))]);
 
-    static Genome Horse(string genes)
+    private static Genome Horse(string genes)
     {
         var genome = new Genome(HorseGenes.RegisteredGeneDefinitionType);
         for (int parent = 0; parent < 2; parent++)

@@ -4,9 +4,9 @@ namespace Klavern.Tests;
 
 public class HorsePhenotypeTests
 {
-    const string Black = "50,50,50,68";
-    const string Chestnut = "104,58,42,68";
-    const string White = "255,255,255,68";
+    private const string Black = "50,50,50,68";
+    private const string Chestnut = "104,58,42,68";
+    private const string White = "255,255,255,68";
 
     public HorsePhenotypeTests() => GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 
@@ -72,7 +72,7 @@ public class HorsePhenotypeTests
     }
 
     /// <summary>Genes that are not named hold the allele that does nothing.</summary>
-    static Genome Horse(string genes)
+    private static Genome Horse(string genes)
     {
         var genome = new Genome(HorseGenes.RegisteredGeneDefinitionType);
         for (int parent = 0; parent < 2; parent++)
@@ -87,6 +87,6 @@ public class HorsePhenotypeTests
         return genome;
     }
 
-    static string Flags(object coat) =>
+    private static string Flags(object coat) =>
         string.Join(' ', coat.GetType().GetProperties().Where(property => property.GetValue(coat) is true).Select(property => property.Name));
 }

@@ -4,7 +4,7 @@ namespace Klavern.Tests;
 
 public class ModuleTests
 {
-    static readonly BkDateTime Now = new(2030, 6, 1);
+    private static readonly BkDateTime Now = new(2030, 6, 1);
 
     [Fact]
     public void A_module_counts_from_its_start_to_its_end()
@@ -31,7 +31,7 @@ public class ModuleTests
         Assert.Equal(2, collection.Rebuilds);
     }
 
-    sealed class CountingCollection(List<Module> modules) : ModuleCollection<Module>(modules)
+    private sealed class CountingCollection(List<Module> modules) : ModuleCollection<Module>(modules)
     {
         public int Rebuilds { get; private set; }
 

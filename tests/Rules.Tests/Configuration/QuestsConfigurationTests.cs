@@ -5,7 +5,7 @@ namespace Klavern.Tests;
 
 public class QuestsConfigurationTests
 {
-    const string Quest = """{"id":"q","infoshort":"S","infolong":"L","awards":[],"criteria":[]}""";
+    private const string Quest = """{"id":"q","infoshort":"S","infolong":"L","awards":[],"criteria":[]}""";
 
     [Fact]
     public void Quests_stand_in_a_container_of_their_own()

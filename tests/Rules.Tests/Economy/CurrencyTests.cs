@@ -60,6 +60,6 @@ public class CurrencyTests
         Assert.Equal("HS: 1,000 / Cash: 0 / VS: 20 / Actions: 3", new VirtualCurrencyBundle(1000, 0, 3, 20).ToString());
     }
 
-    static (uint, uint, uint, uint) Amounts(VirtualCurrencyBundle bundle) =>
+    private static (uint, uint, uint, uint) Amounts(VirtualCurrencyBundle bundle) =>
         (bundle.Horseshoes, bundle.Cash, bundle.Actions, bundle.VersusPoints);
 }

@@ -5,9 +5,9 @@ namespace Klavern.Tests;
 
 public class GenomeTests
 {
-    static readonly GeneDefinition E = new("E", 0, 1);
-    static readonly GeneDefinition Kit = new("KIT", 0, 1, 2, 3, 4);
-    static readonly GeneDefinition A = new("A", 0, 1);
+    private static readonly GeneDefinition E = new("E", 0, 1);
+    private static readonly GeneDefinition Kit = new("KIT", 0, 1, 2, 3, 4);
+    private static readonly GeneDefinition A = new("A", 0, 1);
 
     public GenomeTests()
     {
@@ -86,7 +86,7 @@ public class GenomeTests
         Assert.False(new Gene("E").Equals(new Allele("E", 1)));
     }
 
-    static Genome Create(params (string Gene, int Id)[][] parents)
+    private static Genome Create(params (string Gene, int Id)[][] parents)
     {
         var genome = new Genome("linked");
         for (int parent = 0; parent < parents.Length; parent++)

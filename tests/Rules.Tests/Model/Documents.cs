@@ -5,9 +5,9 @@ namespace Klavern.Tests;
 /// <summary>
 /// Wire documents by the name of their record. A text "@Name" stands for the document of that name.
 /// </summary>
-static class Documents
+internal static class Documents
 {
-    static readonly JsonObject All = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Model/documents.json")))!.AsObject();
+    private static readonly JsonObject All = JsonNode.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Model/documents.json")))!.AsObject();
 
     static Documents() => Genes.GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 
@@ -17,7 +17,7 @@ static class Documents
 
     public static T Read<T>(string name) => KlavernJson.Read<T>(Get(name).ToJsonString())!;
 
-    static JsonNode? Expand(JsonNode? node) => node switch
+    private static JsonNode? Expand(JsonNode? node) => node switch
     {
         JsonObject item => new JsonObject(item.Select(pair => KeyValuePair.Create(pair.Key, Expand(pair.Value)))),
         JsonArray list => new JsonArray([.. list.Select(Expand)]),

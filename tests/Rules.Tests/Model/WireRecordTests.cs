@@ -6,7 +6,7 @@ namespace Klavern.Tests;
 
 public class WireRecordTests
 {
-    static readonly Type[] Records =
+    private static readonly Type[] Records =
         [.. typeof(Horse).Assembly.GetExportedTypes().Where(type => type.Namespace!.StartsWith("Klavern.Model") && !type.IsAbstract && !type.IsEnum && !type.IsInterface)];
 
     public static TheoryData<string> RecordNames => [.. Documents.Names.Where(name => name != "genome")];

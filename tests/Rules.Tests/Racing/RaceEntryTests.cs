@@ -7,7 +7,7 @@ namespace Klavern.Tests;
 
 public class RaceEntryTests
 {
-    static readonly RaceEvent Race = new()
+    private static readonly RaceEvent Race = new()
     {
         Tier = RaceTiers.ROOKIE,
         Requirements = new RaceRequirements { AgeRange = new Range(2, 2), GradeRange = new Range(2666, 2999) },

@@ -5,8 +5,8 @@ namespace Klavern.Tests;
 
 public class RaceOddsTests
 {
-    static readonly HorseSkills Known = new(LeftTurn: 2, RightTurn: 0, Dirt: 1, Grass: 2, Mudder: null);
-    static readonly Range Preferred = new(5, 8);
+    private static readonly HorseSkills Known = new(LeftTurn: 2, RightTurn: 0, Dirt: 1, Grass: 2, Mudder: null);
+    private static readonly Range Preferred = new(5, 8);
 
     [Theory]
     [InlineData(6, WeatherConditions.CLEAR, TrackDirections.TURN_LEFT, TrackSurfaces.DIRT, 0.9f)]
@@ -71,5 +71,5 @@ public class RaceOddsTests
         Assert.Equal("15-2", RaceOdds.Of(TestHorse.Create(), race, new()));
     }
 
-    static ClampedAttribute<int> Rating => new() { Value = 2000, Minimum = 1500, Maximum = 2500 };
+    private static ClampedAttribute<int> Rating => new() { Value = 2000, Minimum = 1500, Maximum = 2500 };
 }

@@ -4,7 +4,7 @@ namespace Klavern.Tests;
 
 public class MasterScheduleTests
 {
-    static readonly BkDateTime Now = new(2030, 6, 1);
+    private static readonly BkDateTime Now = new(2030, 6, 1);
 
     [Fact]
     public void Races_are_found_by_id_and_by_month_and_tier()
@@ -31,7 +31,7 @@ public class MasterScheduleTests
     public void A_race_id_may_occur_once_only() =>
         Assert.Throws<ArgumentException>(() => new MasterSchedule([Module("a", "one"), Module("b", "one")]));
 
-    static ScheduleModule Module(string name, params string[] ids) => new(name)
+    private static ScheduleModule Module(string name, params string[] ids) => new(name)
     {
         Races = [.. ids.Select(id => new MonthlyRaceEvent { ID = id, Month = Months.April, Tier = RaceTiers.AMATEUR })],
     };

@@ -4,7 +4,7 @@ namespace Klavern.Tests;
 
 public class ActionDripTests
 {
-    static readonly BkDateTime Ten = new(2030, 6, 1, 10, 0, 0);
+    private static readonly BkDateTime Ten = new(2030, 6, 1, 10, 0, 0);
 
     [Theory]
     [InlineData(25, 600, 2, 20)]

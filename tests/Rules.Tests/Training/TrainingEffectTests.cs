@@ -34,7 +34,7 @@ public class TrainingEffectTests
         Assert.Equal((0, 0), (effect.EnhancementEffects.Speed, effect.AppliedEffects.Count));
     }
 
-    static Dictionary<string, int> Additions(int speed)
+    private static Dictionary<string, int> Additions(int speed)
     {
         var additions = TrainingEffect.AttributeNames.ToDictionary(name => name, _ => 0);
         additions["SPEED"] = speed;

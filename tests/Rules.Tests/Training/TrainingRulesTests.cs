@@ -6,7 +6,7 @@ namespace Klavern.Tests;
 
 public class TrainingRulesTests
 {
-    static readonly TrainingBoost Boost = new()
+    private static readonly TrainingBoost Boost = new()
     {
         ID = "carrot",
         BoostCostIncreases = [10, 20, 30],
@@ -65,6 +65,6 @@ public class TrainingRulesTests
         Assert.Throws<ArgumentOutOfRangeException>(() => TrainingRules.ToExertionLevel("dirt"));
     }
 
-    static OrderedDictionary<string, ClampedAttribute<int>> Train(Model.Horse horse, TrainingEffect effect) =>
+    private static OrderedDictionary<string, ClampedAttribute<int>> Train(Model.Horse horse, TrainingEffect effect) =>
         TrainingRules.SimulateTrainedAttributes(horse.Attributes, horse.AdultAgeMonths, horse.PeakAgeMonths, effect);
 }

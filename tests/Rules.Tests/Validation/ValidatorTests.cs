@@ -9,7 +9,7 @@ namespace Klavern.Tests;
 /// <summary>Each case spoils one value of a sound document; the validator has to name exactly that place.</summary>
 public partial class ValidatorTests
 {
-    static readonly ValidationContext Context = new()
+    private static readonly ValidationContext Context = new()
     {
         Now = new BkDateTime(2020, 2, 1),
         StudIds = ["breeding4", "breeding9"],
@@ -17,7 +17,7 @@ public partial class ValidatorTests
         FormerHorseIds = ["3"],
     };
 
-    static readonly RaceEvent Race = new()
+    private static readonly RaceEvent Race = new()
     {
         Requirements = new RaceRequirements { MaxEntrants = 4 },
         Conditions = new RaceConditions { Distance = 3 },
@@ -162,7 +162,7 @@ public partial class ValidatorTests
     public void A_race_has_room_for_three_to_its_limit(int runners) =>
         Assert.Equal(["race.entrants"], Validator.Check(Read<RaceResponse>(SoundRace(runners)), Race).Select(violation => violation.Path));
 
-    static void AssertRefused(string hunk, string path, string? value, string place)
+    private static void AssertRefused(string hunk, string path, string? value, string place)
     {
         var document = SoundHunk(hunk);
         Spoil(document, path, value);
@@ -170,7 +170,7 @@ public partial class ValidatorTests
         Assert.True(violations.Any(violation => violation.Path == $"{hunk}.{place}"), string.Join('\n', violations));
     }
 
-    static JsonObject SoundHunk(string hunk)
+    private static JsonObject SoundHunk(string hunk)
     {
         var document = Documents.Get(DataHunkIDs.RecordTypes[hunk].Name);
         if (hunk == DataHunkIDs.Stable) document["horses"]![0] = SoundHorse(17);
@@ -178,14 +178,14 @@ public partial class ValidatorTests
         return document;
     }
 
-    static JsonObject SecondGift()
+    private static JsonObject SecondGift()
     {
         var gift = Documents.Get("Gift");
         gift["playergiftID"] = "g-2";
         return gift;
     }
 
-    static JsonNode SoundHorse(int id)
+    private static JsonNode SoundHorse(int id)
     {
         var horse = Documents.Read<Horse>("Horse");
         horse.ID = id.ToString();
@@ -193,7 +193,7 @@ public partial class ValidatorTests
         return JsonNode.Parse(KlavernJson.Write(horse))!;
     }
 
-    static JsonObject SoundRace(int runners = 3)
+    private static JsonObject SoundRace(int runners = 3)
     {
         var race = Documents.Get("RaceResponse");
         race["userSignature"] = "a";
@@ -215,7 +215,7 @@ public partial class ValidatorTests
     }
 
     /// <summary>The chunk that holds each key, without the value of the spoilt one.</summary>
-    static Dictionary<string, Func<SeasonStateChunk>> SoundChunks(string? spoilt = null)
+    private static Dictionary<string, Func<SeasonStateChunk>> SoundChunks(string? spoilt = null)
     {
         T Chunk<T>()
         {
@@ -237,10 +237,10 @@ public partial class ValidatorTests
         };
     }
 
-    static T Read<T>(JsonObject document) => KlavernJson.Read<T>(document.ToJsonString())!;
+    private static T Read<T>(JsonObject document) => KlavernJson.Read<T>(document.ToJsonString())!;
 
     /// <summary>Puts a JSON value at a path like "horses[0].grade"; without a value the member goes.</summary>
-    static void Spoil(JsonObject document, string path, string? value)
+    private static void Spoil(JsonObject document, string path, string? value)
     {
         string[] steps = [.. PathStep.Matches(path).Select(match => match.Value)];
         JsonNode parent = steps[..^1].Aggregate((JsonNode)document, (node, step) => int.TryParse(step, out int index) ? node[index]! : node[step]!);

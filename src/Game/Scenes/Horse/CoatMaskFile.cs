@@ -4,7 +4,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Painted coat patterns on disk, one byte per texel.</summary>
-static class CoatMaskFile
+internal static class CoatMaskFile
 {
     public static byte[] Load(string name, Func<byte[]> paint)
     {
@@ -24,7 +24,7 @@ static class CoatMaskFile
         }
     }
 
-    static byte[] Read(string path)
+    private static byte[] Read(string path)
     {
         using var unpacked = new DeflateStream(File.OpenRead(path), CompressionMode.Decompress);
         using var mask = new MemoryStream();
@@ -32,7 +32,7 @@ static class CoatMaskFile
         return mask.ToArray();
     }
 
-    static void Write(string path, byte[] mask)
+    private static void Write(string path, byte[] mask)
     {
         using var packed = new MemoryStream();
         using (var packer = new DeflateStream(packed, CompressionLevel.Fastest, leaveOpen: true))

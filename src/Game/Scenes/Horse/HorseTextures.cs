@@ -8,11 +8,11 @@ namespace Klavern;
 /// Everything below "HorseTextures/", painted when first asked for. Small pictures stay for the run;
 /// coat patterns are large and only lent out, since a coat needs each just once.
 /// </summary>
-static class HorseTextures
+internal static class HorseTextures
 {
-    static readonly Dictionary<string, Func<Texture>> Painters = CollectPainters();
-    static readonly Dictionary<string, Texture> Known = [];
-    static readonly Lock KnownLock = new();
+    private static readonly Dictionary<string, Func<Texture>> Painters = CollectPainters();
+    private static readonly Dictionary<string, Texture> Known = [];
+    private static readonly Lock KnownLock = new();
 
     /// <summary>The texture at "root/name", or null when there is none. May be called on any thread.</summary>
     public static Texture? Find(string root, string name)
@@ -29,7 +29,7 @@ static class HorseTextures
     public static Texture Show(Bitmap picture, TextureFilter filter = TextureFilter.Trilinear) =>
         new(picture.Width, picture.Height, picture.Pixels) { Filter = filter };
 
-    static Dictionary<string, Func<Texture>> CollectPainters()
+    private static Dictionary<string, Func<Texture>> CollectPainters()
     {
         var painters = new Dictionary<string, Func<Texture>>
         {
@@ -55,10 +55,10 @@ static class HorseTextures
         return painters;
     }
 
-    static SurfaceMap Map(string piece) => HorseModel.Current.Maps[piece].Value;
+    private static SurfaceMap Map(string piece) => HorseModel.Current.Maps[piece].Value;
 
     /// <summary>Coat pictures are grey, and painting one takes a while, so each is also kept on disk.</summary>
-    static Texture ShowMask(string name, Func<CoatPlace, float> pattern)
+    private static Texture ShowMask(string name, Func<CoatPlace, float> pattern)
     {
         byte[] mask = CoatMaskFile.Load(name, () => Map(HorseParts.Body).PaintMask(texel => pattern(new CoatPlace(texel))));
         var pixels = new Color32[mask.Length];
@@ -71,7 +71,7 @@ static class HorseTextures
         return new Texture(size, size, pixels);
     }
 
-    static Bitmap Light(string piece)
+    private static Bitmap Light(string piece)
     {
         Bitmap relief = HorseModel.Current.Reliefs[piece];
         return Bitmap.Paint(relief.Width, relief.Height, (x, y) => new Vector4(new Vector3(relief.Pixels[y * relief.Width + x].A / 255f), 1));

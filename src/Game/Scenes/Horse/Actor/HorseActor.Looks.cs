@@ -5,12 +5,12 @@ namespace Klavern;
 /// <summary>Coat, mane and tail from the genes; face, silks and saddle cloth of the rider.</summary>
 public sealed partial class HorseActor
 {
-    Node? body;
-    Node? tail;
-    Node? cap;
-    Node? saddle;
-    Node? J_face;
-    Node? J_shirt;
+    private Node? body;
+    private Node? tail;
+    private Node? cap;
+    private Node? saddle;
+    private Node? J_face;
+    private Node? J_shirt;
 
     /// <summary>The race scene says whether its race is shown mirrored: letters on silks must then be mirrored too.</summary>
     public static Func<bool> IsRaceInReverse { get; set; } = () => false;
@@ -69,10 +69,10 @@ public sealed partial class HorseActor
         SwapPalette(cap, "Caps", "Cap_Base", colors.GetColorArray());
     }
 
-    static Renderer? RendererOf(Node? part) => part?.GetComponent<Renderer>();
+    private static Renderer? RendererOf(Node? part) => part?.GetComponent<Renderer>();
 
     /// <summary>A part that the model lacks is skipped in silence: foals have no rider.</summary>
-    static void SetTexture(Node? part, Texture? texture, Color? color = null)
+    private static void SetTexture(Node? part, Texture? texture, Color? color = null)
     {
         if (part is null)
             return;
@@ -86,7 +86,7 @@ public sealed partial class HorseActor
     }
 
     /// <summary>Shows a pattern whose three shares take on the palette's colours.</summary>
-    static void SwapPalette(Node? part, string root, string pattern, Color[] palette)
+    private static void SwapPalette(Node? part, string root, string pattern, Color[] palette)
     {
         SetTexture(part, TextureManager.LoadHorseTexture(root, pattern));
         if (RendererOf(part)?.Material is not { } material)
@@ -103,7 +103,7 @@ public sealed partial class HorseActor
         material.SetNumber("_Glossiness", isShirt ? 0.1f : 0);
     }
 
-    void SortPart(Node node)
+    private void SortPart(Node node)
     {
         switch (node.Name)
         {

@@ -12,11 +12,11 @@ public sealed partial class HorseActor : Component
     public static readonly Vector3 ADULT_SCALE = Vector3.One;
     public static readonly Vector3 FOAL_SCALE = new(0.81f);
 
-    readonly List<Node> jockeyParts = [];
-    Node? playerIndicator;
-    Node? onlinePlayerIndicator;
-    Node? particleRoot;
-    bool isListening;
+    private readonly List<Node> jockeyParts = [];
+    private Node? playerIndicator;
+    private Node? onlinePlayerIndicator;
+    private Node? particleRoot;
+    private bool isListening;
 
     /// <summary>Made for the first horse and kept for all later ones.</summary>
     public Node? HorseModel { get; private set; }
@@ -123,7 +123,7 @@ public sealed partial class HorseActor : Component
             User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
     }
 
-    void OnStableUpdateFinished()
+    private void OnStableUpdateFinished()
     {
         if (!User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out Horse? horse))
             return;
@@ -135,7 +135,7 @@ public sealed partial class HorseActor : Component
         HorseModel.LocalScale = new Vector3(0.8f + (0.95f - 0.8f) * growth);
     }
 
-    void SortNodes(Node model)
+    private void SortNodes(Node model)
     {
         jockeyParts.Clear();
         foreach (Node node in model.Subtree())

@@ -6,12 +6,12 @@ namespace Klavern;
 /// <summary>Another player's picture over a horse, always turned to one camera.</summary>
 public sealed class OnlinePlayerIndicator : Component
 {
-    static Mesh? _card;
+    private static Mesh? _card;
 
-    readonly Material _localMaterial = new(Shaders.Unlit) { IsTwoSided = true };
-    MeshRenderer? imageRenderer;
-    Camera? facing;
-    bool _isVisibleAllowed;
+    private readonly Material _localMaterial = new(Shaders.Unlit) { IsTwoSided = true };
+    private MeshRenderer? imageRenderer;
+    private Camera? facing;
+    private bool _isVisibleAllowed;
 
     public void Initialize(bool isVisible, string picture, Camera camera)
     {
@@ -35,7 +35,7 @@ public sealed class OnlinePlayerIndicator : Component
             Node.Rotation = facing.Node.Rotation;
     }
 
-    void Show(Texture? texture, string picture)
+    private void Show(Texture? texture, string picture)
     {
         if (texture is null)
             Logger.Error("No profile pic found at UI/Silks/" + picture);
@@ -43,5 +43,5 @@ public sealed class OnlinePlayerIndicator : Component
         imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
     }
 
-    static Mesh Card() => new MeshBuilder().Quad(new Vector3(0.3f, 0, 0), new Vector3(-0.3f, 0, 0), new Vector3(-0.3f, 0.6f, 0), new Vector3(0.3f, 0.6f, 0)).Build("player picture");
+    private static Mesh Card() => new MeshBuilder().Quad(new Vector3(0.3f, 0, 0), new Vector3(-0.3f, 0, 0), new Vector3(-0.3f, 0.6f, 0), new Vector3(0.3f, 0.6f, 0)).Build("player picture");
 }

@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Two dark, moist eyes with a level pupil.</summary>
-static class EyeMaker
+internal static class EyeMaker
 {
-    const float Radius = 0.0208f;
+    private const float Radius = 0.0208f;
 
     public static MeshSketch Make(bool coarse)
     {

@@ -8,13 +8,13 @@ namespace Klavern;
 /// Bends the grown horse into a foal: nearly its full length of leg, a short narrow trunk, a small deep head with a short muzzle.
 /// Meshes, coats and joints stay the same and only move.
 /// </summary>
-static class FoalShape
+internal static class FoalShape
 {
-    const float Belly = 0.9f;
-    const float LegLength = 0.74f;
-    const float TrunkHeight = 0.60f;
-    const float TrunkLength = 0.56f;
-    const float HeadSize = 0.68f;
+    private const float Belly = 0.9f;
+    private const float LegLength = 0.74f;
+    private const float TrunkHeight = 0.60f;
+    private const float TrunkLength = 0.56f;
+    private const float HeadSize = 0.68f;
 
     public static Skeleton Skeleton { get; } = HorseSkeleton.Adult.Warp(Place);
 
@@ -39,9 +39,9 @@ static class FoalShape
         return head > 0 ? Vector3.Lerp(body, HeadPlace(place), head) : body;
     }
 
-    static float Height(float y) => y < Belly ? y * LegLength : Belly * LegLength + (y - Belly) * TrunkHeight;
+    private static float Height(float y) => y < Belly ? y * LegLength : Belly * LegLength + (y - Belly) * TrunkHeight;
 
-    static Vector3 HeadPlace(Vector3 place)
+    private static Vector3 HeadPlace(Vector3 place)
     {
         Vector2 onFace = HeadFrame.Locate(place);
         if (onFace.X > 0.19f)
@@ -50,7 +50,7 @@ static class FoalShape
         return new Vector3(0, Height(HeadFrame.Poll.Y), HeadFrame.Poll.Z * TrunkLength) + fromPoll * HeadSize;
     }
 
-    static SkinnedMeshData ShortenTail(SkinnedMeshData tail)
+    private static SkinnedMeshData ShortenTail(SkinnedMeshData tail)
     {
         Vector3 dock = Skeleton[HorseBones.TailDock].Head;
         return tail with { Positions = [.. tail.Positions.Select(place => dock + (place - dock) * new Vector3(1, 0.62f, 0.9f))] };

@@ -10,10 +10,10 @@ public static class HeadFrame
 
     public static readonly Vector3 Poll = new(0, 1.985f, 1.125f);
 
-    const float Size = 1.05f;
+    private const float Size = 1.05f;
 
-    static readonly float Cos = MathF.Cos(Slope * MathF.PI / 180);
-    static readonly float Sin = MathF.Sin(Slope * MathF.PI / 180);
+    private static readonly float Cos = MathF.Cos(Slope * MathF.PI / 180);
+    private static readonly float Sin = MathF.Sin(Slope * MathF.PI / 180);
 
     /// <summary>Straight out of the forehead.</summary>
     public static Vector3 Outwards => new(0, Cos, Sin);

@@ -9,11 +9,11 @@ namespace Klavern;
 public sealed class HorseModel
 {
     /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
-    const int Version = 13;
+    private const int Version = 13;
 
     internal const int TextureSize = 2048;
 
-    static readonly Lazy<Task<HorseModel>> Loading = new(() => Task.Run(LoadOrMake));
+    private static readonly Lazy<Task<HorseModel>> Loading = new(() => Task.Run(LoadOrMake));
 
     /// <summary>The pieces by level of detail: 0 for portraits and the barn, 1 for riders close to the camera, 2 for the field.</summary>
     public required IReadOnlyList<IReadOnlyList<SkinnedMeshData>> Levels { get; init; }
@@ -52,13 +52,13 @@ public sealed class HorseModel
     public static HorseModel Make() => HorseModelMaker.Make(TextureSize);
 
     /// <summary>Modelling keeps all usual worker threads busy, while the game that starts beside it needs some too.</summary>
-    static void LeaveRoomForOthers()
+    private static void LeaveRoomForOthers()
     {
         ThreadPool.GetMinThreads(out int workers, out int ports);
         ThreadPool.SetMinThreads(Math.Max(workers, Environment.ProcessorCount * 2), ports);
     }
 
-    static HorseModel LoadOrMake()
+    private static HorseModel LoadOrMake()
     {
         if (HorseModelFile.TryRead(CacheFolder) is { } known)
             return known;

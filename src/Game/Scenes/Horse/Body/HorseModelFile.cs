@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>The finished model on disk: one file that is always read, and a map per painted piece that is read when first needed.</summary>
-static class HorseModelFile
+internal static class HorseModelFile
 {
-    const string MainFile = "model.bin";
+    private const string MainFile = "model.bin";
 
     public static HorseModel? TryRead(string folder)
     {
@@ -41,9 +41,9 @@ static class HorseModelFile
         }
     }
 
-    static string MapFile(string folder, string piece) => Path.Combine(folder, piece + ".map");
+    private static string MapFile(string folder, string piece) => Path.Combine(folder, piece + ".map");
 
-    static void WriteFile(string path, Action<BinaryWriter> write)
+    private static void WriteFile(string path, Action<BinaryWriter> write)
     {
         string unfinished = $"{path}.{Environment.ProcessId}";
         using (var writer = new BinaryWriter(File.Create(unfinished)))
@@ -51,7 +51,7 @@ static class HorseModelFile
         File.Move(unfinished, path, overwrite: true);
     }
 
-    static void Write(BinaryWriter writer, HorseModel model)
+    private static void Write(BinaryWriter writer, HorseModel model)
     {
         writer.Write(model.Levels.Count);
         foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)
@@ -69,7 +69,7 @@ static class HorseModelFile
             writer.Write(name);
     }
 
-    static void Write(BinaryWriter writer, IReadOnlyDictionary<string, Bitmap> pictures)
+    private static void Write(BinaryWriter writer, IReadOnlyDictionary<string, Bitmap> pictures)
     {
         writer.Write(pictures.Count);
         foreach ((string name, Bitmap picture) in pictures)
@@ -79,7 +79,7 @@ static class HorseModelFile
         }
     }
 
-    static HorseModel Read(BinaryReader reader, string folder)
+    private static HorseModel Read(BinaryReader reader, string folder)
     {
         var levels = new SkinnedMeshData[reader.ReadInt32()][];
         for (int i = 0; i < levels.Length; i++)
@@ -99,7 +99,7 @@ static class HorseModelFile
         };
     }
 
-    static Dictionary<string, Bitmap> ReadPictures(BinaryReader reader)
+    private static Dictionary<string, Bitmap> ReadPictures(BinaryReader reader)
     {
         var pictures = new Dictionary<string, Bitmap>();
         for (int left = reader.ReadInt32(); left > 0; left--)
@@ -107,7 +107,7 @@ static class HorseModelFile
         return pictures;
     }
 
-    static Lazy<SurfaceMap> MapIn(string folder, string piece) => new(() =>
+    private static Lazy<SurfaceMap> MapIn(string folder, string piece) => new(() =>
     {
         using var reader = new BinaryReader(File.OpenRead(MapFile(folder, piece)));
         return SurfaceMap.Read(reader);

@@ -7,21 +7,21 @@ namespace Klavern;
 public sealed class HorseModelMaker
 {
     /// <summary>How many levels of detail are shown; the one after them casts the shadow.</summary>
-    const int Levels = 3;
+    private const int Levels = 3;
 
-    static readonly int[] HorseBoneSet = [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
-    static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
-    static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount)];
+    private static readonly int[] HorseBoneSet = [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
+    private static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
+    private static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount)];
 
-    readonly Skeleton skeleton = HorseSkeleton.Adult;
-    readonly Sculpture body;
-    readonly Dictionary<string, Sculpture> riderPieces;
-    readonly SkinWeights[] skin;
+    private readonly Skeleton skeleton = HorseSkeleton.Adult;
+    private readonly Sculpture body;
+    private readonly Dictionary<string, Sculpture> riderPieces;
+    private readonly SkinWeights[] skin;
 
     /// <summary>Everything solid, for the shade that pieces throw on each other.</summary>
-    readonly DistanceField surroundings = new();
+    private readonly DistanceField surroundings = new();
 
-    HorseModelMaker(int textureSize)
+    private HorseModelMaker(int textureSize)
     {
         DistanceField horse = HorseAnatomy.Build();
         Task<Sculpture> making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize)));
@@ -64,7 +64,7 @@ public sealed class HorseModelMaker
         };
     }
 
-    static SculptureSettings BodySettings(int textureSize) => new()
+    private static SculptureSettings BodySettings(int textureSize) => new()
     {
         Cell = 0.0058f,
         Triangles = [12000, 3400, 1150, 400],
@@ -74,10 +74,10 @@ public sealed class HorseModelMaker
         DensityOf = region => region == HeadRegion ? 1.45f : 1,
     };
 
-    const int HeadRegion = 3;
+    private const int HeadRegion = 3;
 
     /// <summary>Legs, head and neck are cut off the trunk so that the pieces pack well.</summary>
-    static int BodyRegion(Vector3 place)
+    private static int BodyRegion(Vector3 place)
     {
         if (place.Y < 0.88f)
             return place.Z > -0.1f ? 1 : 2;
@@ -86,12 +86,12 @@ public sealed class HorseModelMaker
         return place.Y > 1.2f && place.Z - 0.35f * (place.Y - 1.3f) > 0.52f ? 4 : 0;
     }
 
-    static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.58f ? 3 : 1;
+    private static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.58f ? 3 : 1;
 
-    IEnumerable<(string Name, Sculpture Sculpture)> Sculptures() =>
+    private IEnumerable<(string Name, Sculpture Sculpture)> Sculptures() =>
         riderPieces.Select(piece => (piece.Key, piece.Value)).Prepend((HorseParts.Body, body));
 
-    SkinWeights BindBody(Hull surface)
+    private SkinWeights BindBody(Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, skeleton, HorseBoneSet, 5, AcrossTheMiddle);
@@ -102,10 +102,10 @@ public sealed class HorseModelMaker
     }
 
     /// <summary>Near the middle of the trunk legs pull less, or they would drag the breast and the belly along.</summary>
-    static float AcrossTheMiddle(Vector3 place, Bone bone) =>
+    private static float AcrossTheMiddle(Vector3 place, Bone bone) =>
         bone.Side != 0 && place.Y > 0.9f && MathF.Abs(place.X) < 0.06f ? (0.06f - MathF.Abs(place.X)) * 12 : 0;
 
-    void BindEar(Span<float> weights, Vector3 place)
+    private void BindEar(Span<float> weights, Vector3 place)
     {
         int bone = place.X > 0 ? HorseBones.EarRight : HorseBones.EarLeft;
         Bone ear = skeleton[bone];
@@ -117,7 +117,7 @@ public sealed class HorseModelMaker
         weights[bone] += share;
     }
 
-    List<SkinnedMeshData> MakeLevel(int level)
+    private List<SkinnedMeshData> MakeLevel(int level)
     {
         var path = new SkinPath(body.Field);
         var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, body, level, skin[level]) };
@@ -134,13 +134,13 @@ public sealed class HorseModelMaker
         return meshes;
     }
 
-    static SkinnedMeshData Unfolded(string name, Sculpture piece, int level, SkinWeights weights)
+    private static SkinnedMeshData Unfolded(string name, Sculpture piece, int level, SkinWeights weights)
     {
         (MeshSketch sketch, List<int> sources) = MeshSketch.Unfold(piece.Levels[level], piece.Layout, piece.Field);
         return sketch.Finish(name, weights, sources);
     }
 
-    SkinWeights BindRider(Hull surface)
+    private SkinWeights BindRider(Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, skeleton, RiderBoneSet, 6);
@@ -148,7 +148,7 @@ public sealed class HorseModelMaker
     }
 
     /// <summary>Hair and cloth lie on the skin and move with it.</summary>
-    SkinnedMeshData OnSkin(string name, MeshSketch sketch, int level)
+    private SkinnedMeshData OnSkin(string name, MeshSketch sketch, int level)
     {
         sketch.Occlude(surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
@@ -156,7 +156,7 @@ public sealed class HorseModelMaker
         return sketch.Finish(name, weights);
     }
 
-    SkinnedMeshData Tail(MeshSketch sketch)
+    private SkinnedMeshData Tail(MeshSketch sketch)
     {
         sketch.Occlude(surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
@@ -164,7 +164,7 @@ public sealed class HorseModelMaker
         return sketch.Finish(HorseParts.Tail, weights);
     }
 
-    SkinnedMeshData Tack(SkinPath path, int level)
+    private SkinnedMeshData Tack(SkinPath path, int level)
     {
         var sketch = new MeshSketch();
         SaddleMaker.AddSaddle(sketch, path, level);
@@ -178,7 +178,7 @@ public sealed class HorseModelMaker
         return sketch.Finish(HorseParts.Tack, weights);
     }
 
-    static SkinWeights Firm(int vertices, int bone)
+    private static SkinWeights Firm(int vertices, int bone)
     {
         var weights = new SkinWeights(vertices, HorseBones.Count);
         for (int i = 0; i < vertices; i++)
@@ -186,9 +186,9 @@ public sealed class HorseModelMaker
         return weights;
     }
 
-    SkinnedMeshData MakeShadow() =>
+    private SkinnedMeshData MakeShadow() =>
         SkinnedMeshData.Join("Shadow", [Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(Levels - 1))]);
 
-    SkinnedMeshData MakeRiderShadow() => SkinnedMeshData.Join("RiderShadow",
+    private SkinnedMeshData MakeRiderShadow() => SkinnedMeshData.Join("RiderShadow",
         [.. riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels])))]);
 }

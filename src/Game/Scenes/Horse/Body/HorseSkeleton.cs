@@ -10,27 +10,27 @@ namespace Klavern;
 public static class HorseSkeleton
 {
     /// <summary>The joints of the right foreleg, from the top of the shoulder blade to the ground.</summary>
-    static readonly Vector3[] ForeJoints =
+    private static readonly Vector3[] ForeJoints =
     [
         new(0.085f, 1.46f, 0.42f), new(0.145f, 1.12f, 0.640f), new(0.150f, 0.955f, 0.450f), new(0.135f, 0.500f, 0.495f),
         new(0.132f, 0.225f, 0.488f), new(0.132f, 0.075f, 0.556f), new(0.132f, 0, 0.60f),
     ];
 
     /// <summary>The joints of the right hind leg, from the hip to the ground.</summary>
-    static readonly Vector3[] HindJoints =
+    private static readonly Vector3[] HindJoints =
     [
         new(0.130f, 1.235f, -0.510f), new(0.155f, 0.985f, -0.390f), new(0.132f, 0.600f, -0.742f), new(0.130f, 0.240f, -0.750f),
         new(0.130f, 0.075f, -0.675f), new(0.130f, 0, -0.63f),
     ];
 
-    static readonly string[] ForeNames = ["Scapula", "Humerus", "Radius", "ForeCannon", "ForePastern", "ForeHoof"];
-    static readonly float[] ForeReach = [0.085f, 0.100f, 0.060f, 0.036f, 0.036f, 0.045f];
-    static readonly string[] HindNames = ["Femur", "Tibia", "HindCannon", "HindPastern", "HindHoof"];
-    static readonly float[] HindReach = [0.135f, 0.082f, 0.036f, 0.036f, 0.045f];
+    private static readonly string[] ForeNames = ["Scapula", "Humerus", "Radius", "ForeCannon", "ForePastern", "ForeHoof"];
+    private static readonly float[] ForeReach = [0.085f, 0.100f, 0.060f, 0.036f, 0.036f, 0.045f];
+    private static readonly string[] HindNames = ["Femur", "Tibia", "HindCannon", "HindPastern", "HindHoof"];
+    private static readonly float[] HindReach = [0.135f, 0.082f, 0.036f, 0.036f, 0.045f];
 
     public static Skeleton Adult { get; } = Build();
 
-    static Skeleton Build()
+    private static Skeleton Build()
     {
         List<Bone> bones =
         [
@@ -53,13 +53,13 @@ public static class HorseSkeleton
         return new Skeleton(bones);
     }
 
-    static Bone Ear(int side)
+    private static Bone Ear(int side)
     {
         Vector3 root = HeadFrame.At(0.015f, -0.005f, 0.045f * side);
         return new Bone(SideName("Ear", side), HorseBones.Head, root, root + new Vector3(0.02f * side, 0.17f, 0), 0.02f, side);
     }
 
-    static void AddLimb(List<Bone> bones, int body, string[] names, Vector3[] joints, float[] reach, int side)
+    private static void AddLimb(List<Bone> bones, int body, string[] names, Vector3[] joints, float[] reach, int side)
     {
         var mirror = new Vector3(side, 1, 1);
         for (int i = 0; i < names.Length; i++)

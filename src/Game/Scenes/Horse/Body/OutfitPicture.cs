@@ -4,16 +4,16 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>White breeches, black boots with a brown top, a dark helmet.</summary>
-static class OutfitPicture
+internal static class OutfitPicture
 {
-    static readonly Vector3 Breeches = new(0.91f, 0.90f, 0.87f);
-    static readonly Vector3 Boot = new(0.075f, 0.07f, 0.075f);
-    static readonly Vector3 BootTop = new(0.34f, 0.19f, 0.11f);
-    static readonly Vector3 Helmet = new(0.10f, 0.105f, 0.12f);
+    private static readonly Vector3 Breeches = new(0.91f, 0.90f, 0.87f);
+    private static readonly Vector3 Boot = new(0.075f, 0.07f, 0.075f);
+    private static readonly Vector3 BootTop = new(0.34f, 0.19f, 0.11f);
+    private static readonly Vector3 Helmet = new(0.10f, 0.105f, 0.12f);
 
     public static Bitmap Draw(SurfaceMap map) => map.Paint(texel => new Vector4(ColorAt(texel.Place), 1));
 
-    static Vector3 ColorAt(Vector3 place)
+    private static Vector3 ColorAt(Vector3 place)
     {
         if (place.Y > 1.98f)
             return Helmet;

@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>The fine shape of a piece as a picture: it lets a coarse mesh shade like the finest one.</summary>
-static class ReliefPicture
+internal static class ReliefPicture
 {
     public static Bitmap Draw(SurfaceMap map) =>
         map.Paint(texel => new Vector4(texel.Normal * 0.5f + new Vector3(0.5f), texel.IsCovered ? texel.Openness : 1));

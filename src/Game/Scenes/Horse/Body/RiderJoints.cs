@@ -33,7 +33,7 @@ public static class RiderJoints
         AddEnds(bones, "Rein", Grip, Grip + new Vector3(0, 0, 0.02f), 0.01f, HorseBones.Head, HorseBones.Head);
     }
 
-    static void AddPair(List<Bone> bones, (string Name, Vector3 At, float Reach) upper, (string Name, Vector3 At, float Reach) lower, Vector3 end, int parent)
+    private static void AddPair(List<Bone> bones, (string Name, Vector3 At, float Reach) upper, (string Name, Vector3 At, float Reach) lower, Vector3 end, int parent)
     {
         foreach (int side in (int[])[1, -1])
         {
@@ -43,7 +43,7 @@ public static class RiderJoints
         }
     }
 
-    static void AddEnds(List<Bone> bones, string name, Vector3 from, Vector3 to, float reach, int rightParent, int leftParent)
+    private static void AddEnds(List<Bone> bones, string name, Vector3 from, Vector3 to, float reach, int rightParent, int leftParent)
     {
         bones.Add(new Bone(HorseSkeleton.SideName(name, 1), rightParent, from, to, reach, 1));
         var mirror = new Vector3(-1, 1, 1);

@@ -12,9 +12,9 @@ namespace Klavern;
 /// <param name="Blaze">Metres along the face: start, half width at the forehead, half width at the nose, end.</param>
 public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
 {
-    const int Traits = 7;
+    private const int Traits = 7;
 
-    static readonly float[][] Population = SamplePopulation();
+    private static readonly float[][] Population = SamplePopulation();
 
     public static HorseMarkings None => new(Vector4.Zero, Vector4.Zero);
 
@@ -41,18 +41,18 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
         }
     }
 
-    static float Sum(Genome genome, int trait) =>
+    private static float Sum(Genome genome, int trait) =>
         genome.Genes.Sum(gene => gene.Value.Sum(allele => Noise.Hash(TextHash(gene.Key), allele.Id, trait * 31 + 7)));
 
     /// <summary>The share of all horses that have less of a trait.</summary>
-    static float Rank(int trait, float sum)
+    private static float Rank(int trait, float sum)
     {
         int first = Array.FindIndex(Population[trait], other => other >= sum - 1e-4f), above = Array.FindIndex(Population[trait], other => other > sum + 1e-4f);
         int count = Population[trait].Length;
         return ((first < 0 ? count : first) + (above < 0 ? count : above)) / 2f / count;
     }
 
-    static float[][] SamplePopulation()
+    private static float[][] SamplePopulation()
     {
         var random = new Random(2);
         Genome[] horses = [.. Enumerable.Range(0, 400).Select(_ => HorseGenes.CreateRandomGenome(random))];
@@ -60,5 +60,5 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
     }
 
     /// <summary>The same in every run, unlike the text's own hash.</summary>
-    static int TextHash(string text) => text.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter));
+    private static int TextHash(string text) => text.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter));
 }

@@ -9,14 +9,14 @@ namespace Klavern;
 public sealed class TextureManager : BkSingleton<TextureManager>
 {
     /// <summary>Beyond this many coats the one unused longest is freed.</summary>
-    const int MostCoats = 24;
+    private const int MostCoats = 24;
 
-    static readonly Color White = Color.White;
-    static readonly Color Black = Color.Black;
+    private static readonly Color White = Color.White;
+    private static readonly Color Black = Color.Black;
 
-    readonly Dictionary<HorsePhenotype, Coat> _cache = [];
-    readonly Lock _paintLock = new();
-    TextureMerger? _merger;
+    private readonly Dictionary<HorsePhenotype, Coat> _cache = [];
+    private readonly Lock _paintLock = new();
+    private TextureMerger? _merger;
 
     /// <summary>Done when every coat asked for so far shows its picture.</summary>
     public Task AllPainted => Task.WhenAll(_cache.Values.Select(coat => coat.Painting));
@@ -94,7 +94,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     }
 
     /// <summary>One coat at a time: each uses all cores and a good deal of memory.</summary>
-    void Paint(HorsePhenotype phenotype, PackedTexture texture)
+    private void Paint(HorsePhenotype phenotype, PackedTexture texture)
     {
         lock (_paintLock)
         {
@@ -107,14 +107,14 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     }
 
     /// <summary>What the whole horse looks like from afar, until its coat is painted.</summary>
-    static Color32 FirstColor(HorsePhenotype phenotype)
+    private static Color32 FirstColor(HorsePhenotype phenotype)
     {
         Color color = (phenotype.BayPattern is BayType.Bay or BayType.WildBay ? phenotype.BayColor : phenotype.BaseColor).ToEngineColor();
         return color.WithAlpha(1);
     }
 
     /// <summary>A coat on show is never freed, even if that keeps more than usual.</summary>
-    void MakeRoom()
+    private void MakeRoom()
     {
         IEnumerable<KeyValuePair<HorsePhenotype, Coat>> unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && entry.Value.Texture.LastShown < Clock.UnscaledTime - 1);
         foreach ((HorsePhenotype phenotype, Coat coat) in unused.OrderBy(entry => entry.Value.Texture.LastShown).Take(_cache.Count - MostCoats + 1).ToList())
@@ -124,5 +124,5 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         }
     }
 
-    sealed record Coat(PackedTexture Texture, Task Painting);
+    private sealed record Coat(PackedTexture Texture, Task Painting);
 }

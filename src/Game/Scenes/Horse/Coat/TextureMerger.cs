@@ -6,12 +6,12 @@ namespace Klavern;
 public sealed class TextureMerger
 {
     /// <summary>Masks below this grey change nothing.</summary>
-    const float Threshold = 0.0001f;
+    private const float Threshold = 0.0001f;
 
-    readonly List<Texture> _textureSources = [];
-    readonly List<Color> _colorSources = [];
-    readonly int texWidth;
-    readonly int texHeight;
+    private readonly List<Texture> _textureSources = [];
+    private readonly List<Color> _colorSources = [];
+    private readonly int texWidth;
+    private readonly int texHeight;
 
     public TextureMerger(Texture baseTex, Color baseColor)
     {
@@ -53,7 +53,7 @@ public sealed class TextureMerger
         return merged;
     }
 
-    static Color32 Merge(Color32[][] layers, Color[] colors, int pixel)
+    private static Color32 Merge(Color32[][] layers, Color[] colors, int pixel)
     {
         Color ground = layers[0][pixel];
         float brightness = 1 + colors[0].A, groundGray = Gray(ground);
@@ -71,5 +71,5 @@ public sealed class TextureMerger
         return result.WithAlpha(1);
     }
 
-    static float Gray(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
+    private static float Gray(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
 }

@@ -8,7 +8,7 @@ namespace Klavern;
 /// From afar a horse is one mesh with one small picture, and so is its rider: a field of twelve takes two dozen
 /// drawings. These are the pieces of both and where each is painted, as left, top, width and height in shares.
 /// </summary>
-static class DistantPieces
+internal static class DistantPieces
 {
     public static readonly (int Width, int Height) HorsePicture = (640, 512), RiderPicture = (512, 512);
 
@@ -26,6 +26,6 @@ static class DistantPieces
     public static Mesh Join(string name, OrderedDictionary<string, Vector4> areas, IReadOnlyDictionary<string, SkinnedMeshData> pieces) =>
         Mesh.FromModel(name, SkinnedMeshData.Join(name, [.. areas.Select(area => Move(pieces[area.Key], area.Value))]));
 
-    static SkinnedMeshData Move(SkinnedMeshData piece, Vector4 area) =>
+    private static SkinnedMeshData Move(SkinnedMeshData piece, Vector4 area) =>
         piece with { Uvs = [.. piece.Uvs.Select(uv => new Vector2(area.X, area.Y) + Vector2.Clamp(uv, Vector2.Zero, Vector2.One) * new Vector2(area.Z, area.W))] };
 }

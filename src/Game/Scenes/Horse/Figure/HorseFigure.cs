@@ -20,10 +20,10 @@ public static class HorseFigure
     /// Below these shares of the picture's height a figure shows its next coarser level; below the last one it is drawn
     /// in one piece.
     /// </summary>
-    static readonly float[] LevelShares = [0.95f, 0.48f];
+    private static readonly float[] LevelShares = [0.95f, 0.48f];
 
     /// <summary>Bridle and girth show a little longer: a face without them looks bare.</summary>
-    const float TackShare = 0.28f;
+    private const float TackShare = 0.28f;
 
     public static Node Build(bool isFoal)
     {
@@ -49,7 +49,7 @@ public static class HorseFigure
         return figure;
     }
 
-    static void AddRider(Node body, HorseMeshes meshes)
+    private static void AddRider(Node body, HorseMeshes meshes)
     {
         Node[] pieces =
         [
@@ -64,7 +64,7 @@ public static class HorseFigure
     }
 
     /// <summary>All levels of detail share one list of materials: a change shows from near and far.</summary>
-    static Node AddPiece(Node body, HorseMeshes meshes, string name, params List<Material> materials)
+    private static Node AddPiece(Node body, HorseMeshes meshes, string name, params List<Material> materials)
     {
         Node node = Node.Detached(name);
         for (int level = 0; level < meshes.LevelCount; level++)
@@ -84,7 +84,7 @@ public static class HorseFigure
         return node;
     }
 
-    static Node AddDistant(Node body, string name, Mesh? mesh, (int Width, int Height) picture, OrderedDictionary<string, Vector4> areas)
+    private static Node AddDistant(Node body, string name, Mesh? mesh, (int Width, int Height) picture, OrderedDictionary<string, Vector4> areas)
     {
         Node node = Node.Detached(name);
         var pieces = from area in areas select PieceOf(body, area.Key, area.Value);
@@ -94,14 +94,14 @@ public static class HorseFigure
     }
 
     /// <summary>The mane is the second part of the body.</summary>
-    static DistantPiece PieceOf(Node body, string name, Vector4 area)
+    private static DistantPiece PieceOf(Node body, string name, Vector4 area)
     {
         bool isMane = name == HorseParts.Mane;
         Node piece = body.Children.First(piece => piece.Name == (isMane ? HorseParts.Body : name));
         return new DistantPiece(piece.GetComponent<SkinnedRenderer>()!, isMane ? 1 : 0, area, HasHoles: isMane || name == HorseParts.Tail);
     }
 
-    static Node AddShadow(Node body, string name, Mesh mesh)
+    private static Node AddShadow(Node body, string name, Mesh mesh)
     {
         Node node = Node.Detached(name);
         node.AddComponent(new SkinnedRenderer { Mesh = mesh, Shadows = ShadowCasting.Only });
@@ -109,7 +109,7 @@ public static class HorseFigure
         return node;
     }
 
-    static Node AddMarker(Node figure, string tag)
+    private static Node AddMarker(Node figure, string tag)
     {
         Node marker = Node.Detached(tag);
         marker.Tag = tag;

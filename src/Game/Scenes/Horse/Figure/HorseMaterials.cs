@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Materials of a horse's pieces as they are before anyone dresses it. What all horses share exists once.</summary>
-static class HorseMaterials
+internal static class HorseMaterials
 {
-    static readonly Dictionary<string, Texture> Shared = [];
+    private static readonly Dictionary<string, Texture> Shared = [];
 
     public static Material Eyes { get; } = new(HorseShaders.Eye) { MainTexture = Painting(HorseParts.Eyes) };
 
@@ -46,23 +46,23 @@ static class HorseMaterials
         return silk;
     }
 
-    static Material Carved(string piece, Texture? painting)
+    private static Material Carved(string piece, Texture? painting)
     {
         var material = new Material(HorseShaders.Carved) { MainTexture = painting };
         material.SetTexture("relief", Relief(piece));
         return material;
     }
 
-    static Material Worn(Material material, float gloss)
+    private static Material Worn(Material material, float gloss)
     {
         material.IsTwoSided = true;
         material.SetNumber("gloss", gloss);
         return material;
     }
 
-    static Texture Relief(string piece) => Share("relief/" + piece, () => HorseTextures.Show(HorseModel.Current.Reliefs[piece]));
+    private static Texture Relief(string piece) => Share("relief/" + piece, () => HorseTextures.Show(HorseModel.Current.Reliefs[piece]));
 
-    static Texture Painting(string piece) => Share("painting/" + piece, () => HorseTextures.Show(HorseModel.Current.Paintings[piece]));
+    private static Texture Painting(string piece) => Share("painting/" + piece, () => HorseTextures.Show(HorseModel.Current.Paintings[piece]));
 
-    static Texture Share(string name, Func<Texture> make) => Shared.TryGetValue(name, out Texture? known) ? known : Shared[name] = make();
+    private static Texture Share(string name, Func<Texture> make) => Shared.TryGetValue(name, out Texture? known) ? known : Shared[name] = make();
 }

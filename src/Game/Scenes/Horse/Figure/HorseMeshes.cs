@@ -4,14 +4,14 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>The meshes of all horses, in the graphics memory once.</summary>
-sealed class HorseMeshes
+internal sealed class HorseMeshes
 {
-    static HorseMeshes? _adult;
-    static HorseMeshes? _foal;
+    private static HorseMeshes? _adult;
+    private static HorseMeshes? _foal;
 
-    readonly List<Dictionary<string, Mesh>> levels = [];
+    private readonly List<Dictionary<string, Mesh>> levels = [];
 
-    HorseMeshes(HorseModel model, Skeleton skeleton, Func<SkinnedMeshData, SkinnedMeshData> shape, Func<string, bool> isWorn)
+    private HorseMeshes(HorseModel model, Skeleton skeleton, Func<SkinnedMeshData, SkinnedMeshData> shape, Func<string, bool> isWorn)
     {
         Skeleton = skeleton;
         foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)

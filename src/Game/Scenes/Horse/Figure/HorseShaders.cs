@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Shaders that only horses and their riders need, by the names that materials use.</summary>
-static class HorseShaders
+internal static class HorseShaders
 {
     public const string Coat = "Horse/Coat";
     public const string Hair = "Horse/Hair";
@@ -27,5 +27,5 @@ static class HorseShaders
         Add(Silk, "silk.glsl");
     }
 
-    static void Add(string name, string file) => Shaders.Add(name, Shaders.ReadText(typeof(HorseShaders).Assembly, file));
+    private static void Add(string name, string file) => Shaders.Add(name, Shaders.ReadText(typeof(HorseShaders).Assembly, file));
 }

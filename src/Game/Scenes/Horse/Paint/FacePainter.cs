@@ -5,9 +5,9 @@ using static Klavern.Engine.Modelling.Curves;
 namespace Klavern;
 
 /// <summary>The rider's skin in several tones, with brows, lips, short hair, the chin strap and the goggles.</summary>
-static class FacePainter
+internal static class FacePainter
 {
-    static readonly (Vector3 Skin, Vector3 Hair)[] Tones =
+    private static readonly (Vector3 Skin, Vector3 Hair)[] Tones =
     [
         (new(0.85f, 0.65f, 0.53f), new(0.30f, 0.19f, 0.11f)), (new(0.90f, 0.71f, 0.60f), new(0.55f, 0.37f, 0.19f)), (new(0.76f, 0.55f, 0.41f), new(0.13f, 0.09f, 0.07f)),
         (new(0.62f, 0.42f, 0.29f), new(0.09f, 0.07f, 0.06f)), (new(0.45f, 0.29f, 0.20f), new(0.07f, 0.05f, 0.05f)), (new(0.32f, 0.20f, 0.14f), new(0.05f, 0.04f, 0.04f)),
@@ -18,7 +18,7 @@ static class FacePainter
 
     public static Bitmap Draw(SurfaceMap face, int tone) => face.Paint(texel => new Vector4(ColorAt(texel, Tones[tone]), 1));
 
-    static Vector3 ColorAt(SurfaceTexel texel, (Vector3 Skin, Vector3 Hair) tone)
+    private static Vector3 ColorAt(SurfaceTexel texel, (Vector3 Skin, Vector3 Hair) tone)
     {
         Vector3 place = texel.Place - RiderJoints.Head;
         place.X = MathF.Abs(place.X);
@@ -40,7 +40,7 @@ static class FacePainter
         return OnStrap(place) ? new Vector3(0.10f, 0.10f, 0.11f) : skin;
     }
 
-    static bool IsGoggles(Vector3 place, Vector3 normal, out float rim)
+    private static bool IsGoggles(Vector3 place, Vector3 normal, out float rim)
     {
         Vector3 inside = (place - new Vector3(0, -0.004f, 0.050f)) / new Vector3(0.066f, 0.024f, 0.056f);
         rim = MathF.Max(MathF.Abs(inside.Y), MathF.Abs(inside.X) * 0.92f);
@@ -48,7 +48,7 @@ static class FacePainter
     }
 
     /// <summary>The strap of the goggles runs back under the helmet, the helmet's own from the ear under the chin.</summary>
-    static bool OnStrap(Vector3 place)
+    private static bool OnStrap(Vector3 place)
     {
         bool goggles = MathF.Abs(place.Y + 0.002f) < 0.008f && place is { Z: < 0.075f, X: > 0.045f and < 0.0745f };
         float chin = place.Z - 0.012f - 0.36f * -(place.Y + 0.01f);

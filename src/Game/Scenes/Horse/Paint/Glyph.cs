@@ -4,11 +4,11 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Bold digits and one letter, drawn as brush strokes in a box 1 wide and 1.5 high with y pointing up.</summary>
-static class Glyph
+internal static class Glyph
 {
-    const float Brush = 0.135f;
+    private const float Brush = 0.135f;
 
-    static readonly Dictionary<char, Vector2[][]> Strokes = new()
+    private static readonly Dictionary<char, Vector2[][]> Strokes = new()
     {
         ['0'] = [Round(0.5f, 0.75f, 0.33f, 0.58f, 0, 360)],
         ['1'] = [[new(0.28f, 1.08f), new(0.55f, 1.33f), new(0.55f, 0.17f)]],
@@ -37,7 +37,7 @@ static class Glyph
         return Curves.Smooth(Brush + softness, Brush - softness, nearest);
     }
 
-    static float ToStroke(Vector2 place, Vector2[] stroke)
+    private static float ToStroke(Vector2 place, Vector2[] stroke)
     {
         float nearest = float.MaxValue;
         for (int i = 0; i < stroke.Length - 1; i++)
@@ -49,7 +49,7 @@ static class Glyph
         return nearest;
     }
 
-    static Vector2[] Round(float x, float y, float width, float height, float fromDegrees, float toDegrees)
+    private static Vector2[] Round(float x, float y, float width, float height, float fromDegrees, float toDegrees)
     {
         var arc = new Vector2[17];
         for (int i = 0; i < arc.Length; i++)

@@ -7,14 +7,14 @@ namespace Klavern;
 /// <summary>
 /// A shirt laid out flat, to choose a pattern from. Coordinates run from -1 to 1, y down; one side is drawn and mirrored.
 /// </summary>
-static class JerseyPicture
+internal static class JerseyPicture
 {
-    const int Size = 144, SamplesPerSide = 2;
-    const float Outline = 0.05f, HalfWidth = 0.43f, Hem = 0.82f, Neck = -0.70f;
-    const float MetresPerUnit = 0.17f / HalfWidth;
+    private const int Size = 144, SamplesPerSide = 2;
+    private const float Outline = 0.05f, HalfWidth = 0.43f, Hem = 0.82f, Neck = -0.70f;
+    private const float MetresPerUnit = 0.17f / HalfWidth;
 
-    static readonly Vector2 Shoulder = new(0.34f, -0.46f), Cuff = new(0.74f, 0.12f), Collar = new(0, -0.80f);
-    static readonly Vector3 Ink = new(0.08f, 0.13f, 0.11f), Weave = new(0.937f, 0.902f, 0.847f);
+    private static readonly Vector2 Shoulder = new(0.34f, -0.46f), Cuff = new(0.74f, 0.12f), Collar = new(0, -0.80f);
+    private static readonly Vector3 Ink = new(0.08f, 0.13f, 0.11f), Weave = new(0.937f, 0.902f, 0.847f);
 
     /// <summary>Null for a pattern that does not exist. Whoever asks owns the texture.</summary>
     public static Texture? Draw(string pattern, TeamColors colors)
@@ -25,7 +25,7 @@ static class JerseyPicture
         return new Texture(Size, Size, picture.Pixels);
     }
 
-    static Vector4 Average(int x, int y, Func<Vector2, Vector4> colorAt)
+    private static Vector4 Average(int x, int y, Func<Vector2, Vector4> colorAt)
     {
         var sum = Vector4.Zero;
         for (int i = 0; i < SamplesPerSide * SamplesPerSide; i++)
@@ -38,7 +38,7 @@ static class JerseyPicture
         return new Vector4(sum.X / sum.W, sum.Y / sum.W, sum.Z / sum.W, sum.W / (SamplesPerSide * SamplesPerSide));
     }
 
-    static Vector4 ColorAt(Vector2 place, Func<SilkPlace, int> colorAt, Vector3[] cloth)
+    private static Vector4 ColorAt(Vector2 place, Func<SilkPlace, int> colorAt, Vector3[] cloth)
     {
         var half = place with { X = MathF.Abs(place.X) };
         bool isBody = IsBody(half, 0), isSleeve = !isBody && IsSleeve(half, 0);
@@ -51,21 +51,21 @@ static class JerseyPicture
         return new Vector4(color * (isSeam ? 0.72f : 1 - 0.10f * half.X), 1);
     }
 
-    static bool IsBody(Vector2 half, float grow)
+    private static bool IsBody(Vector2 half, float grow)
     {
         float top = Neck + half.X * 0.42f - grow;
         return half.X < HalfWidth + grow && half.Y < Hem + grow && half.Y > top && ToCollar(half) > -grow;
     }
 
-    static bool IsSleeve(Vector2 half, float grow)
+    private static bool IsSleeve(Vector2 half, float grow)
     {
         var way = Cuff - Shoulder;
         var (along, across) = (AlongSleeve(half), MathF.Abs((half.X - Shoulder.X) * way.Y - (half.Y - Shoulder.Y) * way.X) / way.Length());
         return along > 0 && along < 1 + grow / way.Length() && across < 0.205f + grow;
     }
 
-    static float AlongSleeve(Vector2 half) => Vector2.Dot(half - Shoulder, Cuff - Shoulder) / (Cuff - Shoulder).LengthSquared();
+    private static float AlongSleeve(Vector2 half) => Vector2.Dot(half - Shoulder, Cuff - Shoulder) / (Cuff - Shoulder).LengthSquared();
 
     /// <summary>Negative inside the opening.</summary>
-    static float ToCollar(Vector2 half) => Vector2.Distance(half, Collar) - 0.2f;
+    private static float ToCollar(Vector2 half) => Vector2.Distance(half, Collar) - 0.2f;
 }

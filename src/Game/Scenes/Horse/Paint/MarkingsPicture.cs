@@ -8,13 +8,13 @@ namespace Klavern;
 /// Where every texel lies for white markings: along the face, off its middle and up the leg, each with the unevenness
 /// that hair gives an edge. The coat's shader draws each horse's own markings from it.
 /// </summary>
-static class MarkingsPicture
+internal static class MarkingsPicture
 {
     /// <summary>Metres that a full channel stands for; the shader multiplies by the same numbers.</summary>
-    const float FaceLength = 0.65f;
+    private const float FaceLength = 0.65f;
 
-    const float FaceHalfWidth = 0.12f;
-    const float LegHeight = 0.8f;
+    private const float FaceHalfWidth = 0.12f;
+    private const float LegHeight = 0.8f;
 
     public static Bitmap Draw(SurfaceMap body) => body.Paint(texel =>
     {

@@ -7,17 +7,17 @@ namespace Klavern;
 /// The numbered saddle cloth, once for each side of the horse. Numbers stand in the middle of the picture's width,
 /// so that turning the picture round leaves them where they are.
 /// </summary>
-static class SaddleClothPainter
+internal static class SaddleClothPainter
 {
     /// <summary>The part of the cloth behind the rider's leg, in metres.</summary>
     public const float Length = 0.36f;
 
-    const float Drop = 0.40f;
-    const float NumberHeight = 0.21f;
+    private const float Drop = 0.40f;
+    private const float NumberHeight = 0.21f;
 
-    static readonly Vector3 Linen = new(0.95f, 0.95f, 0.93f);
-    static readonly Vector3 Ink = new(0.06f, 0.06f, 0.08f);
-    static readonly Vector3 Piping = new(0.12f, 0.20f, 0.42f);
+    private static readonly Vector3 Linen = new(0.95f, 0.95f, 0.93f);
+    private static readonly Vector3 Ink = new(0.06f, 0.06f, 0.08f);
+    private static readonly Vector3 Piping = new(0.12f, 0.20f, 0.42f);
 
     public static Bitmap Draw(int number) => Bitmap.Paint(256, 512, (x, y) =>
     {

@@ -7,11 +7,11 @@ namespace Klavern;
 /// The racing silks a player can choose from. A pattern says which of the three team colours shows at a place;
 /// the picture holds them as shares in red (base), green (crest) and blue (trim).
 /// </summary>
-static class SilkPatterns
+internal static class SilkPatterns
 {
-    const int Base = 0;
-    const int Crest = 1;
-    const int Trim = 2;
+    private const int Base = 0;
+    private const int Crest = 1;
+    private const int Trim = 2;
 
     public const string Crested = "Shirt_B_Brackwell";
 
@@ -55,9 +55,9 @@ static class SilkPatterns
         return Share(isPeak || isButton ? Crest : Base);
     });
 
-    static Vector4 Share(int color) => new(color == Base ? 1 : 0, color == Crest ? 1 : 0, color == Trim ? 1 : 0, 1);
+    private static Vector4 Share(int color) => new(color == Base ? 1 : 0, color == Crest ? 1 : 0, color == Trim ? 1 : 0, 1);
 
-    static int Monogram(SilkPlace at, int reading)
+    private static int Monogram(SilkPlace at, int reading)
     {
         if (at.IsSleeve)
             return at.Sleeve is > 0.28f and < 0.42f ? Crest : at.IsCuff ? Trim : Base;
@@ -70,32 +70,32 @@ static class SilkPatterns
         return isLetter && at.IsBack ? Base : onBack.Length() > 0.094f ? Trim : Crest;
     }
 
-    static bool Hoops(float along, int count) => Wave(along * count + 0.1f) < 0.45f;
+    private static bool Hoops(float along, int count) => Wave(along * count + 0.1f) < 0.45f;
 
-    static float Wave(float x) => x - MathF.Floor(x);
+    private static float Wave(float x) => x - MathF.Floor(x);
 
-    static bool Within(float x, float reach) => MathF.Abs(x) < reach;
+    private static bool Within(float x, float reach) => MathF.Abs(x) < reach;
 
     /// <summary>Metres along the shirt or the sleeve, and around it.</summary>
-    static float Along(SilkPlace at) => at.IsSleeve ? at.Sleeve * 0.55f : at.Up * 0.42f;
+    private static float Along(SilkPlace at) => at.IsSleeve ? at.Sleeve * 0.55f : at.Up * 0.42f;
 
-    static float Across(SilkPlace at) => at.IsSleeve ? at.X * 1.6f : at.X;
+    private static float Across(SilkPlace at) => at.IsSleeve ? at.X * 1.6f : at.X;
 
-    static Vector2 InGrid(SilkPlace at, float size, float offset)
+    private static Vector2 InGrid(SilkPlace at, float size, float offset)
     {
         float row = MathF.Floor(Along(at) / size + offset);
         return new Vector2(Wave(Across(at) / size + (row % 2 == 0 ? 0.5f : 0)) - 0.5f, Wave(Along(at) / size + offset) - 0.5f);
     }
 
-    static bool Diamonds(SilkPlace at, float size, float reach)
+    private static bool Diamonds(SilkPlace at, float size, float reach)
     {
         Vector2 place = Vector2.Abs(InGrid(at, size, 0.2f));
         return place.X + place.Y * 0.8f < reach;
     }
 
-    static bool Spots(SilkPlace at, float size, float reach) => InGrid(at, size, 0.35f).Length() < reach;
+    private static bool Spots(SilkPlace at, float size, float reach) => InGrid(at, size, 0.35f).Length() < reach;
 
-    static bool Stars(SilkPlace at)
+    private static bool Stars(SilkPlace at)
     {
         if (at.IsSleeve)
             return false;

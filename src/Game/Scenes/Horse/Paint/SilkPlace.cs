@@ -4,10 +4,10 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>A place on the rider's shirt, in the terms a tailor would use.</summary>
-readonly struct SilkPlace
+internal readonly struct SilkPlace
 {
-    static readonly Vector3 Waist = new(0, 1.81f, 0.03f);
-    static readonly Vector3 Collar = new(0, 1.985f, 0.415f);
+    private static readonly Vector3 Waist = new(0, 1.81f, 0.03f);
+    private static readonly Vector3 Collar = new(0, 1.985f, 0.415f);
 
     public SilkPlace(SurfaceTexel texel)
     {
@@ -36,7 +36,7 @@ readonly struct SilkPlace
         IsCuff = Sleeve > 0.82f;
     }
 
-    static float ToLine(Vector3 place, Vector3 from, Vector3 to)
+    private static float ToLine(Vector3 place, Vector3 from, Vector3 to)
     {
         float t = Math.Clamp(Vector3.Dot(place - from, to - from) / (to - from).LengthSquared(), 0, 1);
         return (place - Vector3.Lerp(from, to, t)).Length();

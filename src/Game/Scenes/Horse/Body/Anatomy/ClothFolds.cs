@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Folds in the rider's clothes: creases gather where a joint bends and run out over the cloth.</summary>
-static class ClothFolds
+internal static class ClothFolds
 {
     public static float Shirt(Vector3 place)
     {
@@ -31,7 +31,7 @@ static class ClothFolds
     }
 
     /// <summary>Round ridges with sharp valleys between them, from -0.5 to 0.5.</summary>
-    static float Crease(Vector3 place)
+    private static float Crease(Vector3 place)
     {
         float wave = Noise.Clouds(place, 2);
         float ridge = MathF.Min(1, MathF.Abs(wave - 0.5f) * 4);

@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>The horse's head, described along the face with <see cref="HeadFrame"/>.</summary>
-static class HeadAnatomy
+internal static class HeadAnatomy
 {
-    const float Slope = HeadFrame.Slope;
+    private const float Slope = HeadFrame.Slope;
 
     public static void AddTo(DistanceField horse)
     {
@@ -31,7 +31,7 @@ static class HeadAnatomy
         AddEar(horse);
     }
 
-    static void AddEye(DistanceField horse)
+    private static void AddEye(DistanceField horse)
     {
         Add(horse, 0.02f, (0.178f, -0.030f, 0.066f), new(0.026f, 0.026f, 0.044f), Slope + 8); // brow
         Add(horse, 0.012f, (0.187f, -0.050f, 0.096f), new(0.020f, 0.0145f, 0.0235f), Slope + 8, carves: true); // socket
@@ -47,7 +47,7 @@ static class HeadAnatomy
     }
 
     /// <summary>A leaf, hollowed from the front.</summary>
-    static void AddEar(DistanceField horse)
+    private static void AddEar(DistanceField horse)
     {
         horse.Shapes.Add(new Tube(
         [
@@ -60,19 +60,19 @@ static class HeadAnatomy
         ]) { Blend = 0.010f, Carves = true });
     }
 
-    static Station Ear(float height, float halfWidth, float back, float front)
+    private static Station Ear(float height, float halfWidth, float back, float front)
     {
         Vector3 root = HeadFrame.At(0.012f, -0.012f, 0.043f);
         var rise = new Vector3(0.006f * height + 0.022f * height * height, 0.155f * height, 0.004f + 0.012f * MathF.Sin(height * 3));
         return new Station(root + rise, halfWidth, back, front);
     }
 
-    static Station Slice(float along, float top, float bottom, float halfWidth, float side = 0)
+    private static Station Slice(float along, float top, float bottom, float halfWidth, float side = 0)
     {
         float middle = (top + bottom) / 2;
         return new Station(HeadFrame.At(along, middle, side), halfWidth, top - middle, middle - bottom);
     }
 
-    static void Add(DistanceField horse, float blend, (float Along, float Outwards, float Side) at, Vector3 radii, float pitch, bool carves = false) =>
+    private static void Add(DistanceField horse, float blend, (float Along, float Outwards, float Side) at, Vector3 radii, float pitch, bool carves = false) =>
         horse.Shapes.Add(new Ellipsoid(HeadFrame.At(at.Along, at.Outwards, at.Side), radii, pitch) { Blend = blend, Carves = carves });
 }

@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Shoulder and foreleg, quarters and hind leg.</summary>
-static class LegAnatomy
+internal static class LegAnatomy
 {
     public static void AddTo(DistanceField horse)
     {
@@ -12,7 +12,7 @@ static class LegAnatomy
         AddHindLeg(horse);
     }
 
-    static void AddForeleg(DistanceField horse)
+    private static void AddForeleg(DistanceField horse)
     {
         horse.Shapes.Add(new Tube(
         [
@@ -34,7 +34,7 @@ static class LegAnatomy
         horse.Shapes.Add(new Tube([new(0.132f, 0.090f, 0.556f, 0.0405f, 0.0415f, 0.043f), new(0.132f, -0.01f, 0.582f, 0.055f, 0.061f, 0.060f)], startCap: 0.012f) { Blend = 0.013f }); // hoof
     }
 
-    static void AddHindLeg(DistanceField horse)
+    private static void AddHindLeg(DistanceField horse)
     {
         Add(horse, 0.05f, new(0.115f, 1.30f, -0.48f), new(0.132f, 0.180f, 0.235f), -14); // rump
         horse.Shapes.Add(new Tube(
@@ -64,6 +64,6 @@ static class LegAnatomy
         Add(horse, 0.09f, new(0.158f, 1.405f, -0.285f), new(0.055f, 0.055f, 0.085f)); // point of the hip
     }
 
-    static void Add(DistanceField horse, float blend, Vector3 centre, Vector3 radii, float pitch = 0) =>
+    private static void Add(DistanceField horse, float blend, Vector3 centre, Vector3 radii, float pitch = 0) =>
         horse.Shapes.Add(new Ellipsoid(centre, radii, pitch) { Blend = blend });
 }

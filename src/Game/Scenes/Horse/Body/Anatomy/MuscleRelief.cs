@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Borders of muscles, tendons, ribs and veins, drawn as lines in the side view (height, then depth).</summary>
-static class MuscleRelief
+internal static class MuscleRelief
 {
     public static void AddTo(DistanceField horse)
     {
@@ -16,7 +16,7 @@ static class MuscleRelief
         AddSkinFolds(horse);
     }
 
-    static void AddForehand(DistanceField horse)
+    private static void AddForehand(DistanceField horse)
     {
         Add(horse, 0.040f, 0.0036f, 0.0016f, 0.03f, (1.52f, 0.50f), (1.36f, 0.63f), (1.20f, 0.725f)); // front edge of the shoulder blade
         Add(horse, 0.030f, -0.0014f, 0, 0.05f, (1.48f, 0.43f), (1.34f, 0.50f), (1.20f, 0.575f)); // its spine
@@ -27,7 +27,7 @@ static class MuscleRelief
         Add(horse, 0.040f, 0.0040f, 0.0020f, 0.02f, (1.86f, 0.965f), (1.70f, 0.83f), (1.56f, 0.66f)); // upper neck
     }
 
-    static void AddQuarters(DistanceField horse)
+    private static void AddQuarters(DistanceField horse)
     {
         Add(horse, 0.036f, 0.0050f, 0.0030f, 0.06f, (1.48f, -0.58f), (1.32f, -0.60f), (1.14f, -0.565f), (0.97f, -0.50f)); // front edge of the hamstrings
         Add(horse, 0.022f, 0.0035f, 0.0015f, 0.06f, (1.36f, -0.70f), (1.20f, -0.69f), (1.03f, -0.65f), (0.88f, -0.61f)); // and their rear part
@@ -35,7 +35,7 @@ static class MuscleRelief
         Add(horse, 0.0065f, 0.0036f, 0, 0.131f, (0.53f, -0.772f), (0.42f, -0.774f), (0.28f, -0.770f)); // tendon
     }
 
-    static void AddBarrel(DistanceField horse)
+    private static void AddBarrel(DistanceField horse)
     {
         Add(horse, 0.055f, 0.0080f, 0, 0.10f, (1.45f, -0.16f), (1.32f, -0.205f), (1.18f, -0.235f), (1.05f, -0.26f)); // hollow of the flank
         Add(horse, 0.035f, 0.0022f, -0.0008f, 0.17f, (1.30f, -0.20f), (1.20f, -0.15f), (1.12f, -0.09f), (1.04f, 0.03f), (0.99f, 0.16f)); // edge of the ribs
@@ -46,7 +46,7 @@ static class MuscleRelief
         }
     }
 
-    static void AddHead(DistanceField horse)
+    private static void AddHead(DistanceField horse)
     {
         AddToHead(horse, 0.006f, -0.0016f, (0.22f, -0.20f), (0.28f, -0.135f), (0.36f, -0.085f), (0.42f, -0.045f)); // vein of the face
         AddToHead(horse, 0.012f, 0.0030f, (0.205f, -0.075f), (0.27f, -0.105f), (0.27f, -0.18f)); // front edge of the cheek
@@ -55,7 +55,7 @@ static class MuscleRelief
     }
 
     /// <summary>Under the thin skin of a thoroughbred they stand out on shoulder, belly and legs.</summary>
-    static void AddVeins(DistanceField horse)
+    private static void AddVeins(DistanceField horse)
     {
         AddVein(horse, 0.0052f, 0.10f, (1.24f, 0.62f), (1.13f, 0.575f), (1.05f, 0.60f), (0.96f, 0.555f), (0.86f, 0.528f), (0.74f, 0.520f)); // shoulder to forearm
         AddVein(horse, 0.0042f, 0.10f, (1.06f, 0.598f), (1.01f, 0.52f), (0.95f, 0.49f));
@@ -68,7 +68,7 @@ static class MuscleRelief
     }
 
     /// <summary>Where a joint closes, the skin in front of it lies in folds.</summary>
-    static void AddSkinFolds(DistanceField horse)
+    private static void AddSkinFolds(DistanceField horse)
     {
         for (int fold = 0; fold < 4; fold++)
         {
@@ -83,11 +83,11 @@ static class MuscleRelief
         }
     }
 
-    static void AddVein(DistanceField horse, float width, float outside, params ReadOnlySpan<(float Y, float Z)> line) =>
+    private static void AddVein(DistanceField horse, float width, float outside, params ReadOnlySpan<(float Y, float Z)> line) =>
         Add(horse, width, -0.0012f, 0, outside, line);
 
     /// <summary>Broad lines are drawn stronger than they measure, or daylight washes them out.</summary>
-    static void Add(DistanceField horse, float width, float depth, float step, float outside, params ReadOnlySpan<(float Y, float Z)> line)
+    private static void Add(DistanceField horse, float width, float depth, float step, float outside, params ReadOnlySpan<(float Y, float Z)> line)
     {
         float strength = width > 0.015f ? 1.6f : 1.15f;
         var points = new Vector2[line.Length];
@@ -96,7 +96,7 @@ static class MuscleRelief
         horse.Details.Add(new Relief(points) { Width = width, Depth = depth * strength, Step = step * strength, Outside = outside }.Offset);
     }
 
-    static void AddToHead(DistanceField horse, float width, float depth, params ReadOnlySpan<(float Along, float Outwards)> line)
+    private static void AddToHead(DistanceField horse, float width, float depth, params ReadOnlySpan<(float Along, float Outwards)> line)
     {
         var points = new Vector2[line.Length];
         for (int i = 0; i < points.Length; i++)

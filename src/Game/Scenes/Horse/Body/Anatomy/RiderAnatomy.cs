@@ -6,8 +6,8 @@ namespace Klavern;
 /// <summary>The rider's clothes in the racing crouch; only the right half is described.</summary>
 public static class RiderAnatomy
 {
-    static readonly Vector3 Hip = RiderJoints.Hip, Knee = RiderJoints.Knee, Ankle = RiderJoints.Ankle, Toe = RiderJoints.Toe;
-    static readonly Vector3 Shoulder = RiderJoints.Shoulder, Elbow = RiderJoints.Elbow, Wrist = RiderJoints.Wrist;
+    private static readonly Vector3 Hip = RiderJoints.Hip, Knee = RiderJoints.Knee, Ankle = RiderJoints.Ankle, Toe = RiderJoints.Toe;
+    private static readonly Vector3 Shoulder = RiderJoints.Shoulder, Elbow = RiderJoints.Elbow, Wrist = RiderJoints.Wrist;
 
     /// <summary>The silks, blown up a little by the wind.</summary>
     public static DistanceField Shirt()
@@ -42,7 +42,7 @@ public static class RiderAnatomy
         return outfit;
     }
 
-    static DistanceField Breeches()
+    private static DistanceField Breeches()
     {
         var breeches = new DistanceField();
         breeches.Shapes.Add(new Ellipsoid(new(0.046f, 1.788f, -0.030f), new(0.095f, 0.096f, 0.114f), -32) { Blend = 0.06f });
@@ -56,7 +56,7 @@ public static class RiderAnatomy
         return breeches;
     }
 
-    static DistanceField Boots()
+    private static DistanceField Boots()
     {
         var boots = new DistanceField();
         boots.Shapes.Add(new Tube(

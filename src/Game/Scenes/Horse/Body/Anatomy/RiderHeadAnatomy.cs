@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>Face, neck, hands and headgear of the rider; places are relative to the middle of the head.</summary>
 public static class RiderHeadAnatomy
 {
-    static readonly Vector3 Centre = RiderJoints.Head;
+    private static readonly Vector3 Centre = RiderJoints.Head;
 
     /// <summary>Everything that shows skin, and the goggles.</summary>
     public static DistanceField Skin()
@@ -22,7 +22,7 @@ public static class RiderHeadAnatomy
         return skin;
     }
 
-    static void AddFace(DistanceField face)
+    private static void AddFace(DistanceField face)
     {
         Add(face, new(0, 0.010f, 0.000f), new(0.071f, 0.090f, 0.088f), 8); // skull
         Add(face, new(0, -0.045f, 0.038f), new(0.054f, 0.062f, 0.056f), 8, 0.03f); // jaw
@@ -41,7 +41,7 @@ public static class RiderHeadAnatomy
     }
 
     /// <summary>A fist round the rein: thumb on top, four fingers in front.</summary>
-    static DistanceField Hand()
+    private static DistanceField Hand()
     {
         var hand = new DistanceField();
         Vector3 wrist = RiderJoints.Wrist, palm = wrist + new Vector3(0, -0.004f, 0.042f);
@@ -59,9 +59,9 @@ public static class RiderHeadAnatomy
         return hand;
     }
 
-    static Station Joint(Vector3 palm, float x, float y, float z) => new(palm + new Vector3(x, y, z), 0.0088f, 0.0088f, 0.0088f);
+    private static Station Joint(Vector3 palm, float x, float y, float z) => new(palm + new Vector3(x, y, z), 0.0088f, 0.0088f, 0.0088f);
 
-    static DistanceField Goggles()
+    private static DistanceField Goggles()
     {
         var goggles = new DistanceField();
         goggles.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.004f, 0.050f), new(0.066f, 0.024f, 0.056f), 4));
@@ -94,8 +94,8 @@ public static class RiderHeadAnatomy
         return cap;
     }
 
-    static Station At(float x, float y, float z, float halfWidth, float front, float back) => new(Centre + new Vector3(x, y, z), halfWidth, front, back);
+    private static Station At(float x, float y, float z, float halfWidth, float front, float back) => new(Centre + new Vector3(x, y, z), halfWidth, front, back);
 
-    static void Add(DistanceField face, Vector3 at, Vector3 radii, float pitch, float blend = 0.02f) =>
+    private static void Add(DistanceField face, Vector3 at, Vector3 radii, float pitch, float blend = 0.02f) =>
         face.Shapes.Add(new Ellipsoid(Centre + at, radii, pitch) { Blend = blend });
 }

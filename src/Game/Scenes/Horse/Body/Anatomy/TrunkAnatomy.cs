@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Barrel, withers, croup and neck.</summary>
-static class TrunkAnatomy
+internal static class TrunkAnatomy
 {
     public static void AddTo(DistanceField horse)
     {
@@ -33,7 +33,7 @@ static class TrunkAnatomy
         horse.Shapes.Add(jugularGroove);
     }
 
-    static Station Slice(float z, float top, float bottom, float halfWidth, float middle = 0.45f)
+    private static Station Slice(float z, float top, float bottom, float halfWidth, float middle = 0.45f)
     {
         float centre = bottom + (top - bottom) * middle;
         return new Station(new Vector3(0, centre, z), halfWidth, top - centre, centre - bottom);

@@ -7,17 +7,17 @@ namespace Klavern;
 /// Mane, forelock and tail as layered cards. The picture on them shows single strands and lets the light through between them;
 /// each card sways more towards its tip.
 /// </summary>
-static class HairMaker
+internal static class HairMaker
 {
     /// <summary>Columns of different strands on the hair picture.</summary>
     public const int Columns = 4;
 
     // By level of detail: the fewer cards, the wider each.
-    static readonly int[] ManeCards = [30, 20, 14];
-    static readonly int[] PiecesOfMane = [5, 3, 2];
-    static readonly float[] ManeWidths = [0.058f, 0.070f, 0.085f];
-    static readonly int[] TailCards = [34, 18, 9];
-    static readonly float[] TailWidths = [0.062f, 0.072f, 0.085f];
+    private static readonly int[] ManeCards = [30, 20, 14];
+    private static readonly int[] PiecesOfMane = [5, 3, 2];
+    private static readonly float[] ManeWidths = [0.058f, 0.070f, 0.085f];
+    private static readonly int[] TailCards = [34, 18, 9];
+    private static readonly float[] TailWidths = [0.062f, 0.072f, 0.085f];
 
     public static MeshSketch Mane(DistanceField horse, int level)
     {
@@ -63,7 +63,7 @@ static class HairMaker
     }
 
     /// <param name="side">Hair falls to the right; a few short ones lie on the left and hide its roots.</param>
-    static void AddManeCard(MeshSketch mane, DistanceField horse, Random random, float along, int layer, int level, int side)
+    private static void AddManeCard(MeshSketch mane, DistanceField horse, Random random, float along, int layer, int level, int side)
     {
         int pieces = side < 0 ? 2 : PiecesOfMane[level];
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
@@ -84,7 +84,7 @@ static class HairMaker
         AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: side > 0 ? 0.9f : 0.1f);
     }
 
-    static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)
+    private static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)
     {
         int cards = 8 - level * 3;
         for (int i = 0; i < cards; i++)
@@ -102,14 +102,14 @@ static class HairMaker
     }
 
     /// <summary>The line on top of the neck, from the poll at 0 to the withers at 1.</summary>
-    static Vector3 Crest(DistanceField horse, float along)
+    private static Vector3 Crest(DistanceField horse, float along)
     {
         Vector3 above = Vector3.Lerp(new Vector3(0, 2.06f, 1.075f), new Vector3(0, 1.66f, 0.47f), along) + new Vector3(0, 0.20f, 0);
         return horse.Hit(above, Vector3.Normalize(new Vector3(0, -0.8f, -0.15f)));
     }
 
     /// <summary>Three vertices across, bent like a lock, so that a card never looks flat.</summary>
-    static void AddCard(MeshSketch hair, List<Vector3> line, Vector3 outwards, Random random, Func<float, float> width, float sway)
+    private static void AddCard(MeshSketch hair, List<Vector3> line, Vector3 outwards, Random random, Func<float, float> width, float sway)
     {
         int first = hair.Count, column = random.Next(Columns);
         float shade = random.NextSingle();

@@ -4,11 +4,11 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Light grey strands on a clear ground, roots at v = 0; the game tints them in the horse's colour.</summary>
-static class HairPicture
+internal static class HairPicture
 {
-    const int Width = 512;
-    const int Height = 512;
-    const int StrandsPerColumn = 90;
+    private const int Width = 512;
+    private const int Height = 512;
+    private const int StrandsPerColumn = 90;
 
     /// <param name="raggedness">How differently long the strands are, from 0 to 1.</param>
     public static Bitmap Draw(int seed, float raggedness)
@@ -29,7 +29,7 @@ static class HairPicture
         });
     }
 
-    static void DrawStrand(float[] grey, float[] alpha, Random random, int column, float order, float raggedness)
+    private static void DrawStrand(float[] grey, float[] alpha, Random random, int column, float order, float raggedness)
     {
         float columnWidth = Width / (float)HairMaker.Columns, root = random.NextSingle(), bend = (random.NextSingle() - 0.5f) * 0.22f;
         float towardsMiddle = (0.5f - root) * 0.35f, length = 1 - raggedness * random.NextSingle() * (0.35f + 0.65f * MathF.Abs(root - 0.5f) * 2);

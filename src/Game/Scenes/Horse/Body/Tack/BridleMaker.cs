@@ -4,22 +4,22 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Bridle, reins and stirrups. They hang between horse and rider, so they bind themselves to the bones.</summary>
-sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, int, float, int> bind)
+internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, int, float, int> bind)
 {
-    const float Thickness = 0.0075f;
+    private const float Thickness = 0.0075f;
 
-    static readonly Vector3[] Cheekpiece =
+    private static readonly Vector3[] Cheekpiece =
     [
         HeadFrame.At(0.045f, 0.03f, 0), HeadFrame.At(0.050f, -0.010f, 0.06f), HeadFrame.At(0.085f, -0.05f, 0.09f), HeadFrame.At(0.15f, -0.088f, 0.09f),
         HeadFrame.At(0.24f, -0.095f, 0.08f), HeadFrame.At(0.34f, -0.09f, 0.06f), HeadFrame.At(0.43f, -0.088f, 0.055f), HeadFrame.At(0.505f, -0.088f, 0.05f),
     ];
 
-    static readonly Vector3[] Browband =
+    private static readonly Vector3[] Browband =
     [
         HeadFrame.At(0.10f, -0.055f, 0.09f), HeadFrame.At(0.085f, -0.015f, 0.075f), HeadFrame.At(0.08f, 0.01f, 0.045f), HeadFrame.At(0.08f, 0.02f, 0),
     ];
 
-    static readonly Vector3[] Throatlatch =
+    private static readonly Vector3[] Throatlatch =
     [
         HeadFrame.At(0.06f, -0.04f, 0.08f), HeadFrame.At(0.075f, -0.12f, 0.09f), HeadFrame.At(0.085f, -0.20f, 0.08f), HeadFrame.At(0.09f, -0.25f, 0.03f),
         HeadFrame.At(0.09f, -0.26f, 0),
@@ -42,11 +42,11 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
         }
     }
 
-    int Ring => 12 - level * 4;
+    private int Ring => 12 - level * 4;
 
-    static Vector3 Bit(int side) => HeadFrame.At(0.512f, -0.092f, 0.051f * side);
+    private static Vector3 Bit(int side) => HeadFrame.At(0.512f, -0.092f, 0.051f * side);
 
-    void AddNoseband()
+    private void AddNoseband()
     {
         var loop = new List<Vector3>();
         Vector3 middle = HeadFrame.At(0.355f, -0.08f);
@@ -60,11 +60,11 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
         AddBand(loop, 0.021f, HorseBones.Head);
     }
 
-    void AddStrap(Vector3[] points, float width, int side) =>
+    private void AddStrap(Vector3[] points, float width, int side) =>
         AddBand(skin.Over([.. points.Select(point => point * new Vector3(side, 1, 1))], Thickness, 3 - level * 2), width, HorseBones.Head);
 
     /// <summary>A strap with some thickness: a low arch across, so that light runs along its edge.</summary>
-    void AddBand(List<Vector3> line, float width, int bone)
+    private void AddBand(List<Vector3> line, float width, int bone)
     {
         int first = tack.Count;
         tack.AddRibbon(line, _ => width, i => skin.Horse.Normal(line[i]));
@@ -73,7 +73,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
             bind(i, bone, 0, bone);
     }
 
-    void AddBitRing(int side)
+    private void AddBitRing(int side)
     {
         int first = tack.Count;
         var ring = new List<Vector3>();
@@ -89,7 +89,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
             bind(i, HorseBones.Head, 0, HorseBones.Head);
     }
 
-    void AddRein(int side)
+    private void AddRein(int side)
     {
         int pieces = 10 >> level;
         int first = tack.Count, hand = side > 0 ? HorseBones.ReinRight : HorseBones.ReinLeft;
@@ -109,7 +109,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
     }
 
     /// <summary>The whip, upright in the right hand.</summary>
-    void AddWhip()
+    private void AddWhip()
     {
         int first = tack.Count;
         Vector3 end = RiderJoints.Grip + new Vector3(0.09f, 0.46f, 0.20f);
@@ -119,7 +119,7 @@ sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Action<int, 
             bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
 
-    void AddStirrup(int side)
+    private void AddStirrup(int side)
     {
         int foot = side > 0 ? HorseBones.RiderFootRight : HorseBones.RiderFootLeft, first = tack.Count;
         Vector3 mirror = new(side, 1, 1), sole = Vector3.Lerp(RiderJoints.Ankle, RiderJoints.Toe, 0.62f) * mirror, eye = sole + new Vector3(0, 0.065f, 0);

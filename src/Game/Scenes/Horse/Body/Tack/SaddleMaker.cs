@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>The numbered saddle cloth, and the racing saddle with its girth.</summary>
-static class SaddleMaker
+internal static class SaddleMaker
 {
-    const float ClothLength = 0.66f;
+    private const float ClothLength = 0.66f;
 
     /// <summary>
     /// U runs from the tail towards the head, v over the back from the left hem to the right one.
@@ -24,7 +24,7 @@ static class SaddleMaker
     }
 
     /// <summary>Over the spine the cloth lies higher, or the back would come through when the horse stretches.</summary>
-    static float ClothHeight(float side) => 0.010f + 0.013f * Curves.Smooth(0.35f, 0, MathF.Abs(side));
+    private static float ClothHeight(float side) => 0.010f + 0.013f * Curves.Smooth(0.35f, 0, MathF.Abs(side));
 
     public static void AddSaddle(MeshSketch tack, SkinPath skin, int level)
     {
@@ -39,7 +39,7 @@ static class SaddleMaker
     }
 
     /// <summary>Thick in the seat, raised at pommel and cantle, thin towards the flaps.</summary>
-    static Vector3 Seat(SkinPath skin, float u, float side)
+    private static Vector3 Seat(SkinPath skin, float u, float side)
     {
         float outwards = MathF.Abs(side), forwardFlap = 0.06f * Curves.Smooth(0.3f, 1, outwards);
         float z = -0.07f + 0.31f * u + forwardFlap, degrees = side * (48 + 8 * u);

@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Finds places on the horse's skin to lay tack on.</summary>
-sealed class SkinPath(DistanceField horse)
+internal sealed class SkinPath(DistanceField horse)
 {
-    static readonly Vector3 BarrelAxis = new(0, 1.22f, 0);
+    private static readonly Vector3 BarrelAxis = new(0, 1.22f, 0);
 
     public DistanceField Horse { get; } = horse;
 

@@ -4,14 +4,14 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Tack has no painting of its own: each part points at one field of a small palette picture.</summary>
-static class TackColors
+internal static class TackColors
 {
     public const int Saddle = 0;
     public const int Girth = 1;
     public const int Leather = 2;
     public const int Steel = 3;
 
-    static readonly Vector3[] Palette = [new(34, 27, 25), new(232, 230, 222), new(58, 36, 24), new(176, 178, 182)];
+    private static readonly Vector3[] Palette = [new(34, 27, 25), new(232, 230, 222), new(58, 36, 24), new(176, 178, 182)];
 
     public static void Paint(MeshSketch sketch, int firstVertex, int field)
     {

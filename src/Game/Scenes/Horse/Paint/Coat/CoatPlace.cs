@@ -5,7 +5,7 @@ using static Klavern.Engine.Modelling.Curves;
 namespace Klavern;
 
 /// <summary>A place on the horse's skin with everything that coat patterns ask about it. Shares run from 0 to 1.</summary>
-readonly struct CoatPlace
+internal readonly struct CoatPlace
 {
     public CoatPlace(SurfaceTexel texel)
     {

@@ -5,7 +5,7 @@ using static Klavern.Engine.Modelling.Curves;
 namespace Klavern;
 
 /// <summary>The light grey ground that every coat is tinted on: lie of the hair, muscles, muzzle and hooves.</summary>
-static class CoatShading
+internal static class CoatShading
 {
     public static float At(CoatPlace at)
     {
@@ -19,12 +19,12 @@ static class CoatShading
         return at.Height < 0.095f ? Hoof(at) : shade;
     }
 
-    static float Nostril(CoatPlace at) => Smooth(0.024f, 0.012f, (at.Place with { X = at.Side } - HeadFrame.At(0.573f, -0.038f, 0.050f)).Length());
+    private static float Nostril(CoatPlace at) => Smooth(0.024f, 0.012f, (at.Place with { X = at.Side } - HeadFrame.At(0.573f, -0.038f, 0.050f)).Length());
 
-    static float EyeRim(CoatPlace at) => Smooth(0.029f, 0.019f, (at.Place with { X = at.Side } - HeadFrame.At(0.187f, -0.048f, 0.085f)).Length());
+    private static float EyeRim(CoatPlace at) => Smooth(0.029f, 0.019f, (at.Place with { X = at.Side } - HeadFrame.At(0.187f, -0.048f, 0.085f)).Length());
 
     /// <summary>Growth rings run round the hoof; the hairline above it is dark.</summary>
-    static float Hoof(CoatPlace at)
+    private static float Hoof(CoatPlace at)
     {
         float rings = Noise.Clouds(new Vector3(at.Place.X * 8, at.Height * 170, at.Place.Z * 8), 2) - 0.5f;
         return 0.50f + 0.16f * rings - 0.12f * Smooth(0.078f, 0.092f, at.Height);
