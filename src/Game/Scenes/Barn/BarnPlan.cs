@@ -18,7 +18,7 @@ static class BarnPlan
     const float EastHeading = 238, WestHeading = 64;
 
     /// <summary>A locator's own heading aims the camera; this turn of the stall around it shows the horse from the side.</summary>
-    public const float HorseTurn = -27;
+    public const float HorseTurn = -20;
 
     /// <summary>Stalls 0 to 5 lie in the east, the others opposite, counted back.</summary>
     public static (Vector3 Place, float Heading) Stall(int index)

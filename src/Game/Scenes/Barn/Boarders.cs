@@ -18,7 +18,7 @@ public sealed class Boarders : Component
 
     private static readonly (Vector3 Place, float Heading, Coat Coat)[] AtGrass =
     [
-        (new(-70, 0, 30), 120, Chestnut), (new(-61, 0, 38), 250, Black), (new(-40, 0, 36), 30, Grey), (new(-84, 0, 18), 70, Golden),
+        (new(-74, 0, 44), 120, Chestnut), (new(-66, 0, 48), 250, Black), (new(-46, 0, 47), 70, Golden), (new(-88, 0, 34), 40, Grey),
     ];
 
     private readonly List<(int Stall, Node Horse)> _lodgers = [];

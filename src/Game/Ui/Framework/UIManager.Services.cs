@@ -5,6 +5,7 @@ namespace Klavern;
 /// <summary>The 3D picture behind the interface, counting numbers, and the photo.</summary>
 public sealed partial class UIManager
 {
+    /// <summary>Of the canvas's own size, while the battery is spared.</summary>
     private const float EngineTextureShare = 0.75f;
 
     /// <summary>Cameras draw into the new texture.</summary>
@@ -17,8 +18,14 @@ public sealed partial class UIManager
     public void HideEngineTexture() => GameRenderTexture.Node.SetActive(false);
     public void ShowEngineTexture() => GameRenderTexture.Node.SetActive(true);
 
-    private void CreateEngineTexture() =>
-        ChangeRenderTextureSize(EngineTextureShare * GetCanvasWidth(), EngineTextureShare * GetCanvasHeight());
+    /// <summary>As fine as the window shows it, unless the battery saver is on.</summary>
+    internal void FitEngineTexture()
+    {
+        if (!GameWindow.IsOpen) return;
+        float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
+        int width = (int)MathF.Round(scale * GetCanvasWidth()), height = (int)MathF.Round(scale * GetCanvasHeight());
+        if (_engineTexture?.Width != width || _engineTexture.Height != height) ChangeRenderTextureSize(width, height);
+    }
 
     public void ChangeRenderTextureSize(float width, float height)
     {

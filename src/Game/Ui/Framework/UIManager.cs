@@ -69,8 +69,11 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     /// <summary>Without a window there is nothing to draw into.</summary>
     protected override void OnFirstFrame()
     {
-        if (GameWindow.IsOpen) CreateEngineTexture();
+        FitEngineTexture();
+        Canvas.Resized += FitEngineTexture;
     }
+
+    protected override void OnSingletonDestroy() => Canvas.Resized -= FitEngineTexture;
 
     public override void Init()
     {

@@ -77,6 +77,7 @@ public sealed partial class PopupOptions : UIPopupBase
     {
         Set(PlayerSettings.BatterySaverMode, isOn);
         BkUtils.SetupBatterySaver();
+        UIManager.Instance.FitEngineTexture();
     }
 
     public void ToggleSkipTraining(bool isOn) => Set(PlayerSettings.SkipTraining, isOn);
