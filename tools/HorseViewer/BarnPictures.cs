@@ -1,77 +1,104 @@
+using System.Diagnostics;
 using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern.HorseViewer;
 
-/// <summary>Photographs the barn as the screens show it: every stall, the pasture, the close-up.</summary>
-static class BarnPictures
+/// <summary>Photographs the barn as the screens show it: every spot, also from as far round as players can turn the view.</summary>
+sealed class BarnPictures
 {
     const int Width = 640, Height = 1136;
 
-    /// <param name="wanted">Spots such as "STABLE 0"; without any, all of them.</param>
-    public static void Take(string folder, string[] wanted)
-    {
-        Directory.CreateDirectory(folder);
-        FrontEndScene.Build();
-        GameWindow.RunFrame();
-        var barn = Barn3DHelper.Instance!;
-        var target = new RenderTexture(Width, Height, smoothing: 2);
-        var spots = Spots(LocationType.STABLE, barn.StallLocators).Concat(Spots(LocationType.PASTURE, barn.PastureLocators)).Concat(Spots(LocationType.HERO, barn.HeroLocators)).ToList();
-        foreach (var spot in spots)
-            if (wanted.Length == 0 || wanted.Contains(spot.Name)) Photograph(barn.BarnCamera, spot, target, Path.Combine(folder, spot.Name.ToLowerInvariant().Replace(' ', '-') + ".png"));
-        foreach (var look in Views)
-            if (wanted.Length == 0 || wanted.Contains(look.Name)) Photograph(barn.BarnCamera, look, target, folder);
-    }
-
-    /// <summary>Views that no horse's spot gives: the yard, where foals are shown first, and down the aisle.</summary>
+    /// <summary>Views that no horse's spot gives: the yard, where foals are shown first, and the barn as a whole.</summary>
     static readonly (string Name, Vector3 From, Vector3 To)[] Views =
     [
-        ("yard", new(-0.86f + 12, 4, 114.75f + 14), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-40, 6, 100), new(-4, 6, 30)),
+        ("yard", new(11, 4, 129), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-40, 6, 100), new(-4, 6, 30)),
     ];
 
-    static IEnumerable<BarnLocation> Spots(LocationType type, List<Node> locators) => locators.Select((locator, i) => BarnLocation.CreateLocation(type, i, locator));
+    readonly Barn3DHelper barn;
+    readonly RenderTexture target = new(Width, Height, smoothing: 2);
+    readonly string folder;
 
-    static void Photograph(BarnCamera view, (string Name, Vector3 From, Vector3 To) look, RenderTexture target, string folder)
+    BarnPictures(string folder)
     {
-        view.MyCamera.Node.Position = look.From;
-        view.MyCamera.Node.Rotation = Angles.Look(look.To - look.From, Vector3.UnitY);
-        Save(view.MyCamera, target, Path.Combine(folder, look.Name + ".png"));
+        this.folder = Directory.CreateDirectory(folder).FullName;
+        FrontEndScene.Build();
+        GameWindow.RunFrame();
+        barn = Barn3DHelper.Instance!;
     }
 
-    static void Save(Camera camera, RenderTexture target, string path)
+    Camera Camera => barn.BarnCamera.MyCamera;
+
+    /// <param name="wanted">Spots and views such as "STABLE 0" or "yard"; without any, all of them.</param>
+    public static void Take(string folder, string[] wanted)
     {
-        camera.Target = target;
-        camera.DrawOnce();
-        File.WriteAllBytes(path, new Texture(Width, Height, target.GetPixels()).EncodePng());
-        camera.Target = null;
+        var pictures = new BarnPictures(folder);
+        foreach (var spot in pictures.Spots())
+            if (IsWanted(spot.Name)) pictures.Photograph(spot);
+        foreach (var (name, from, to) in Views)
+        {
+            if (!IsWanted(name)) continue;
+            pictures.Camera.Node.Position = from;
+            pictures.Camera.Node.Rotation = Angles.Look(to - from, Vector3.UnitY);
+            pictures.Save(name);
+        }
+
+        bool IsWanted(string name) => wanted.Length == 0 || wanted.Contains(name);
     }
 
-    static void Photograph(BarnCamera view, BarnLocation spot, RenderTexture target, string path)
+    IEnumerable<BarnLocation> Spots()
     {
-        spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All.ElementAt(spot.Index * 3 % NamedCoats.All.Count()) }), showJockeyInHeroShot: true);
-        view.JumpTo(spot);
+        (LocationType Type, List<Node> Locators)[] kinds = [(LocationType.STABLE, barn.StallLocators), (LocationType.PASTURE, barn.PastureLocators), (LocationType.HERO, barn.HeroLocators)];
+        return kinds.SelectMany(kind => kind.Locators.Select((locator, i) => BarnLocation.CreateLocation(kind.Type, i, locator)));
+    }
+
+    void Photograph(BarnLocation spot)
+    {
+        spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All[spot.Index * 3 % NamedCoats.All.Count] }), showJockeyInHeroShot: true);
+        barn.BarnCamera.JumpTo(spot);
         World.Find<BarnLight>()!.JumpTo(spot);
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
-        for (int i = 0; i < 5; i++) GameWindow.RunFrame();
-        Save(view.MyCamera, target, path);
-        Console.WriteLine($"{path}: {Time(view.MyCamera):0.0} ms a frame");
+        GameWindow.RunFrame();
+        string name = spot.Name.ToLowerInvariant().Replace(' ', '-');
+        Save(name);
+        Console.WriteLine($"{name}: {TimeFrame():0.0} ms a frame");
+        foreach (float heading in Headings(spot))
+        {
+            barn.BarnCamera.SetCameraYRotation(heading);
+            Save($"{name}-from-{heading:0}");
+        }
         spot.ClearHorse();
     }
 
+    /// <summary>The ends of the range in which players can turn the view; a close-up turns all the way.</summary>
+    static float[] Headings(BarnLocation spot) => spot.LocationType switch
+    {
+        LocationType.STABLE => spot.Index < 6 ? [180, 270] : [40, 80],
+        LocationType.PASTURE => [spot.Transform.LocalEulerAngles.Y - 45, spot.Transform.LocalEulerAngles.Y],
+        _ => [0, 90, 180, 270],
+    };
+
+    void Save(string name)
+    {
+        Camera.Target = target;
+        Camera.DrawOnce();
+        File.WriteAllBytes(Path.Combine(folder, name + ".png"), new Texture(Width, Height, target.GetPixels()).EncodePng());
+        Camera.Target = null;
+    }
+
     /// <summary>How long this machine takes for the picture in a window of that size.</summary>
-    static double Time(Camera camera)
+    double TimeFrame()
     {
         const int frames = 12;
-        using var target = new RenderTexture(Width, Height);
-        camera.Target = target;
-        camera.DrawOnce();
-        target.GetPixels();
-        var clock = System.Diagnostics.Stopwatch.StartNew();
-        for (int i = 0; i < frames; i++) camera.DrawOnce();
-        double drawn = clock.Elapsed.TotalMilliseconds;
-        target.GetPixels(); // waits for all of them
-        camera.Target = null;
-        return Math.Max(drawn, clock.Elapsed.TotalMilliseconds) / frames;
+        using var window = new RenderTexture(Width, Height);
+        Camera.Target = window;
+        Camera.DrawOnce();
+        window.GetPixels();
+        var clock = Stopwatch.StartNew();
+        for (int i = 0; i < frames; i++) Camera.DrawOnce();
+        window.GetPixels(); // waits for all of them
+        Camera.Target = null;
+        return clock.Elapsed.TotalMilliseconds / frames;
     }
 }

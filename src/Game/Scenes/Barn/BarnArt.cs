@@ -35,7 +35,7 @@ sealed class BarnArt
     /// <summary>All stalls are one and the same, turned and moved.</summary>
     void AddStalls(Material stuff, Material loose)
     {
-        var shine = new Material("Flare") { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
+        var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
         Mesh stall = _model.Mesh("Stall").Upload("Stall"), straw = _model.Mesh("Straw").Upload("Straw"), stalks = _model.Mesh("Stalks").Upload("Stalks"), beams = StallMaker.Shine();
         var bedding = Painted("Straw");
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)

@@ -11,7 +11,7 @@ namespace Klavern;
 sealed class BarnModel
 {
     /// <summary>Raise it with every change of what is built or painted here.</summary>
-    const int Version = 2;
+    const int Version = 4;
 
     static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
 

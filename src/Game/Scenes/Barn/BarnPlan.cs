@@ -14,6 +14,9 @@ static class BarnPlan
     public const float StallWidth = 9, StallDepth = 9, HalfAisle = 10.5f, HorseInStall = 3.6f, LoftHeight = 10.5f;
     public const float HalfLength = StallsPerSide * StallWidth / 2, HalfWidth = HalfAisle + StallDepth;
 
+    /// <summary>The aisle goes on beyond the stalls, so that the camera can swing round the outermost horses without leaving the barn.</summary>
+    public const float HallEnd = HalfLength + 17;
+
     /// <summary>Headings of the locators; the camera's limits on either side are built around them.</summary>
     const float EastHeading = 238, WestHeading = 64;
 

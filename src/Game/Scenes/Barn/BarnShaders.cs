@@ -2,13 +2,15 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The shader of things whose light does not change.</summary>
+/// <summary>The shaders of things whose light does not change, and of light in dusty air.</summary>
 static class BarnShaders
 {
-    public const string Baked = "Barn/Baked";
+    public const string Baked = "Barn/Baked", Shine = "Barn/Shine";
 
     public static void Register()
     {
-        if (!Shaders.Exists(Baked)) Shaders.Add(Baked, Shaders.ReadText(typeof(BarnShaders).Assembly, "baked.glsl"));
+        if (Shaders.Exists(Baked)) return;
+        Shaders.Add(Baked, Shaders.ReadText(typeof(BarnShaders).Assembly, "baked.glsl"));
+        Shaders.Add(Shine, Shaders.ReadText(typeof(BarnShaders).Assembly, "shine.glsl"));
     }
 }

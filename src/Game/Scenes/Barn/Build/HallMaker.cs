@@ -5,8 +5,11 @@ namespace Klavern;
 /// <summary>The aisle with its roof, and the wide open doors at either end.</summary>
 static class HallMaker
 {
-    const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
+    const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HallEnd, Rows = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
     const float DoorHalf = 5.5f, DoorHeight = 9;
+
+    /// <summary>The rooms beyond the stalls stand back a little, or they would hide the last horse from the side.</summary>
+    const float RoomSide = Side + 2.7f;
 
     public static RoomLight Light()
     {
@@ -18,6 +21,12 @@ static class HallMaker
             Span(side * Side, side * BarnPlan.HalfWidth, Loft, Loft + 0.3f, Length);
             Span(side * BarnPlan.HalfWidth, side * (BarnPlan.HalfWidth + 0.5f), 0, Loft, Length);
             float end = side * Length;
+            foreach (int way in (int[])[-1, 1])
+            {
+                // Rooms for hay and tack lie between the stalls and the barn's ends.
+                float from = MathF.Min(way * Rows, way * Length), to = MathF.Max(way * Rows, way * Length);
+                light.Block(new(MathF.Min(side * RoomSide, side * (RoomSide + 0.3f)), 0, from), new(MathF.Max(side * RoomSide, side * (RoomSide + 0.3f)), Loft, to), wall);
+            }
             light.Block(new(-BarnPlan.HalfWidth, 0, end - 0.2f), new(-DoorHalf, Ridge, end + 0.2f), wall);
             light.Block(new(DoorHalf, 0, end - 0.2f), new(BarnPlan.HalfWidth, Ridge, end + 0.2f), wall);
             light.Block(new(-DoorHalf, DoorHeight, end - 0.2f), new(DoorHalf, Ridge, end + 0.2f), wall);
@@ -30,7 +39,7 @@ static class HallMaker
             light.Block(new(MathF.Min(a, b), bottom, -length), new(MathF.Max(a, b), top, length), wall);
     }
 
-    public static Carpentry Floor() => new Carpentry().Plane(new(-Side - 0.2f, 0.01f, -Length - 5), new(2 * Side + 0.4f, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.80f, 0.76f, 0.70f), 1.2f, 4.6f);
+    public static Carpentry Floor() => new Carpentry().Plane(new(-RoomSide, 0.01f, -Length - 5), new(2 * RoomSide, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.94f, 0.91f, 0.88f), 1.2f, 4.6f);
 
     /// <summary>What the sun sees of the barn.</summary>
     public static Carpentry Shell()
@@ -43,6 +52,9 @@ static class HallMaker
             StallMaker.AddOuterWall(wood);
         }
         wood.Frame = Matrix4x4.Identity;
+        foreach (int side in (int[])[-1, 1])
+            foreach (int way in (int[])[-1, 1])
+                wood.Boards(new(side * BarnPlan.HalfWidth, 0, MathF.Min(way * Rows, way * Length)), new(0, Loft, 0), new(0, 0, Length - Rows), new(side * 0.45f, 0, 0), 1, Tones.Paint);
         foreach (int end in (int[])[-1, 1])
         {
             AddGable(wood, end, end, Tones.Paint);
@@ -60,15 +72,30 @@ static class HallMaker
     {
         var wood = new Carpentry(21, longestPiece: 3);
         foreach (int end in (int[])[-1, 1]) AddEnd(wood, end);
-        for (int i = 1; i < BarnPlan.StallsPerSide; i++) AddTruss(wood, -Length + i * BarnPlan.StallWidth);
+        for (int i = -4; i <= 4; i++) AddTruss(wood, i * BarnPlan.StallWidth);
         foreach (int side in (int[])[-1, 1])
         {
             wood.Box(new(MathF.Min(side * Side, side * (Side + 0.45f)), Loft - 0.5f, -Length), new(MathF.Max(side * Side, side * (Side + 0.45f)), Loft + 0.3f, Length), Tones.Timber, Stuff.Wood);
+            foreach (int way in (int[])[-1, 1]) AddRoom(wood, side, way);
         }
         return wood;
     }
 
     static Vector3 Beyond(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(2.0f, 2.1f, 2.1f), new(1.9f, 1.9f, 1.9f), direction.Y) : new Vector3(0.8f, 0.8f, 0.5f);
+
+    /// <summary>The walls of a room beyond the stalls: towards the aisle, with a door, and towards the last stall.</summary>
+    static void AddRoom(Carpentry wood, int side, int way)
+    {
+        float from = MathF.Min(way * Rows, way * Length), length = Length - Rows, x = side * RoomSide;
+        var inwards = new Vector3(-side * 0.15f, 0, 0);
+        wood.Boards(new(x, 0, from), new(0, 3, 0), new(0, 0, length), inwards * 1.6f, 0.8f, Tones.Kickboard);
+        wood.Boards(new(x, 3, from), new(0, Loft - 3, 0), new(0, 0, length), inwards, 0.8f, Tones.Wall);
+        wood.Boards(new(MathF.Min(x, side * BarnPlan.HalfWidth), 0, way * (Rows + 0.02f)), new(0, Loft, 0), new(BarnPlan.HalfWidth - RoomSide, 0, 0), new(0, 0, -way * 0.15f), 0.8f, Tones.Wall);
+        float door = from + length / 2 - 2.2f;
+        wood.Boards(new(x, 0, door), new(0, 6.6f, 0), new(0, 0, 4.4f), inwards * 2.6f, 0.75f, Tones.Trim * 1.4f);
+        foreach (float edge in (float[])[door - 0.4f, door + 4.4f]) wood.Board(new(x, 0, edge), new(0, 7, 0), new(0, 0, 0.4f), inwards * 3, Tones.Timber);
+        wood.Board(new(x, 6.6f, door), new(0, 0, 4.4f), new(0, 0.4f, 0), inwards * 3, Tones.Timber);
+    }
 
     static void AddEnd(Carpentry wood, int end)
     {
@@ -106,7 +133,7 @@ static class HallMaker
         wood.Box(new(-Side, Loft - 0.2f, z - 0.3f), new(Side, Loft + 0.5f, z + 0.3f), Tones.Timber, Stuff.Wood);
         foreach (int side in (int[])[-1, 1])
         {
-            Vector3 foot = new(side * (Eaves - 1), Loft, z - 0.2f), top = new(0, Ridge - 1.3f, z - 0.2f);
+            Vector3 foot = new(side * (Eaves - 3), Loft, z - 0.2f), top = new(0, Ridge - 2.6f, z - 0.2f);
             wood.Board(foot, top - foot, new(0, 0.6f, 0), new(0, 0, 0.4f), Tones.Timber);
             Vector3 brace = new(side * Side, Loft - 3, z - 0.15f), beam = new(side * (Side - 3), Loft - 0.1f, z - 0.15f);
             wood.Board(brace, beam - brace, new(0, 0.45f, 0), new(0, 0, 0.3f), Tones.Timber);

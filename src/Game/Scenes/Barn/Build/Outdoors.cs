@@ -19,8 +19,8 @@ static class Outdoors
     public static RoomLight Light()
     {
         var (light, wall) = (OpenLight(), new Vector3(0.5f, 0.48f, 0.42f));
-        light.Block(new(-BarnPlan.HalfWidth - 0.3f, 0, -BarnPlan.HalfLength), new(BarnPlan.HalfWidth + 0.3f, BarnPlan.LoftHeight, BarnPlan.HalfLength), wall);
-        light.Block(new(-12, BarnPlan.LoftHeight, -BarnPlan.HalfLength - 1), new(12, 15, BarnPlan.HalfLength + 1), wall);
+        light.Block(new(-BarnPlan.HalfWidth - 0.3f, 0, -BarnPlan.HallEnd), new(BarnPlan.HalfWidth + 0.3f, BarnPlan.LoftHeight, BarnPlan.HallEnd), wall);
+        light.Block(new(-12, BarnPlan.LoftHeight, -BarnPlan.HallEnd - 1), new(12, 15, BarnPlan.HallEnd + 1), wall);
         foreach (var (place, size) in Trees)
             light.Block(place + new Vector3(-4, 6, -4) * size, place + new Vector3(4, 13, 4) * size, new Vector3(0.1f, 0.15f, 0.05f));
         return light;
@@ -86,12 +86,12 @@ static class Outdoors
     {
         var wood = new Carpentry(41, longestPiece: 8);
         foreach (var (place, size) in Trees) wood.Cone(place, place + new Vector3(0.3f, 9, 0.2f) * size, 0.75f * size, 0.35f * size, Tones.Timber * 0.8f, 8, Stuff.Wood);
-        Fence(wood, new(-30, 0, -58), new(-30, 0, 52));
+        Fence(wood, new(-30, 0, -70), new(-30, 0, 52));
         Fence(wood, new(-30, 0, 52), new(-100, 0, 52));
-        Fence(wood, new(-100, 0, 52), new(-100, 0, -58));
-        Fence(wood, new(24, 0, 40), new(24, 0, 126));
+        Fence(wood, new(-100, 0, 52), new(-100, 0, -70));
+        Fence(wood, new(24, 0, 56), new(24, 0, 126));
         Fence(wood, new(-24, 0, 56), new(-24, 0, 126));
-        Fence(wood, new(30, 0, -58), new(30, 0, 36));
+        Fence(wood, new(30, 0, -70), new(30, 0, 46));
         return wood;
     }
 

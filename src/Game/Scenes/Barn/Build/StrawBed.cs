@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The straw of one stall: a soft bed, banked up along the walls, with loose stalks on top.</summary>
 static class StrawBed
 {
-    const float Half = BarnPlan.StallWidth / 2, Depth = BarnPlan.StallDepth, TextureSize = 6.5f, Front = -4.6f;
+    const float Half = BarnPlan.StallWidth / 2, Depth = BarnPlan.StallDepth, TextureSize = 6.5f, Front = -3.9f;
 
     public static Carpentry Build()
     {
@@ -32,7 +32,7 @@ static class StrawBed
     /// <summary>0 at the ragged edge towards the aisle, 1 where the straw lies thick.</summary>
     static float Loft(Vector3 place)
     {
-        float edge = Front + 0.7f + 0.5f * MathF.Sin(place.Z * 1.7f) + 0.3f * MathF.Sin(place.Z * 4.1f) + 0.25f * MathF.Sin(place.Z * 9.7f);
+        float edge = Front + 0.7f + 0.4f * MathF.Sin(place.Z * 1.4f) + 0.2f * MathF.Sin(place.Z * 3.1f);
         return Math.Clamp((place.X - edge) / 1.1f, 0, 1);
     }
 
