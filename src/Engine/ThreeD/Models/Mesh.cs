@@ -23,6 +23,8 @@ public sealed class Mesh
         TriangleCount = indices.Length / 3;
         Bounds = BoundsOf(vertices);
 
+        // Tests play without a window: there, only the shape is known.
+        if (!GameWindow.IsOpen) return;
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         fixed (MeshVertex* data = vertices) _vertices = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(MeshVertex), false);
@@ -56,6 +58,7 @@ public sealed class Mesh
 
     public void Free()
     {
+        if (_array == 0) return;
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);
         Rlgl.UnloadVertexBuffer(_indices);

@@ -1,0 +1,194 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern.Tests;
+
+public class BarnTests : PlayerTest
+{
+    private const int PastureSpots = 6;
+
+    private readonly List<string> _selected = [];
+    private readonly CanvasGroup _above, _below;
+
+    public BarnTests()
+    {
+        var covers = Node.Detached("Covers");
+        (_above, _below) = (Cover("AboveUI", covers), Cover("BelowUI", covers));
+        covers.AddComponent(new BkCameraFade { AboveUI = _above, BelowUI = _below });
+        World.AddRoot(covers);
+        Barn3DHelper.OnLocationSelected += Note;
+    }
+
+    public override void Dispose()
+    {
+        Barn3DHelper.OnLocationSelected -= Note;
+        base.Dispose();
+    }
+
+    private static Barn3DHelper Barn => Barn3DHelper.Instance!;
+    private static BarnCamera Camera => Barn.BarnCamera;
+
+    [Fact]
+    public void AHorseIsPlacedWhenItIsFirstLookedAt()
+    {
+        Open(stalls: 2, outside: 0);
+        Assert.Equal("STABLE 0", Assert.Single(_selected));
+
+        Barn.LookAtHorse(Horse(2));
+        var actor = Barn.GetLocationForHorse(Horse(2)).Occupant;
+        Barn.LookAtHorse(Horse(2));
+
+        Assert.Same(actor, Barn.GetLocationForHorse(Horse(2)).Occupant);
+        Assert.Equal(["STABLE 0", "STABLE 1"], _selected);
+        Assert.Equal(new Vector3(2.25f), actor!.Node.LocalScale);
+    }
+
+    [Fact]
+    public void HorsesWithoutAStallShareThePasture()
+    {
+        Open(stalls: 1, outside: PastureSpots + 1);
+        Barn.LookAtHorse(Horse(2));
+        var first = Barn.GetLocationForHorse(Horse(2));
+        Assert.Equal("PASTURE 0", first.Name);
+
+        Barn.LookAtHorse(Horse(2 + PastureSpots));
+
+        Assert.Equal("PASTURE 0", Barn.GetLocationForHorse(Horse(2 + PastureSpots)).Name);
+        Assert.Equal(Horse(2 + PastureSpots).ID, first.Occupant!.MyHorse.ID);
+    }
+
+    [Fact]
+    public void ACloseUpTakesTheHorseOutOfItsStall()
+    {
+        Open(stalls: 1, outside: 0);
+        var stall = Barn.GetLocationForHorse(Horse(1));
+        Assert.True(stall.IsOccupied);
+
+        Barn.MoveToHero(Horse(1), showJockey: true);
+        Barn.MoveToHero(Horse(1), showJockey: true);
+        Barn.MoveToHero(Horse(1), showJockey: true);
+
+        Assert.False(stall.IsOccupied);
+        Assert.Equal(["STABLE 0", "HERO 0", "HERO 1", "HERO 0"], _selected);
+        Assert.Equal(new Vector3(-4, 4, 15), Camera.Node.LocalPosition);
+    }
+
+    [Fact]
+    public void AfterAStableUpdateTheSelectedHorseStaysWhileItIsWhereItBelongs()
+    {
+        Open(stalls: 2, outside: 1);
+        Barn.LookAtHorse(Horse(2));
+        var (first, second) = (Barn.GetLocationForHorse(Horse(1)).Occupant, Barn.GetLocationForHorse(Horse(2)).Occupant);
+
+        ReceiveStable(["1", "2"], ["3", "4"]);
+        Assert.False(first!.IsAlive);
+        Assert.True(second!.IsAlive);
+        Barn.LookAtHorse(Horse(4)); // came with this update
+
+        Barn.LookAtHorse(Horse(2));
+        ReceiveStable(["2", "1"], ["3"]);
+        Assert.False(second.IsAlive);
+        Barn.LookAtHorse(Horse(1));
+        Assert.Equal("STABLE 1", _selected[^1]);
+    }
+
+    [Fact]
+    public void TheCameraGlidesBetweenStallsAndCutsToThePasture()
+    {
+        Open(stalls: 7, outside: 1);
+        Pass(0.5);
+        Assert.Equal(Barn.StallLocators[0].Position, Camera.ParentContainer.Position);
+
+        Barn.LookAtHorse(Horse(4));
+        Pass(0.3);
+        Assert.InRange(Camera.ParentContainer.Position.Z, Barn.StallLocators[0].Position.Z + 0.1f, Barn.StallLocators[3].Position.Z - 0.1f);
+        Assert.Equal(0, _below.Alpha);
+        Pass(1);
+        Assert.True(Vector3.Distance(Barn.StallLocators[3].Position, Camera.ParentContainer.Position) < 0.01f);
+
+        Barn.LookAtHorse(Horse(8));
+        Pass(0.1);
+        Assert.InRange(_below.Alpha, 0.3f, 1);
+        Pass(0.5);
+        Assert.Equal(0, _below.Alpha);
+        Assert.True(Vector3.Distance(Barn.PastureLocators[0].Position, Camera.ParentContainer.Position) < 0.01f);
+    }
+
+    [Fact]
+    public void TheHandHeldViewSwaysAroundItsHorse()
+    {
+        Open(stalls: 1, outside: 0);
+        Pass(1);
+        var offsets = new List<float>();
+        for (int i = 0; i < 40; i++)
+        {
+            Pass(0.5);
+            var towards = Vector3.Normalize(Barn.StallLocators[0].Position - Camera.Node.Position);
+            offsets.Add((Camera.Node.Forward - towards).Length());
+        }
+        Assert.InRange(offsets.Max(), 0.0005f, 0.01f);
+    }
+
+    /// <summary>The limits within which players turn the view are fixed numbers, so the spots have to fit them.</summary>
+    [Fact]
+    public void StallsFitTheRangeInWhichTheViewTurns()
+    {
+        Open(stalls: 1, outside: 0);
+        Assert.True(Barn.StallLocators.Count >= 12);
+        for (int i = 0; i < Barn.StallLocators.Count; i++)
+        {
+            float heading = Barn.StallLocators[i].LocalEulerAngles.Y - 10;
+            Assert.InRange(heading, i < 6 ? 180 : 40, i < 6 ? 270 : 80);
+        }
+    }
+
+    [Fact]
+    public void AFadeStaysBlackOnlyForWhoeverWaitsForIt()
+    {
+        bool isBlack = false;
+        BkCameraFade.DoFadeOut(0.2f, () => isBlack = true, aboveUI: true);
+        BkCameraFade.DoFadeOut(0.2f);
+        Clock.TimeScale = 0;
+        Pass(0.4);
+        Clock.TimeScale = 1;
+
+        Assert.True(isBlack);
+        Assert.Equal((1f, 0f), (_above.Alpha, _below.Alpha));
+        BkCameraFade.DoFadeIn(0.2f, aboveUI: true);
+        Pass(0.4);
+        Assert.Equal(0, _above.Alpha);
+    }
+
+    private void Open(int stalls, int outside)
+    {
+        string[] horses = [.. Enumerable.Range(1, stalls + outside).Select(number => number.ToString())];
+        ReceiveStable(horses[..stalls], horses[stalls..]);
+        FrontEndScene.Build();
+        Pass(0.1);
+    }
+
+    private void ReceiveStable(string[] inStalls, string[] outside) => Receive(DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with
+    {
+        StableSlots = [.. inStalls.Select(id => new StableSlot { State = LeasableSlotStates.Filled, OccupyingHorseId = id })],
+        Horses = [.. inStalls.Select(id => Record(id, "racing")), .. outside.Select(id => Record(id, "not_in_stable"))],
+    });
+
+    private static Model.Horse Record(string id, string status) => Documents.Read<Model.Horse>("Horse") with { ID = id, RacingStatus = status, CurrentAgeMonths = 30 };
+
+    private static Horse Horse(int number) => User.Stable.HorsesByID[number.ToString()];
+
+    private static CanvasGroup Cover(string name, Node parent)
+    {
+        var node = Node.Detached(name, isInterface: true);
+        node.SetParent(parent);
+        return node.AddComponent<CanvasGroup>();
+    }
+
+    private void Note(BarnLocation location) => _selected.Add(location.Name);
+
+    private static void Pass(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 0.05) GameLoop.Frame(0.05);
+    }
+}
