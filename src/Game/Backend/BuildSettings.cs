@@ -22,7 +22,6 @@ public sealed record BuildSettings
     public string PrivacyPolicyLink { get; init; } = "";
     public string TermsOfServiceLink { get; init; } = "";
     public string PlaceholderPortrait { get; init; } = "";
-    public string GoogleWebClientId { get; init; } = "";
 
     /// <summary>Scheme and host of the service that checks names.</summary>
     public string ProfanityService { get; init; } = "";

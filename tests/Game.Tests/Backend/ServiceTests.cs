@@ -1,6 +1,7 @@
 using System.Text;
 using Klavern.Engine;
 using Klavern.Model;
+using Klavern.Model.Online;
 using Klavern.Offers;
 using Klavern.PublisherSdk;
 
@@ -57,17 +58,29 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public void AnAccountAddedWhileCredentialsAreOnTheirWayIsAskedForAnew()
     {
-        RemoteEnvironmentManager.LocalAddress = new Uri(_web.Address).Authority;
-        RemoteEnvironmentManager.OverrideEnvironment(RemoteEnvironmentManager.Local);
+        var identity = SignInAtTheStub();
         _web.Files["identity"] = Encoding.UTF8.GetBytes(KlavernJson.Write(
             new AwsCredentials { IdentityId = "player", AccessKeyId = "a", SecretKey = "s", Expiration = DateTime.UtcNow.AddHours(1) }));
-        var identity = new Node("Identity").AddComponent<AWSManager>();
         bool isLinked = false;
         identity.RefreshCredentials(null, null);
         identity.SetGoogleCredentials("token", () => isLinked = true, _ => { });
         for (int i = 0; i < 2000 && !isLinked; i++) Frame();
         Assert.True(isLinked);
         Assert.Equal(["identity", "identity"], _web.TakeAsked());
+    }
+
+    /// <summary>The server needs its time to close a season, and can be out of reach just then.</summary>
+    [Fact]
+    public void ANewSeasonIsAskedForUntilItIsThere()
+    {
+        SignInAtTheStub();
+        OnlineState.UpdateGlobalState([new GlobalSeasonState { SeasonNumber = TimeKeeper.GetPeriodNumber(), SeasonEnd = BkDateTime.Now.AddSeconds(1) }]);
+        for (int second = 0; second < 2000 && _web.Asked.Count < 3; second++)
+        {
+            Thread.Sleep(2);
+            GameLoop.Frame(1);
+        }
+        Assert.Equal(3, _web.Asked.Count);
     }
 
     [Fact]
@@ -149,7 +162,7 @@ public sealed class ServiceTests : IDisposable
         string screen = "";
         DeepLinkManager.RegisterRoute("goto", values => screen = values["screen"]);
         Links.Open("klavernturf://Goto?screen=race");
-        Links.Open("klavernturf://goto?screen=the%20store");
+        Links.Open("klavernturf://goto?screen=the%20store&from=https://x");
         Frame();
         Assert.Equal("the store", screen);
         Assert.Null(DeepLinkManager.RouteData("elsewhere"));
@@ -158,6 +171,13 @@ public sealed class ServiceTests : IDisposable
     [Fact]
     public void LogLinesKeepSecretsOut() =>
         Assert.Equal("http://x/rest/?api_key=***&text=Bolt", WebAddress.ForLog(new Uri("http://x/rest/?api_key=abc123&text=Bolt")));
+
+    private AWSManager SignInAtTheStub()
+    {
+        RemoteEnvironmentManager.LocalAddress = new Uri(_web.Address).Authority;
+        RemoteEnvironmentManager.OverrideEnvironment(RemoteEnvironmentManager.Local);
+        return new Node("Identity").AddComponent<AWSManager>();
+    }
 
     private static void Frame()
     {

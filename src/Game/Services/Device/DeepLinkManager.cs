@@ -21,7 +21,7 @@ public static class DeepLinkManager
     public static IReadOnlyDictionary<string, string>? RouteData(string route) => _latest != null && Leads(_latest, route) ? ValuesOf(_latest) : null;
 
     /// <summary>As written in the link: reading it as an address would change its letter case.</summary>
-    private static bool Leads(Uri link, string route) => link.OriginalString.Split("://")[^1].Split('?')[0].Contains(route, StringComparison.Ordinal);
+    private static bool Leads(Uri link, string route) => link.OriginalString.Split("://", 2)[^1].Split('?')[0].Contains(route, StringComparison.Ordinal);
 
     private static Dictionary<string, string> ValuesOf(Uri link)
     {

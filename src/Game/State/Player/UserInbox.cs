@@ -53,7 +53,7 @@ public sealed class UserInbox
         UIManager.Instance.SetNetworkInputLock(true, "updating");
         _isClaiming = true;
         List<Gift> sent = [.. _claimedGifts];
-        Klavern.Game.ClaimGifts(sent, () =>
+        Game.ClaimGifts(sent, () =>
         {
             FinishRequest();
             _claimedGifts.RemoveAll(sent.Contains);
