@@ -54,7 +54,7 @@ public class HudTests : InterfaceRun
     }
 
     [Theory]
-    [InlineData(Screens.SCREEN_NONE, false), InlineData(Screens.Screen_ZAVORHome, true)]
+    [InlineData(Screens.SCREEN_NONE, false), InlineData(Screens.Screen_TeamColors, true)]
     public void TheBackButtonShowsWhereAWayLeadsBack(Screens previous, bool isShown)
     {
         Manager.LoadScreen(Screens.Screen_RaceHorses, previous);
