@@ -1,0 +1,132 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class AttributeTests : InterfaceRun
+{
+    private readonly AttributeBar _bar;
+    private readonly AttributeWithIconDisplay _ring, _needle;
+
+    public AttributeTests() => (_bar, _ring, _needle) =
+        (Stand<AttributeBar>("AttributeChangeBar"), Stand<AttributeWithIconDisplay>("ConditionRing"), Stand<AttributeWithIconDisplay>("WeightNeedle"));
+
+    /// <summary>The bar shows the way through a letter: its lower end is short, its upper end full.</summary>
+    [Theory]
+    [InlineData(4000, 0), InlineData(4999, 1), InlineData(3500, 0.5)]
+    public void ABarShowsHowFarTheLetterIsFilled(int value, float share)
+    {
+        _bar.SetOneAttribute(HorseAttributes.SPEED, Graded(value));
+        Pass(0.7);
+        Assert.Equal(_bar.MIN_BAR_WIDTH + share * (_bar.MAX_BAR_WIDTH - _bar.MIN_BAR_WIDTH), _bar.FillFront.Width, 0.5f);
+        Assert.False(_bar.FillBehind.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(1000, 1), InlineData(1001, 2), InlineData(2500, 3), InlineData(3500, 3), InlineData(-300, 0), InlineData(0, 0)]
+    public void LargerGainsHaveMoreArrows(int gain, int arrows)
+    {
+        _bar.SetTwoAttributes(HorseAttributes.SPEED, Graded(1400), Graded(1400 + gain), 0);
+        var arrow = _bar.BarArrow;
+        Assert.Equal(arrows, new[] { arrow.ArrowOne, arrow.ArrowTwo, arrow.ArrowThree }.Count(image => image.Node.Active));
+        Assert.Equal(gain switch { 0 => "", < 0 => "−300", _ => $"+{gain}" }, _bar.ChangeText!.Value);
+    }
+
+    [Fact]
+    public void AGainBeyondTheLetterFillsTheBarAndSaysSoWithTheNewGrade()
+    {
+        _bar.SetTwoAttributes(HorseAttributes.SPEED, Graded(2900), Graded(3100), 0);
+        Pass(0.7);
+        Assert.Equal(_bar.MAX_BAR_WIDTH, _bar.FillBehind.Width);
+        Assert.True(_bar.FillFront.Width < _bar.MAX_BAR_WIDTH);
+        Assert.Equal("B-", _bar.GradeIcon!.Node.GetComponent<Image>()!.Sprite!.Name);
+    }
+
+    [Fact]
+    public void ABarThatOutgrowsItsGradeIsDrawnAnewOnce()
+    {
+        var outgrown = new List<bool>();
+        void Note(bool value) => outgrown.Add(value);
+        AttributeBar.OnBarAnimComplete += Note;
+        var attribute = Graded(2950);
+        _bar.ShowGradeRollover = true;
+        _bar.SetOneAttribute(HorseAttributes.SPEED, attribute);
+        attribute.ClampedAddition(100);
+        Pass(1.5);
+        AttributeBar.OnBarAnimComplete -= Note;
+        Assert.Equal([true, false], outgrown);
+    }
+
+    [Fact]
+    public void ARingShowsTheWayThroughTheGradeAndWhatIsStillPossible()
+    {
+        var ring = Stand<AttributeBar>("AttributeRing");
+        ring.SetOneAttribute(HorseAttributes.HEART, new(3500, 1000, 3600));
+        Pass(1);
+        Assert.Equal((0.5f, 0.8f), (ring.RingFillFront!.FillAmount, ring.RingFillBackground!.FillAmount));
+        ring.SetTwoAttributes(HorseAttributes.HEART, new(3500, 1000, 3600), new(3600, 1000, 3600), 0);
+        Pass(1);
+        Assert.Equal("+30", ring.ChangeText!.Value);
+        ring.SetOneAttribute(HorseAttributes.HEART, new(3600, 1000, 3600));
+        Assert.Equal("Max", ring.ChangeText.Value);
+    }
+
+    [Theory]
+    [InlineData(9, false, true), InlineData(49, true, false), InlineData(50, false, false)]
+    public void LowEnergyWarns(int energy, bool warns, bool alarms)
+    {
+        _ring.SetOneAttribute(HorseAttributes.ENERGY, new(energy, 0, 100), animate: false);
+        Assert.Equal((warns, alarms, $"{energy}%"), (_ring.Alerter.WarningObj.Active, _ring.Alerter.AlertObj.Active, _ring.AttributeLabel.Value));
+    }
+
+    [Theory]
+    [InlineData(0, "Ideal", 0), InlineData(12, "+12lbs", -21.6), InlineData(-7, "-7lbs", 12.6), InlineData(-80, "-80lbs", 90), InlineData(60, "+60lbs", -90)]
+    public void TheNeedleLeansToTheHeavySide(int offset, string label, float degrees)
+    {
+        _needle.SetOneAttribute(HorseAttributes.WEIGHT, Weight(offset), animate: true);
+        Assert.Equal(label, _needle.AttributeLabel.Value);
+        Assert.Equal(degrees, Angles.Turn(0, _needle.Meter!.Node.Parent!.LocalEulerAngles.Z), 0.1f);
+    }
+
+    [Fact]
+    public void AChangeCountsUpBesideTheValue()
+    {
+        _ring.SetTwoAttributes(HorseAttributes.ENERGY, new(84, 0, 100), new(60, 0, 100), 0);
+        _needle.SetTwoAttributes(HorseAttributes.WEIGHT, Weight(20), Weight(11), 0);
+        Pass(1.6);
+        Assert.Equal(("84%", "-24", _ring.NegativeColor), (_ring.AttributeLabel.Value, _ring.ChangeText.Value, _ring.ChangeText.Color));
+        Assert.Equal(("+20lbs", "-9"), (_needle.AttributeLabel.Value, _needle.ChangeText.Value));
+        _needle.SetTwoAttributes(HorseAttributes.WEIGHT, Weight(11), Weight(11), 0);
+        Assert.Equal("+0", _needle.ChangeText.Value);
+    }
+
+    /// <summary>Only what changed waits for its turn.</summary>
+    [Fact]
+    public void ChangesFollowOneAnother()
+    {
+        var racing = new RacingModule();
+        racing.Initialize();
+        foreach (var attribute in racing.Attributes.Keys) racing.Attributes = new() { [attribute] = Graded(2000) };
+        var (before, after) = (racing.FullAttributes, racing.FullAttributes);
+        after[HorseAttributes.ENERGY].ClampedAddition(-10);
+        after[HorseAttributes.SPEED].ClampedAddition(50);
+        var display = new Node("Panel", Manager.LayerScreen, isInterface: true).AddComponent<AttributeDisplay>();
+        display.InitializeBeforeAfter(before, after);
+        Assert.Equal(0.2, display.MeterDelay, 0.001);
+    }
+
+    [Fact]
+    public void ARangeStandsInItsPlaceOnTheScale()
+    {
+        var range = Stand<RangeBar>("RangeBar");
+        range.BarBacking.Node.GetComponent<LayoutElement>()!.Destroy();
+        range.SetData(new("Distance"), "", new Range(5, 8), new Range(2, 12));
+        range.BarBacking.Width = 200;
+        range.DelayedInit();
+        Assert.Equal((20f, 60f), (range.BarFill.Node.LocalPosition.X, range.BarFill.Width));
+        Assert.Equal(("5", "8"), (range.InnerTextLeft.Value, range.InnerTextRight.Value));
+    }
+
+    private static T Stand<T>(string part) where T : Component => Layouts.Instantiate<T>("Prefabs/Components/" + part, Manager.LayerScreen);
+    private static GradedAttribute Graded(int value) => new(value, 1000, 5999);
+    private static VarianceAttribute Weight(int offset) => new(1000 + offset, 100, 1300, 1000);
+}
