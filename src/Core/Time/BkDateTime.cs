@@ -28,8 +28,11 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
 
     public static BkDateTime Now => DeviceNow.Add(ClockSynchronizer.Offset);
 
+    /// <summary>Reads the device's own clock, in UTC; tests replace it.</summary>
+    public static Func<DateTime> DeviceClock { get; set; } = () => DateTime.UtcNow;
+
     /// <summary>The device's own clock, uncorrected: what clock synchronisers measure from.</summary>
-    public static BkDateTime DeviceNow => new(DateTime.UtcNow);
+    public static BkDateTime DeviceNow => new(DeviceClock());
 
     public static BkDateTime Today => new(Now.Date);
     public static BkDateTime MidnightTonight => Today.AddDays(1).SubtractSeconds(1);

@@ -34,8 +34,12 @@ public static class Clock
 
     internal static bool InFixedStep { get; set; }
 
-    /// <summary>The machine's UTC time; tests replace it.</summary>
-    public static Func<DateTime> UtcNow { get; set; } = () => DateTime.UtcNow;
+    /// <summary>The machine's UTC time, which the game's own is counted from; tests replace it.</summary>
+    public static Func<DateTime> UtcNow
+    {
+        get => BkDateTime.DeviceClock;
+        set => BkDateTime.DeviceClock = value;
+    }
 
     internal static void BeginFrame(double seconds)
     {

@@ -85,6 +85,27 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void The_game_keeps_to_the_servers_clock_and_forgives_two_seconds()
+    {
+        var device = new DateTime(2020, 1, 31, 12, 0, 0, DateTimeKind.Utc);
+        Clock.UtcNow = () => device;
+        BkDateTime.ClockSynchronizer = ClientClockSynchronizer.Instance;
+        try
+        {
+            foreach (double ahead in (double[])[1.9, 2, -5])
+            {
+                BkDateTime.ClockSynchronizer.SyncTo(new BkDateTime(device.AddSeconds(ahead)));
+                Assert.Equal(ahead == 1.9 ? 0 : ahead, (BkDateTime.Now - BkDateTime.DeviceNow).TotalSeconds);
+            }
+        }
+        finally
+        {
+            Clock.UtcNow = () => DateTime.UtcNow;
+            BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
+        }
+    }
+
+    [Fact]
     public void The_battery_saver_halves_the_frames_unless_it_is_switched_off()
     {
         Preferences.Delete(BkUtilsTime.BatterySaver);
