@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Raylib_cs;
 
 namespace Klavern.Engine;
@@ -323,8 +324,14 @@ public static class SceneRenderer
 
     private readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part, Material? Material, Ball Bounds, float Distance, bool IsFramed)
     {
-        /// <summary>Things of one shader and one material follow each other.</summary>
-        public long SortKey { get; } = Material == null ? 0 : ((long)Material.Shader.GetHashCode() << 32) | (uint)System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(Material);
+        private const float GroundRadius = 20;
+
+        /// <summary>
+        /// Things of one shader and one material follow each other. Ground and buildings come last: what stands before
+        /// them need not be drawn twice.
+        /// </summary>
+        public long SortKey { get; } = Material == null ? 0 :
+            (Bounds.Radius > GroundRadius ? 1L << 62 : 0) | ((long)(uint)Material.Shader.GetHashCode() << 30) | (uint)(RuntimeHelpers.GetHashCode(Material) & 0x3fffffff);
     }
 
     /// <summary>One camera's picture while it is drawn.</summary>
