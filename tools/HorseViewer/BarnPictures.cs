@@ -62,7 +62,7 @@ sealed class BarnPictures
         GameWindow.RunFrame();
         string name = spot.Name.ToLowerInvariant().Replace(' ', '-');
         Save(name);
-        Console.WriteLine($"{name}: {TimeFrame():0.0} ms a frame");
+        Console.WriteLine($"{name}: {TimeFrame():0} ms of processor time a frame");
         foreach (float heading in Headings(spot))
         {
             barn.BarnCamera.SetCameraYRotation(heading);
@@ -87,18 +87,18 @@ sealed class BarnPictures
         Camera.Target = null;
     }
 
-    /// <summary>How long this machine takes for the picture in a window of that size.</summary>
+    /// <summary>What a picture in a window of that size costs where no graphics card draws it: all cores together, whatever else runs.</summary>
     double TimeFrame()
     {
-        const int frames = 12;
+        const int frames = 30;
         using var window = new RenderTexture(Width, Height);
         Camera.Target = window;
         Camera.DrawOnce();
         window.GetPixels();
-        var clock = Stopwatch.StartNew();
+        var before = Process.GetCurrentProcess().TotalProcessorTime;
         for (int i = 0; i < frames; i++) Camera.DrawOnce();
         window.GetPixels(); // waits for all of them
         Camera.Target = null;
-        return clock.Elapsed.TotalMilliseconds / frames;
+        return (Process.GetCurrentProcess().TotalProcessorTime - before).TotalMilliseconds / frames;
     }
 }

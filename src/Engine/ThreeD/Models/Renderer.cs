@@ -22,6 +22,12 @@ public abstract class Renderer : Component
         }
     }
 
+    /// <summary>
+    /// Solid things with a higher number are drawn later. Walls and landscapes, which nearer things hide in part, are
+    /// cheaper then.
+    /// </summary>
+    public int Order;
+
     public ShadowCasting Shadows = ShadowCasting.On;
     public bool TakesShadows = true;
 

@@ -64,7 +64,7 @@ public static class SceneRenderer
 
         _pass++;
         Rlgl.DisableColorBlend();
-        Solid.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
+        Solid.Sort(static (a, b) => a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order) : a.SortKey.CompareTo(b.SortKey));
         DrawItems(Solid, view);
         if (camera.Clear == CameraClear.Sky && atmosphere.Sky != null) DrawSky(view, atmosphere.Sky);
         if (SeeThrough.Count > 0)

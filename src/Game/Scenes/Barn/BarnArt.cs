@@ -9,6 +9,9 @@ sealed class BarnArt
     readonly BarnModel _model = BarnModel.Ready.GetAwaiter().GetResult();
     readonly Node _barn;
 
+    /// <summary>The horses come first, then what is near them, then what lies behind walls.</summary>
+    int _order = 1;
+
     BarnArt(Node barn) => _barn = barn;
 
     public static void AddTo(Node barn)
@@ -17,9 +20,11 @@ sealed class BarnArt
         var art = new BarnArt(barn);
         Material stuff = art.Painted("Stuff"), loose = TwoSided(stuff), grass = art.Painted("Grass");
         art.AddStalls(stuff, loose);
-        art.Add("Hall", stuff);
-        art.Add("Shell", stuff);
+        art._order++;
         art.Add("Aisle", art.Painted("Paving"), takesShadows: true);
+        art.Add("Hall", stuff);
+        art._order++;
+        art.Add("Shell", stuff);
         art.Add("Fences", stuff);
         art.Add("Meadow", grass, takesShadows: true);
         art.Add("Hills", grass);
@@ -55,7 +60,7 @@ sealed class BarnArt
     {
         var node = Node.Detached(mesh.Name);
         (node.LocalPosition, node.LocalEulerAngles) = (place, turn);
-        node.AddComponent(new MeshRenderer { Mesh = mesh, Materials = [material], Shadows = ShadowCasting.Off, TakesShadows = takesShadows });
+        node.AddComponent(new MeshRenderer { Mesh = mesh, Materials = [material], Shadows = ShadowCasting.Off, TakesShadows = takesShadows, Order = _order });
         node.SetParent(_barn);
     }
 
