@@ -131,11 +131,15 @@ public class Texture : IDisposable
         Rlgl.ActiveTextureSlot(0);
     }
 
+    /// <summary>How much finer floors and lawns are drawn that are seen from the side.</summary>
+    private const int SharpestView = 8;
+
     protected void ApplySampling(uint id)
     {
         int magnify = _filter == TextureFilter.Nearest ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, magnify);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, _filter == TextureFilter.Trilinear ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : magnify);
+        if (_filter == TextureFilter.Trilinear && GraphicsSpeed.IsKnownFast) Rlgl.TextureParameters(id, Rlgl.TEXTURE_FILTER_ANISOTROPIC, SharpestView);
         int wrap = _repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);

@@ -14,6 +14,9 @@ public static class GraphicsSpeed
     /// <summary>Measured once, when first asked; a window must be open.</summary>
     public static bool IsFast => _isFast ??= Measure() < SlowestMilliseconds;
 
+    /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
+    internal static bool IsKnownFast => _isFast == true;
+
     /// <summary>How many times finer than shown a live 3D picture should be drawn.</summary>
     public static int Smoothing => IsFast ? 2 : 1;
 

@@ -11,14 +11,14 @@ namespace Klavern;
 sealed class BarnModel
 {
     /// <summary>Raise it with every change of what is built or painted here.</summary>
-    const int Version = 4;
+    const int Version = 7;
 
     static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
 
     static readonly OrderedDictionary<string, Func<Bitmap>> Painters = new()
     {
         ["Stuff"] = StuffPicture.Paint,
-        ["Straw"] = new StalkPicture { Ground = new(0.42f, 0.30f, 0.13f), Dark = new(0.55f, 0.40f, 0.18f), Light = new(0.97f, 0.84f, 0.52f) }.Paint,
+        ["Straw"] = new StalkPicture { Ground = new(0.42f, 0.30f, 0.13f), Dark = new(0.55f, 0.40f, 0.18f), Light = new(0.97f, 0.87f, 0.62f) }.Paint,
         ["Grass"] = new StalkPicture
         {
             Ground = new(0.24f, 0.30f, 0.13f), Dark = new(0.30f, 0.38f, 0.16f), Light = new(0.66f, 0.70f, 0.38f), Length = new(14, 46), Width = new(2, 3.6f), Count = 42000,

@@ -58,7 +58,13 @@ static class HallMaker
         foreach (int end in (int[])[-1, 1])
         {
             AddGable(wood, end, end, Tones.Paint);
-            foreach (int side in (int[])[-1, 1]) AddDoorLeaf(wood, side, end * (Length + 0.45f));
+            foreach (int side in (int[])[-1, 1])
+            {
+                AddDoorLeaf(wood, side, end * (Length + 0.45f));
+                // Along the roof's edge, over the ends of the gable's boards.
+                Vector3 foot = new(side * Eaves, Loft - 1.1f, end * (Length + 0.2f)), top = new(0, Ridge - 0.9f, foot.Z);
+                wood.Board(foot, top - foot, new(0, 0.9f, 0), new(0, 0, end * 0.3f), Tones.Trim);
+            }
         }
         foreach (int side in (int[])[-1, 1])
         {
@@ -114,10 +120,11 @@ static class HallMaker
         wood.Boards(new(-width, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
         wood.Boards(new(DoorHalf, 0, z), new(0, Loft + 1, 0), new(width - DoorHalf, 0, 0), depth, 0.9f, tone);
         wood.Boards(new(-DoorHalf, DoorHeight, z), new(2 * DoorHalf, 0, 0), new(0, Loft + 1 - DoorHeight, 0), depth, 0.8f, tone);
-        for (float y = Loft + 1; y < Ridge - 1; y += 0.8f)
+        const float row = 0.5f;
+        for (float y = Loft + 1; y < Ridge - 1; y += row)
         {
-            float half = width * (Ridge - y) / (Ridge - Loft);
-            wood.Board(new(-half, y, z), new(2 * half, 0, 0), new(0, 0.78f, 0), depth, tone);
+            float half = width * (Ridge - y - row) / (Ridge - Loft);
+            wood.Board(new(-half, y, z), new(2 * half, 0, 0), new(0, row, 0), depth, tone);
         }
     }
 

@@ -10,7 +10,7 @@ static class StrawBed
     public static Carpentry Build()
     {
         var straw = new Carpentry(3);
-        return straw.Plane(new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, new Vector3(1.12f, 1.05f, 0.95f), 0.28f, TextureSize, Raise,
+        return straw.Plane(new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, new Vector3(1.02f, 0.98f, 0.98f), 0.28f, TextureSize, Raise,
             place => new Vector3(1.12f, 1.05f, 0.95f) * (0.45f + 0.55f * Loft(place)));
     }
 

@@ -103,6 +103,13 @@ public sealed partial class HorseActor
         material.SetNumber("_Glossiness", isShirt ? 0.1f : 0);
     }
 
+    /// <summary>They are this actor's own, unlike all other textures on it.</summary>
+    private void FreePalettes()
+    {
+        RendererOf(J_shirt)?.Material?.GetTexture("_SwapTex")?.Dispose();
+        RendererOf(cap)?.Material?.GetTexture("_SwapTex")?.Dispose();
+    }
+
     private void SortPart(Node node)
     {
         switch (node.Name)

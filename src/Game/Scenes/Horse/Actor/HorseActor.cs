@@ -121,6 +121,7 @@ public sealed partial class HorseActor : Component
     {
         if (isListening)
             User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
+        FreePalettes();
     }
 
     private void OnStableUpdateFinished()
