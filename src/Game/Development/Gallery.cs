@@ -24,7 +24,7 @@ internal static class Gallery
         ["event"] = () => PopupLoader.LoadFullScreenInfoPopup(new InterstitialOffer
         {
             EventTitle = "VERSUS RACING",
-            DisplayCards = [new() { Title = "TRAINING", Body = "actionspoppit", DeepLink = "" }, new() { Title = "BREEDING", Body = "changehorsenamebody" }],
+            DisplayCards = [new() { Title = "TRAINING", Body = "loading14", DeepLink = "" }, new() { Title = "BREEDING", Body = "loading8" }],
         }),
         ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_choose_breeding_horse"),
     };
