@@ -88,11 +88,11 @@ public sealed class AttributeWithIconDisplay : Component
     public static float MeterAmount(HorseAttributes name, ClampedAttribute attribute) =>
         name == HorseAttributes.WEIGHT ? -((VarianceAttribute)attribute).Offset : (float)attribute.Current / attribute.Maximum;
 
-    /// <summary>Only the weight is written this way.</summary>
+    /// <summary>Only the weight is written this way. The sign is ours: that of some languages would stand behind the unit.</summary>
     public static string ToFormattedString(HorseAttributes name, ClampedAttribute attribute)
     {
         int offset = ((VarianceAttribute)attribute).Offset;
-        return offset == 0 ? BkLoc.T("IDEAL") : (offset > 0 ? "+" : "") + offset.ToString("N0", BkLoc.Culture) + "lbs";
+        return offset == 0 ? BkLoc.T("IDEAL") : (offset > 0 ? "+" : "-") + Math.Abs(offset).ToString("N0", BkLoc.Culture) + "lbs";
     }
 
     public void AnimateRingMeter(Image meter, float value, double delay, bool isChangeMeter) =>
