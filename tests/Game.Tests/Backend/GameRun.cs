@@ -117,7 +117,17 @@ internal sealed class GameRun : IDisposable
         EngineLog.Written -= Note;
         GameLoop.Reset();
         Services.Stop();
-        Directory.Delete(_folder, recursive: true);
+        DeleteFolder();
+    }
+
+    /// <summary>What still writes in the background may leave a file behind in the moment of deletion.</summary>
+    private void DeleteFolder()
+    {
+        for (int tries = 0; Directory.Exists(_folder); tries++)
+        {
+            try { Directory.Delete(_folder, recursive: true); }
+            catch (IOException) when (tries < 20) { Thread.Sleep(50); }
+        }
     }
 
     private void Frame()

@@ -1,0 +1,55 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class HorseCardTests : InterfaceRun
+{
+    [Theory]
+    [InlineData(-5, 13), InlineData(0, 13), InlineData(8, 21), InlineData(86, 99), InlineData(200, 99)]
+    public void EachPageStandsForAnAge(int page, int age) => Assert.Equal(age, AgeSelectScreen.GetAgeFromIndex(page));
+
+    [Theory]
+    [InlineData(100, 65, 0, "PERFECTREADINESS"), InlineData(-50, 25, 0, "TERRIBLEREADINESS"), InlineData(80, 65, 0, "GOODREADINESS"), InlineData(70, 60, 40, "POORREADINESS")]
+    public void ReadinessComesFromFormEnergyAndWeight(int form, int energy, int offset, string key)
+    {
+        var racing = new RacingModule();
+        racing.Initialize();
+        (racing.Form, racing.Energy, racing.Weight) = (new(form, -50, 100), new(energy, 0, 100), new(1000 + offset, 0, 2000, 1000));
+        Assert.Equal(key, RaceReadinessComponent.ScoreReadiness(racing));
+    }
+
+    [Theory]
+    [InlineData(3599.4, "59:59"), InlineData(3600, "01:00:00"), InlineData(0.9, "00:00")]
+    public void TimeToTheNextPoint(double seconds, string text) => Assert.Equal(text, ActionTab.Format(seconds));
+
+    /// <summary>Growing up to the peak, shrinking towards retirement, and gone after it.</summary>
+    [Theory]
+    [InlineData(6, "Foal", 0.25f), InlineData(24, "Mature", 0.6f), InlineData(40, "Mature", 1f), InlineData(56, "RETIREAT", 0.5f), InlineData(73, null, 0f)]
+    public void ABarForAHorsesLife(uint age, string? left, float fraction)
+    {
+        var meter = Layouts.Instantiate<AgeMeter>("Prefabs/Components/AgeMeter", Manager.LayerScreen);
+        meter.SetAgeMeter(new AgingModule { CurrentAge = age, AdultAge = 24, PeakAge = 40, RetirementAge = 72 });
+        Pass(1.5);
+        string text = left == null ? "" : BkLoc.T(left, new BkLocHash("short-month", UIUtils.AgeToShortDate(72)));
+        Assert.Equal(text, meter.InnerMeterLeft.Value);
+        Assert.Equal(fraction, meter.AgeMeterFill.Rect.Width / meter.AgeMeterBacking.Width, 0.01f);
+        Assert.Equal(left != null, meter.AgeMarker.Node.Active);
+    }
+
+    [Fact]
+    public void GenerationsHaveNamesUpToTheThirteenth()
+    {
+        var card = Layouts.Instantiate<HorseCardFull>("Prefabs/Components/HorseCardHome", Manager.LayerScreen);
+        card.Generation = card.Node.AddComponent<Text>();
+        var horse = new Horse(Documents.Read<Model.Horse>("Horse")) { Generation = 0 };
+        foreach (var (generation, text) in new[] { (0u, BkLoc.T("place1").Text), (13u, BkLoc.T("place13").Text), (14u, "14") })
+        {
+            horse.Generation = generation;
+            card.SetData(horse);
+            Assert.Equal(text, card.Generation.Value);
+        }
+        horse.Generation = 0;
+        card.SetData(horse);
+        Assert.Equal(1u, horse.Generation);
+    }
+}

@@ -1,0 +1,34 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class MonthAdvanceTests
+{
+    /// <summary>The cover stays until the month has really passed; it passes once, and is paid for once.</summary>
+    [Theory]
+    [InlineData("refuse")]
+    [InlineData("loseReply")]
+    public void AFailedMonthStaysCoveredUntilTheNextTrySucceeds(string disturbance)
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        run.Pass(1);
+        var home = StableScreen.Open<RaceHorseScreen>(Screens.Screen_RaceHorses);
+        run.Pass(1);
+        var (month, actions, shown) = (User.Game.MonthsPlayed, User.Wallet.Actions, home.WeekLabel.Value);
+
+        run.Services.Change($"answers.advance-month.{disturbance}", "true");
+        home.OnAdvanceMonth();
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
+        Assert.Equal((true, false, shown), (home.TimeAdvanceCover.Active, home.AdvanceTimeButton.Usable, home.WeekLabel.Value));
+
+        run.Services.Change($"answers.advance-month.{disturbance}", "false");
+        run.Press("TRYAGAIN");
+        run.Until(() => !home.TimeAdvanceCover.Active);
+        run.Pass(1);
+        Assert.Equal(month + 1, User.Game.MonthsPlayed);
+        Assert.InRange(actions - User.Wallet.Actions, 1u, 4u);
+        Assert.Equal((true, UIUtils.ShortMonthFromNumber(month + 1)), (home.AdvanceTimeButton.Usable, home.WeekLabel.Value));
+        Assert.Equal(home.WeekLabel.Value, home.DooberWeekLabel.Value);
+    }
+}

@@ -1,0 +1,115 @@
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern.Tests;
+
+public class StableHomeTests : InterfaceRun
+{
+    private const int Months = 17;
+
+    public StableHomeTests() => OfferManager.Init();
+
+    public override void Dispose()
+    {
+        TutorialManager.Reset();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private static Model.Horse Horse(string id, string status = "racing", int age = 30) =>
+        Documents.Read<Model.Horse>("Horse") with { ID = id, Name = "Horse " + id, RacingStatus = status, CurrentAgeMonths = age, LastRacedMonth = -1, LastTrainedMonth = -1, RejuvenationItem = null };
+
+    private static StableSlot Stall(string? horse, uint leaseEnd = 0) =>
+        new() { State = horse == null ? LeasableSlotStates.Available : LeasableSlotStates.Filled, OccupyingHorseId = horse, LeaseEndMonth = leaseEnd };
+
+    private void Receive(List<StableSlot> stalls, params List<Model.Horse> horses)
+    {
+        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = Months, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All] });
+        Receive(DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { StableSlots = stalls, Horses = horses });
+    }
+
+    private RaceHorseScreen Open(ScreenParams? parameters = null)
+    {
+        TutorialManager.Reset();
+        TutorialManager.Init();
+        var home = StableScreen.Open<RaceHorseScreen>(Screens.Screen_RaceHorses, parameters);
+        Pass(1);
+        return home;
+    }
+
+    private static HorseStableListItemComponent Strip(string horseId) =>
+        World.FindAll<HorseStableListItemComponent>().First(strip => strip.MyHorse.ID == horseId);
+
+    [Fact]
+    public void PagesFollowTheStableAndTurnInACircle()
+    {
+        Receive([Stall("2"), Stall("1")], Horse("2"), Horse("1"), Horse("3", "foal", 5));
+        var home = Open();
+        Assert.Equal(["2", "1", "3"], World.FindAll<RaceHorseLazyLoader>().Select(page => page.MyHorse.ID));
+        Assert.Equal((false, true), (home.PreviousButton!.Active, home.NextButton!.Active));
+
+        home.OnToggleButtonPressed(-1);
+        Pass(1);
+        Assert.Equal(("3", 2), (User.Game.SelectedHorseID, home.ScrollParent.CurrentPage));
+        Assert.Equal((true, false, true), (home.PreviousButton.Active, home.NextButton.Active, home.AlreadyBred.Active));
+        home.OnToggleButtonPressed(1);
+        Pass(1);
+        Assert.Equal("2", User.Game.SelectedHorseID);
+    }
+
+    [Fact]
+    public void TheScreenOpensOnTheHorseThatItIsAskedFor()
+    {
+        Receive([Stall("1")], Horse("1"), Horse("3", "foal", 5));
+        var home = Open(new ScreenParams { ["force_show_horse_id"] = "3" });
+        Assert.Equal((1, "3"), (home.ScrollParent.CurrentPage, User.Game.SelectedHorseID));
+    }
+
+    /// <summary>Where a horse lives, and what can be done with it.</summary>
+    [Fact]
+    public void AStripFitsItsHorse()
+    {
+        Receive([Stall("1"), Stall(null), Stall(null), Stall("4", Months + 3)],
+            Horse("1") with { LastRacedMonth = 30 }, Horse("4"), Horse("5", "not_in_stable"), Horse("6", "retired"), Horse("7", "foal", 5));
+        var home = Open();
+        for (int i = 0; i < 4; i++)
+        {
+            home.OnToggleButtonPressed(1);
+            Pass(1);
+        }
+
+        Assert.Equal($"{Text("stableStallWithNum", "num", "1")} | {Text("stableStallLeasePermanent")}".ToUpper(BkLoc.Culture), Strip("1").StableDescription.Value);
+        Assert.Equal($"{Text("stableStallWithNum", "num", "4")} | {Text("stableStallLeaseRemaining", "months", "3")}".ToUpper(BkLoc.Culture), Strip("4").StableDescription.Value);
+        Assert.EndsWith(" | " + Text("retired"), Strip("6").StableDescription.Value);
+        Assert.Equal((false, true), (Strip("1").RaceButton.Node.Active, Strip("1").AlreadyRaced!.Active));
+        Assert.Equal((true, false), (Strip("5").FoalMoveToStableButton.Node.Active, Strip("5").ReadyToRace.Active));
+        Assert.Equal((false, true), (Strip("7").FoalMoveToStableButton.Node.Active, Strip("7").ReadyToRace.Active));
+        Assert.Equal((true, false), (Strip("6").RetiredHorseButtonsContainer.Active, Strip("6").RaceHorseButtonsContainer.Active));
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void TheArrowPointsOnOnceAllHorsesHaveDoneTheirWork(bool hasTrained, bool isShown)
+    {
+        Receive([Stall("1")], Horse("1") with { LastRacedMonth = 30, LastTrainedMonth = hasTrained ? 30 : 29 });
+        Assert.Equal(isShown, Open().BouncyArrow!.Active);
+    }
+
+    /// <summary>Nothing is asked of the server, and the button stays.</summary>
+    [Theory]
+    [InlineData(Months + 1, 48, typeof(PopupNotice))]
+    [InlineData(Months + 9, 0, typeof(PopupNotice))]
+    public void AMonthThatCannotPassSaysWhy(uint leaseEnd, uint actions, Type popup)
+    {
+        Receive([Stall("1", leaseEnd)], Horse("1"));
+        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = Months, ActionsBalance = actions, LastDripTime = BkDateTime.Now });
+        var home = Open();
+        home.OnAdvanceMonth();
+        Pass(0.5);
+        Assert.Contains(World.FindAll<UIPopupBase>(), view => view.GetType() == popup);
+        Assert.Equal((true, false), (home.AdvanceTimeButton.Usable, home.TimeAdvanceCover.Active));
+    }
+
+    private static string Text(string key, params string[] values) => BkLoc.T(key, new BkLocHash(values));
+}
