@@ -13,11 +13,11 @@ public class BkDateTimeTests : IDisposable
     [InlineData(0.0005, 1)]
     [InlineData(-0.0005, -1)]
     [InlineData(86400, 86_400_000)]
-    public void Amounts_are_rounded_to_whole_milliseconds(double seconds, int milliseconds) =>
+    public void AmountsAreRoundedToWholeMilliseconds(double seconds, int milliseconds) =>
         Assert.Equal(TimeSpan.FromMilliseconds(milliseconds), Noon.AddSeconds(seconds) - Noon);
 
     [Fact]
-    public void Calendar_arithmetic_stays_in_the_month_and_in_the_valid_years()
+    public void CalendarArithmeticStaysInTheMonthAndInTheValidYears()
     {
         Assert.Equal(new BkDateTime(2020, 2, 29, 12, 0, 0), Noon.AddMonths(1));
         Assert.Throws<ArgumentOutOfRangeException>(() => Noon.AddYears(9000));
@@ -26,7 +26,7 @@ public class BkDateTimeTests : IDisposable
     }
 
     [Fact]
-    public void The_clock_follows_the_synchronizer_however_often_it_is_set()
+    public void TheClockFollowsTheSynchronizerHoweverOftenItIsSet()
     {
         var clock = new DefaultClockSynchronizer();
         BkDateTime.ClockSynchronizer = clock;
@@ -39,7 +39,7 @@ public class BkDateTimeTests : IDisposable
     }
 
     [Fact]
-    public void Instants_rise_also_within_one_tick()
+    public void InstantsRiseAlsoWithinOneTick()
     {
         long[] instants = [.. Enumerable.Range(0, 1000).Select(_ => BkDateTime.Instant)];
         Assert.Equal(instants.Distinct().Order(), instants);
@@ -49,18 +49,18 @@ public class BkDateTimeTests : IDisposable
     [InlineData("\"2018-08-27 10:00:00Z\"")]
     [InlineData("\"2018-08-27T10:00:00Z\"")]
     [InlineData("\"2018-08-27T12:00:00+02:00\"")]
-    public void Reads_the_same_instant_in_every_form(string json) =>
+    public void ReadsTheSameInstantInEveryForm(string json) =>
         Assert.Equal(new BkDateTime(2018, 8, 27, 10, 0, 0), KlavernJson.Read<BkDateTime>(json));
 
     [Fact]
-    public void A_text_without_zone_is_the_devices_local_time()
+    public void ATextWithoutZoneIsTheDevicesLocalTime()
     {
         var local = new DateTime(2018, 8, 27, 10, 0, 0, DateTimeKind.Local);
         Assert.Equal(new BkDateTime(local), BkDateTime.Parse("2018-08-27 10:00:00"));
     }
 
     [Fact]
-    public void Writes_whole_seconds_and_reads_no_value_from_null_or_nonsense()
+    public void WritesWholeSecondsAndReadsNoValueFromNullOrNonsense()
     {
         Assert.Equal("\"2020-01-31 12:00:00Z\"", KlavernJson.Write(Noon.AddMilliseconds(999)));
         Assert.Null(KlavernJson.Read<BkDateTime>("null"));
@@ -70,7 +70,7 @@ public class BkDateTimeTests : IDisposable
     }
 
     [Fact]
-    public void Only_equality_accepts_an_absent_value()
+    public void OnlyEqualityAcceptsAnAbsentValue()
     {
         BkDateTime? absent = null, other = null;
         Assert.True(absent == other);

@@ -10,7 +10,7 @@ public class BkEventTests
     private void Fail(int value) => throw new InvalidOperationException("no luck");
 
     [Fact]
-    public void A_failing_subscriber_is_logged_and_the_others_run_in_order()
+    public void AFailingSubscriberIsLoggedAndTheOthersRunInOrder()
     {
         using var log = new RecordedLog();
         var same = _event;
@@ -25,7 +25,7 @@ public class BkEventTests
     }
 
     [Fact]
-    public void Unsubscribing_removes_one_subscription_and_ignores_strangers()
+    public void UnsubscribingRemovesOneSubscriptionAndIgnoresStrangers()
     {
         _event += A;
         _event += A;
@@ -42,7 +42,7 @@ public class BkEventTests
     }
 
     [Fact]
-    public void Changes_made_by_a_subscriber_count_from_the_next_raise_on()
+    public void ChangesMadeByASubscriberCountFromTheNextRaiseOn()
     {
         void Once(int value)
         {
@@ -59,7 +59,7 @@ public class BkEventTests
     }
 
     [Fact]
-    public void A_destroyed_component_is_not_called()
+    public void ADestroyedComponentIsNotCalled()
     {
         var component = new Component();
         _event += component.Count;
@@ -71,7 +71,7 @@ public class BkEventTests
     }
 
     [Fact]
-    public void No_subscription_is_lost_between_threads()
+    public void NoSubscriptionIsLostBetweenThreads()
     {
         int calls = 0;
         Parallel.For(0, 1000, _ => _event += value => calls += value);

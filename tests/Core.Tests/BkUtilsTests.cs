@@ -3,7 +3,7 @@ namespace Klavern.Tests;
 public class BkUtilsTests
 {
     [Fact]
-    public void Unreadable_numbers_are_0_and_named_in_the_log()
+    public void UnreadableNumbersAre0AndNamedInTheLog()
     {
         using var log = new RecordedLog();
         string?[] cells = ["7", "", null];
@@ -28,7 +28,7 @@ public class BkUtilsTests
     [InlineData("monday", DayOfWeek.Friday, true)]
     [InlineData("1", DayOfWeek.Friday, true)]
     [InlineData("", DayOfWeek.Friday, true)]
-    public void Only_the_exact_name_is_an_enum_value(string text, DayOfWeek expected, bool isLogged)
+    public void OnlyTheExactNameIsAnEnumValue(string text, DayOfWeek expected, bool isLogged)
     {
         using var log = new RecordedLog();
         Assert.Equal(expected, BkUtils.ParseEnum(text, DayOfWeek.Friday));
@@ -41,17 +41,17 @@ public class BkUtilsTests
     [InlineData(2, 0, 1, 0, 10, 10)]
     [InlineData(-1, 0, 1, 10, 0, 10)]
     [InlineData(5, 5, 5, 1, 2, 1)]
-    public void Ranges_map_up_and_down(float value, float srcMin, float srcMax, float tgtMin, float tgtMax, float expected) =>
+    public void RangesMapUpAndDown(float value, float srcMin, float srcMax, float tgtMin, float tgtMax, float expected) =>
         Assert.Equal(expected, BkUtils.MapRange(value, srcMin, srcMax, tgtMin, tgtMax), 5);
 
     [Fact]
-    public void Clamping_tests_the_lower_bound_first()
+    public void ClampingTestsTheLowerBoundFirst()
     {
         Assert.Equal([10, 1, 10], [BkUtils.Clamp(5, 10, 1), BkUtils.Clamp(0, 1, 10), BkUtils.Clamp(11, 1, 10)]);
     }
 
     [Fact]
-    public void A_seed_repeats_every_draw()
+    public void ASeedRepeatsEveryDraw()
     {
         int[] Draw()
         {
@@ -68,7 +68,7 @@ public class BkUtilsTests
     }
 
     [Fact]
-    public void Colours_are_read_in_both_forms()
+    public void ColoursAreReadInBothForms()
     {
         using var log = new RecordedLog();
         var orange = new Color(1, 128 / 255f, 0);
@@ -98,11 +98,11 @@ public class BkUtilsTests
     [InlineData("\"\",a", new[] { "\"\"", "a" })]
     [InlineData("\"a\"b,c", new[] { "a", "b", "c" })]
     [InlineData("a,b\r", new[] { "a", "b", "" })]
-    public void Table_lines_split_into_fields(string line, string[] fields) =>
+    public void TableLinesSplitIntoFields(string line, string[] fields) =>
         Assert.Equal(fields, CSVUtils.SplitCsvLine(line));
 
     [Fact]
-    public void Texts_are_replaced_one_after_the_other()
+    public void TextsAreReplacedOneAfterTheOther()
     {
         Assert.Equal("ab", StringUtils.RemoveJSONEscapes("[\"a\\b\"]"));
         Assert.Equal("", StringUtils.RemoveAll("axxb", ["xx", "ab"]));

@@ -28,7 +28,7 @@ public class KlavernJsonTests
     }
 
     [Fact]
-    public void Records_read_back_as_they_were_written()
+    public void RecordsReadBackAsTheyWereWritten()
     {
         const string json = """{"n":"Žofie","secret":4,"Size":1,"Counts":{"Large":2,"Small":1},"Wait":"1.02:03:04.5000000","Due":"2020-01-31T12:00:00Z","Document":{"any":[1,null]}}""";
         var record = KlavernJson.Read<Record>(json)!;
@@ -39,7 +39,7 @@ public class KlavernJsonTests
     }
 
     [Fact]
-    public void Keys_match_in_any_case_and_what_is_missing_or_unknown_does_no_harm()
+    public void KeysMatchInAnyCaseAndWhatIsMissingOrUnknownDoesNoHarm()
     {
         var record = KlavernJson.Read<Record>("""{"SIZE":1,"unknown":[{}]}""")!;
         Assert.Equal(Size.Large, record.Size);
@@ -52,14 +52,14 @@ public class KlavernJsonTests
     [InlineData("""{"Present":null}""", false)]
     [InlineData("""{"Always":"a"}""", false)]
     [InlineData("""{"Always":"a","Present":null,"NotNull":null}""", false)]
-    public void Required_members_come_in_three_strengths(string json, bool isReadable)
+    public void RequiredMembersComeInThreeStrengths(string json, bool isReadable)
     {
         if (isReadable) Assert.Equal("default", KlavernJson.Read<Strict>(json)!.NotNull);
         else Assert.Throws<JsonException>(() => KlavernJson.Read<Strict>(json));
     }
 
     [Fact]
-    public void Old_keys_lead_to_present_members()
+    public void OldKeysLeadToPresentMembers()
     {
         using var log = new RecordedLog();
         var options = new JsonSerializerOptions(KlavernJson.Options)
@@ -74,7 +74,7 @@ public class KlavernJsonTests
     }
 
     [Fact]
-    public void A_clone_shares_nothing()
+    public void ACloneSharesNothing()
     {
         var record = new Record { Counts = new() { [Size.Small] = 1 } };
         var clone = BkUtils.Clone(record);

@@ -9,7 +9,7 @@ public class PeriodCalendarTests
     [InlineData(7, "2018-09-02 23:59:59Z", 0, "2018-08-27 00:00:00Z", "2018-09-02 23:59:59Z")]
     [InlineData(7, "2018-09-03 00:00:00Z", 1, "2018-09-03 00:00:00Z", "2018-09-09 23:59:59Z")]
     [InlineData(3, "2018-09-03 00:00:00Z", 2, "2018-09-02 00:00:00Z", "2018-09-04 23:59:59Z")]
-    public void An_instant_belongs_to_one_period(int days, string instant, uint number, string start, string end)
+    public void AnInstantBelongsToOnePeriod(int days, string instant, uint number, string start, string end)
     {
         _calendar.PeriodDuration = TimeSpan.FromDays(days);
         var time = BkDateTime.Parse(instant);
@@ -22,7 +22,7 @@ public class PeriodCalendarTests
     }
 
     [Fact]
-    public void Before_the_epoch_there_is_no_number_but_the_first_period_answers()
+    public void BeforeTheEpochThereIsNoNumberButTheFirstPeriodAnswers()
     {
         var early = PeriodCalendar.EpochStart.SubtractSeconds(1);
         Assert.Throws<ArgumentException>(() => _calendar.GetPeriodNumber(early));
@@ -31,7 +31,7 @@ public class PeriodCalendarTests
     }
 
     [Fact]
-    public void A_period_without_length_is_refused()
+    public void APeriodWithoutLengthIsRefused()
     {
         using var log = new RecordedLog();
         _calendar.PeriodDuration = TimeSpan.Zero;
@@ -40,7 +40,7 @@ public class PeriodCalendarTests
     }
 
     [Fact]
-    public void Days_weeks_and_months_end_where_the_next_one_begins()
+    public void DaysWeeksAndMonthsEndWhereTheNextOneBegins()
     {
         Assert.Equal(new BkDateTime(2019, 1, 1), TimeKeeper.EndOfDay(new BkDateTime(2018, 12, 31, 23, 59, 59)));
         Assert.Equal(new BkDateTime(2018, 9, 2), TimeKeeper.EndOfWeek(new BkDateTime(2018, 9, 1)));

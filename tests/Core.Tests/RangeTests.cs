@@ -3,7 +3,7 @@ namespace Klavern.Tests;
 public class RangeTests
 {
     [Fact]
-    public void Both_bounds_belong_to_a_range()
+    public void BothBoundsBelongToARange()
     {
         var range = new Range(3, 7);
         Assert.Equal([true, true, false], [range.IsInRange(3), range.IsInRange(7), range.IsInRange(8)]);
@@ -17,7 +17,7 @@ public class RangeTests
     }
 
     [Fact]
-    public void Expanding_spends_what_the_top_cannot_take()
+    public void ExpandingSpendsWhatTheTopCannotTake()
     {
         Assert.Equal(new Range(7, 22), new Range(10, 20).Expand(5));
         var range = new Range(95, 98);
@@ -26,7 +26,7 @@ public class RangeTests
     }
 
     [Fact]
-    public void A_random_range_stays_inside()
+    public void ARandomRangeStaysInside()
     {
         Assert.Equal(new Range(4, 5), Range.RandomRange(5, 5));
         Assert.Throws<ArgumentOutOfRangeException>(() => Range.RandomRange(5, 4));
@@ -35,7 +35,7 @@ public class RangeTests
     }
 
     [Fact]
-    public void Weights_keep_a_sum_of_one()
+    public void WeightsKeepASumOfOne()
     {
         var weights = new PreferenceArray(typeof(TestChoice)) { [0] = 1 };
         Assert.Equal([0.57143f, 0.14286f, 0.14286f, 0.14286f], weights.Preferences.Select(weight => MathF.Round(weight, 5)));

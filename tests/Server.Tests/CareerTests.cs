@@ -1,13 +1,14 @@
 using Klavern.Career;
 using Klavern.Model;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 public class CareerTests
 {
     /// <summary>"Career" plays 200 stables for four years and prints the whole table.</summary>
     [Fact]
-    public async Task Horses_win_as_often_as_their_odds_say()
+    public async Task HorsesWinAsOftenAsTheirOddsSay()
     {
         CareerReport report = await Simulation.Run(stables: 24, months: 12, TextWriter.Null);
         Assert.Empty(report.Violations);
@@ -18,7 +19,7 @@ public class CareerTests
 
     /// <summary>The way on which the tutorial leads a new player, month by month, with what each step needs.</summary>
     [Fact]
-    public async Task The_first_three_months_carry_a_new_player_through_the_tutorial()
+    public async Task TheFirstThreeMonthsCarryANewPlayerThroughTheTutorial()
     {
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();

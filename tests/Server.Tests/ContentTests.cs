@@ -1,13 +1,14 @@
 using Klavern.ContentGenerator;
 using Klavern.Model;
 using Klavern.Scheduling;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 public class ContentTests
 {
     [Fact]
-    public void Every_id_text_picture_and_range_of_the_rule_files_resolves() => Assert.Empty(Checker.Run(ServerFixture.ContentFolder));
+    public void EveryIdTextPictureAndRangeOfTheRuleFilesResolves() => Assert.Empty(Checker.Run(ServerFixture.ContentFolder));
 
     [Theory]
     [InlineData("offermodule.json", "\"id\": \"boost_speed\"", "\"id\": \"boost_wings\"", "does not resolve")]
@@ -17,7 +18,7 @@ public class ContentTests
     [InlineData("achievements.json", "\"action\": \"train\"", "\"action\": \"sleep\"", "nothing counts \"sleep\"")]
     [InlineData("localization.csv", "\nquest_first_race_short,", "\nquest_first_race_shirt,", "no text \"quest_first_race_short\"")]
     [InlineData("breeding.csv", ",bloodline_1_01,", ",bloodline_9_99,", "no ancestor \"bloodline_9_99\"")]
-    public void The_checker_names_what_is_wrong(string file, string sound, string broken, string expected)
+    public void TheCheckerNamesWhatIsWrong(string file, string sound, string broken, string expected)
     {
         string folder = Directory.CreateTempSubdirectory("klavern-content-").FullName, config = Directory.CreateDirectory(Path.Combine(folder, "config")).FullName;
         foreach (string path in Directory.GetFiles(Path.Combine(ServerFixture.ContentFolder, "config")))
@@ -31,7 +32,7 @@ public class ContentTests
     }
 
     [Fact]
-    public void The_race_that_ships_with_the_game_is_sound_and_won_late_by_the_champion()
+    public void TheRaceThatShipsWithTheGameIsSoundAndWonLateByTheChampion()
     {
         HorseGenome.Register();
         string folder = Path.Combine(ServerFixture.ContentFolder, "featured-race");

@@ -1,6 +1,7 @@
 using Klavern.Model;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 public class DevelopmentSettingsTests
 {
@@ -20,7 +21,7 @@ public class DevelopmentSettingsTests
     /// <summary>Also for a player who has long been playing: his game must take the prepared state for a new one.</summary>
     [Theory]
     [MemberData(nameof(Players))]
-    public async Task The_next_start_finds_a_prepared_player(string name, Func<Stable, GameState, bool> isAsDescribed)
+    public async Task TheNextStartFindsAPreparedPlayer(string name, Func<Stable, GameState, bool> isAsDescribed)
     {
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();
@@ -37,7 +38,7 @@ public class DevelopmentSettingsTests
     }
 
     [Fact]
-    public async Task Races_points_clock_and_answers_follow_the_settings_while_the_server_runs()
+    public async Task RacesPointsClockAndAnswersFollowTheSettingsWhileTheServerRuns()
     {
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();

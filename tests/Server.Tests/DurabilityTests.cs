@@ -1,14 +1,15 @@
 using Klavern.Career;
 using Klavern.Model;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 public class DurabilityTests
 {
     private static readonly RaceRequest Debut = new() { HorseID = "1", RaceID = "introductory_01_1", ExhaustsHorse = true };
 
     [Fact]
-    public async Task A_call_sent_again_gets_its_answer_without_being_done_again()
+    public async Task ACallSentAgainGetsItsAnswerWithoutBeingDoneAgain()
     {
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();
@@ -26,7 +27,7 @@ public class DurabilityTests
     }
 
     [Fact]
-    public async Task An_unreadable_document_falls_back_to_its_backup()
+    public async Task AnUnreadableDocumentFallsBackToItsBackup()
     {
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();
@@ -41,7 +42,7 @@ public class DurabilityTests
 
     /// <summary>"Career crash 100" does the same with a hundred kills.</summary>
     [Fact]
-    public async Task A_killed_server_loses_nothing_and_repeats_nothing()
+    public async Task AKilledServerLosesNothingAndRepeatsNothing()
     {
         using var output = new StringWriter();
         Assert.True(await CrashTrial.Run(kills: 3, output), output.ToString());

@@ -1,8 +1,9 @@
 using System.Net;
 using System.Text;
 using Klavern.Model;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 /// <summary>Nobody gets in, and nobody gets what is not his: every refused request leaves the player's file as it was.</summary>
 public class RefusalTests
@@ -45,7 +46,7 @@ public class RefusalTests
     ];
 
     [Fact]
-    public async Task A_refused_request_changes_nothing()
+    public async Task ARefusedRequestChangesNothing()
     {
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join(), other = await fixture.Join();

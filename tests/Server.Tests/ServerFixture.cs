@@ -1,6 +1,7 @@
 using System.Text.Json;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 /// <summary>A server with a data folder of its own, reached like the game reaches it.</summary>
 public sealed class ServerFixture : IAsyncDisposable

@@ -3,14 +3,15 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Klavern.Model;
 using Klavern.Model.Online;
+using Klavern.Server;
 
-namespace Klavern.Server.Tests;
+namespace Klavern.Tests;
 
 public class StartUpTests
 {
     /// <summary>What the game asks before its first screen, in the game's order.</summary>
     [Fact]
-    public async Task The_start_up_conversation_reaches_the_first_screen()
+    public async Task TheStartUpConversationReachesTheFirstScreen()
     {
         await using var fixture = new ServerFixture();
         using var http = new HttpClient { BaseAddress = fixture.Server.BaseAddress };

@@ -1,6 +1,6 @@
 using Klavern.Engine;
 
-namespace Klavern.Tests.Kernel;
+namespace Klavern.Tests;
 
 public class LifecycleTests : EngineTest
 {
@@ -21,7 +21,7 @@ public class LifecycleTests : EngineTest
     public LifecycleTests() => Calls.Clear();
 
     [Fact]
-    public void A_subtree_is_created_parents_first_and_gets_its_first_frame_later()
+    public void ASubtreeIsCreatedParentsFirstAndGetsItsFirstFrameLater()
     {
         var root = Node.Detached("root");
         var child = Node.Detached("child");
@@ -39,7 +39,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void No_frame_overtakes_the_first_frame()
+    public void NoFrameOvertakesTheFirstFrame()
     {
         var late = new Probe { Label = "late", Framed = () => Calls.Add("late frame") };
         MainThread.Post(() => new Node("made by an answer").AddComponent(late));
@@ -48,7 +48,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void An_inactive_node_waits_for_its_first_activation_and_is_not_found()
+    public void AnInactiveNodeWaitsForItsFirstActivationAndIsNotFound()
     {
         var node = new Node("sleeper");
         node.SetActive(false);
@@ -64,7 +64,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void A_destroyed_node_is_absent_at_once_and_called_back_once()
+    public void ADestroyedNodeIsAbsentAtOnceAndCalledBackOnce()
     {
         var parent = new Node("parent");
         var child = new Node("child", parent);
@@ -82,7 +82,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void A_failing_callback_is_logged_and_ends_alone()
+    public void AFailingCallbackIsLoggedAndEndsAlone()
     {
         int frames = 0;
         new Node("bad").AddComponent(new Probe { Framed = () => throw new InvalidOperationException("broken") });
@@ -93,7 +93,7 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
-    public void Events_skip_handlers_of_destroyed_components()
+    public void EventsSkipHandlersOfDestroyedComponents()
     {
         var raised = new BkEvent();
         int calls = 0;
@@ -114,7 +114,7 @@ public class LifecycleTests : EngineTest
     private sealed class Manager : BkSingleton<Manager>;
 
     [Fact]
-    public void A_manager_is_made_once_outlives_scenes_and_stays_closed_after_its_end()
+    public void AManagerIsMadeOnceOutlivesScenesAndStaysClosedAfterItsEnd()
     {
         var manager = Manager.Instance;
         World.DestroyScene();

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Klavern.Engine;
 
-namespace Klavern.Tests.Kernel;
+namespace Klavern.Tests;
 
 public class PlacementTests : EngineTest
 {
@@ -9,7 +9,7 @@ public class PlacementTests : EngineTest
     [InlineData(10, 20, 30)]
     [InlineData(350, 269, 5)]
     [InlineData(90, 45, 0)]
-    public void Angles_read_back_as_written(float pitch, float yaw, float roll)
+    public void AnglesReadBackAsWritten(float pitch, float yaw, float roll)
     {
         var node = new Node("node") { LocalEulerAngles = new Vector3(pitch, yaw, roll) };
         var read = node.LocalEulerAngles;
@@ -19,14 +19,14 @@ public class PlacementTests : EngineTest
     }
 
     [Fact]
-    public void A_positive_yaw_turns_clockwise_seen_from_above()
+    public void APositiveYawTurnsClockwiseSeenFromAbove()
     {
         var node = new Node("node") { LocalEulerAngles = new Vector3(0, -90, 0) };
         Assert.Equal(-1, node.Forward.X, 0.001f);
     }
 
     [Fact]
-    public void A_new_parent_can_keep_the_place_in_the_world()
+    public void ANewParentCanKeepThePlaceInTheWorld()
     {
         var parent = new Node("parent") { LocalPosition = new Vector3(5, 0, 0), LocalEulerAngles = new Vector3(0, 90, 0), LocalScale = new Vector3(2) };
         var node = new Node("node") { LocalPosition = new Vector3(1, 2, 3) };
@@ -37,7 +37,7 @@ public class PlacementTests : EngineTest
     }
 
     [Fact]
-    public void Rectangles_follow_their_anchors()
+    public void RectanglesFollowTheirAnchors()
     {
         var canvas = new Node("canvas", null, isInterface: true);
         canvas.Rect!.Size = new Vector2(640, 1136);
@@ -57,7 +57,7 @@ public class PlacementTests : EngineTest
     }
 
     [Fact]
-    public void A_smoothed_curve_keeps_rising()
+    public void ASmoothedCurveKeepsRising()
     {
         var curve = new Curve();
         foreach (var (time, value) in new[] { (2f, 30f), (0f, 0f), (1f, 10f), (3f, 31f) }) curve.Add(time, value);

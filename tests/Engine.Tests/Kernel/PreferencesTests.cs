@@ -1,11 +1,11 @@
 using Klavern.Engine;
 
-namespace Klavern.Tests.Kernel;
+namespace Klavern.Tests;
 
 public sealed class PreferencesTests : EngineTest
 {
     [Fact]
-    public void Values_survive_a_run_and_a_damaged_store_starts_anew()
+    public void ValuesSurviveARunAndADamagedStoreStartsAnew()
     {
         string folder = Directory.CreateTempSubdirectory("preferences").FullName;
         Preferences.Open(folder);

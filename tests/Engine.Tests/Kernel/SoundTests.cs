@@ -1,13 +1,13 @@
 using Klavern.Engine;
 
-namespace Klavern.Tests.Kernel;
+namespace Klavern.Tests;
 
 public class SoundTests : EngineTest
 {
     private static readonly short[] OneSecond = new short[AudioClip.Rate * 2];
 
     [Fact]
-    public void A_clip_ends_after_its_length_and_a_loop_goes_on()
+    public void AClipEndsAfterItsLengthAndALoopGoesOn()
     {
         var source = new Node("speaker").AddComponent<AudioSource>();
         source.Clip = new AudioClip("second", OneSecond);
@@ -24,7 +24,7 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
-    public void What_is_asked_for_too_early_plays_when_it_loops_and_is_skipped_when_it_does_not()
+    public void WhatIsAskedForTooEarlyPlaysWhenItLoopsAndIsSkippedWhenItDoesNot()
     {
         var samples = new TaskCompletionSource<short[]>();
         AudioSource effect = new Node("effect").AddComponent<AudioSource>(), music = new Node("music").AddComponent<AudioSource>();
@@ -47,7 +47,7 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
-    public void A_clip_that_could_not_be_made_does_not_keep_its_source_busy()
+    public void AClipThatCouldNotBeMadeDoesNotKeepItsSourceBusy()
     {
         var source = new Node("speaker").AddComponent<AudioSource>();
         source.Clip = new AudioClip("broken", Task.FromException<short[]>(new IOException()));
@@ -58,7 +58,7 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
-    public void Packed_samples_come_back_unchanged_and_damaged_ones_are_refused()
+    public void PackedSamplesComeBackUnchangedAndDamagedOnesAreRefused()
     {
         var random = new Random(5);
         var samples = new short[20002];

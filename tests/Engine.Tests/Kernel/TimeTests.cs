@@ -1,7 +1,7 @@
 using System.Numerics;
 using Klavern.Engine;
 
-namespace Klavern.Tests.Kernel;
+namespace Klavern.Tests;
 
 public class TimeTests : EngineTest
 {
@@ -17,7 +17,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void Routines_wait_for_frames_time_and_each_other_and_clean_up_when_stopped()
+    public void RoutinesWaitForFramesTimeAndEachOtherAndCleanUpWhenStopped()
     {
         var worker = new Node("worker").AddComponent<Worker>();
         var log = new List<string>();
@@ -53,7 +53,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void A_failure_reaches_the_waiting_routine_and_is_logged_once()
+    public void AFailureReachesTheWaitingRoutineAndIsLoggedOnce()
     {
         var worker = new Node("worker").AddComponent<Worker>();
         bool wentOn = false, cleanedUp = false;
@@ -76,7 +76,7 @@ public class TimeTests : EngineTest
     [InlineData(1, 50)]
     [InlineData(0.3, 50)]
     [InlineData(0, 0)]
-    public void Fixed_steps_keep_their_number_per_real_second_at_any_time_scale(double timeScale, int steps)
+    public void FixedStepsKeepTheirNumberPerRealSecondAtAnyTimeScale(double timeScale, int steps)
     {
         var worker = new Node("worker").AddComponent<Worker>();
         BkUtils.SetTimeScale(timeScale);
@@ -85,7 +85,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void The_game_keeps_to_the_servers_clock_and_forgives_two_seconds()
+    public void TheGameKeepsToTheServersClockAndForgivesTwoSeconds()
     {
         var device = new DateTime(2020, 1, 31, 12, 0, 0, DateTimeKind.Utc);
         Clock.UtcNow = () => device;
@@ -106,7 +106,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void The_battery_saver_halves_the_frames_unless_it_is_switched_off()
+    public void TheBatterySaverHalvesTheFramesUnlessItIsSwitchedOff()
     {
         Preferences.Delete(BkUtilsTime.BatterySaver);
         BkUtils.SetupBatterySaver();
@@ -117,7 +117,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void A_pause_inside_a_fixed_step_lets_no_other_follow()
+    public void APauseInsideAFixedStepLetsNoOtherFollow()
     {
         var worker = new Node("worker").AddComponent<Worker>();
         worker.Stepped = () => BkUtils.SetTimeScale(0);
@@ -126,7 +126,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void Delayed_calls_run_on_real_time_in_order_while_tweens_stand_still()
+    public void DelayedCallsRunOnRealTimeInOrderWhileTweensStandStill()
     {
         var node = new Node("node");
         var calls = new List<int>();
@@ -141,7 +141,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void A_tween_starts_from_where_its_target_is_after_the_delay()
+    public void ATweenStartsFromWhereItsTargetIsAfterTheDelay()
     {
         var node = new Node("node");
         bool ended = false;
@@ -155,7 +155,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void Tweens_can_be_killed_completed_and_rewound_and_die_with_their_target()
+    public void TweensCanBeKilledCompletedAndRewoundAndDieWithTheirTarget()
     {
         int ends = 0;
         var nodes = Enumerable.Range(0, 4).Select(i => new Node($"{i}")).ToArray();
@@ -174,7 +174,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void A_motion_without_length_ends_in_the_call_and_tells_a_frame_later()
+    public void AMotionWithoutLengthEndsInTheCallAndTellsAFrameLater()
     {
         var (now, later) = (new Node("now"), new Node("later"));
         var calls = new List<string>();
@@ -189,7 +189,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void A_failing_end_is_logged_and_stops_nothing_else()
+    public void AFailingEndIsLoggedAndStopsNothingElse()
     {
         var node = new Node("node");
         var tween = node.MoveXTo(10, 1).OnEnd(() => throw new InvalidOperationException("broken"));
@@ -199,7 +199,7 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
-    public void Punches_that_follow_fast_leave_the_scale_as_it_was()
+    public void PunchesThatFollowFastLeaveTheScaleAsItWas()
     {
         var node = new Node("button");
         for (int i = 0; i < 5; i++)

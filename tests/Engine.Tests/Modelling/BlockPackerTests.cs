@@ -1,11 +1,12 @@
 using System.Numerics;
+using Klavern.Engine;
 
-namespace Klavern.Engine.Tests.Modelling;
+namespace Klavern.Tests;
 
 public class BlockPackerTests
 {
     [Fact]
-    public void Packed_colours_come_back_almost_unchanged()
+    public void PackedColoursComeBackAlmostUnchanged()
     {
         var pixels = new Color32[64 * 64];
         for (int i = 0; i < pixels.Length; i++)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Klavern.Engine.Modelling;
 
-namespace Klavern.Engine.Tests.Modelling;
+namespace Klavern.Tests;
 
 public class SculptureTests
 {
@@ -9,7 +9,7 @@ public class SculptureTests
     private static readonly Sculpture Body = Sculpture.Make(Animal(), new SculptureSettings { Cell = 0.02f, Triangles = [1600, 500, 160], TextureSize = 256 });
 
     [Fact]
-    public void Every_level_lies_on_the_surface_and_is_closed()
+    public void EveryLevelLiesOnTheSurfaceAndIsClosed()
     {
         Assert.Equal([1600, 500, 160], Body.Levels.Select(level => level.TriangleCount), (wanted, made) => made <= wanted && made > wanted * 0.9);
         foreach (Hull level in Body.Levels)
@@ -27,7 +27,7 @@ public class SculptureTests
 
     /// <summary>Catches charts that overlap, are turned the wrong way or are mixed up between the sides.</summary>
     [Fact]
-    public void The_texture_knows_the_place_under_each_texel()
+    public void TheTextureKnowsThePlaceUnderEachTexel()
     {
         var painted = new Vector4[256 * 256];
         int next = 0;
@@ -47,7 +47,7 @@ public class SculptureTests
     }
 
     [Fact]
-    public void Weights_come_from_the_nearest_bones_of_the_own_side()
+    public void WeightsComeFromTheNearestBonesOfTheOwnSide()
     {
         var skeleton = new Skeleton([new("Trunk", -1, Vector3.Zero, Vector3.UnitZ * 0.2f, 0.2f), Leg("Right", 1), Leg("Left", -1)]);
         Vector3[] places = [new(0.2f, -0.35f, 0), new(-0.2f, -0.35f, 0), new(0, 0.2f, 0)];

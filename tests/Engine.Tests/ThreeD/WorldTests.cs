@@ -6,7 +6,7 @@ namespace Klavern.Tests;
 public class WorldTests : EngineTest
 {
     [Fact]
-    public void A_spline_runs_evenly_round_and_closes()
+    public void ASplineRunsEvenlyRoundAndCloses()
     {
         var node = new Node("Path") { LocalPosition = new Vector3(10, 0, 0) };
         var spline = (Spline)node.AddComponent(new Spline { Points = [new(0, 0, 0), new(0, 0, 100), new(80, 0, 110), new(60, 0, -20)] });
@@ -18,7 +18,7 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
-    public void A_trigger_notices_each_runner_once_when_it_enters()
+    public void ATriggerNoticesEachRunnerOnceWhenItEnters()
     {
         var entered = new List<string>();
         var box = (TriggerBox)new Node("Wire") { LocalPosition = new Vector3(0, 0, 20) }.AddComponent(new TriggerBox { Size = new Vector3(10, 4, 4) });
@@ -41,7 +41,7 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
-    public void A_capsule_follows_its_node_and_turns_into_a_ball()
+    public void ACapsuleFollowsItsNodeAndTurnsIntoABall()
     {
         var node = new Node("Horse") { LocalPosition = new Vector3(0, 1, 0), LocalEulerAngles = new Vector3(0, 90, 0), LocalScale = new Vector3(1, 2, -3) };
         new Capsule(node, Vector3.Zero, 0.5f, 4, Direction: 2).ToWorldSpaceCapsule(out var nose, out var tail, out float radius);
@@ -53,7 +53,7 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
-    public void Each_set_of_cameras_that_draw_together_is_reported_once()
+    public void EachSetOfCamerasThatDrawTogetherIsReportedOnce()
     {
         foreach (string name in (string[])["A", "B"]) new Node(name).AddComponent<Camera>();
         var third = new Node("C").AddComponent<Camera>();
@@ -67,7 +67,7 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
-    public void What_moves_on_fixed_steps_is_drawn_between_them()
+    public void WhatMovesOnFixedStepsIsDrawnBetweenThem()
     {
         var runner = new Node("Runner");
         runner.AddComponent<Stepper>();
@@ -89,7 +89,7 @@ public class WorldTests : EngineTest
     }
 
     [Fact]
-    public void A_follower_turns_to_its_target_and_goes_on_without_a_jump()
+    public void AFollowerTurnsToItsTargetAndGoesOnWithoutAJump()
     {
         var target = new Node("Target") { LocalPosition = new Vector3(10, 0, 0) };
         var node = new Node("Camera");

@@ -2,7 +2,7 @@ using System.Text;
 using Klavern.Engine;
 using Klavern.Model;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 public sealed class DownloadTests : IDisposable
 {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Klavern.Engine;
 using Klavern.PublisherSdk;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 /// <summary>
 /// The game without a window against the real local server, in a data folder of its own. <see cref="Restart"/> is a new

@@ -1,6 +1,6 @@
 using Klavern.Engine;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 /// <summary>What happens to an action when the way to the server or back is disturbed.</summary>
 public class RequestTests

@@ -5,7 +5,7 @@ using Klavern.Model.Online;
 using Klavern.Offers;
 using Klavern.PublisherSdk;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 public sealed class ServiceTests : IDisposable
 {

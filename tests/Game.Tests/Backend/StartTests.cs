@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Klavern.Engine;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 public class StartTests
 {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 using Klavern.Model;
 using Klavern.Model.Online;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 public sealed class StateCacheTests : IDisposable
 {

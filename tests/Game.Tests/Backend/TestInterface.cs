@@ -1,6 +1,6 @@
 using Klavern.Engine;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 /// <summary>The game's own layers and popups with bare screens, so that a run without a window is about what happens, not how it looks.</summary>
 internal static class TestInterface

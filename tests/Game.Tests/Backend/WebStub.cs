@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 /// <summary>A web server that answers as it is told and remembers what it was asked.</summary>
 internal sealed class WebStub : IDisposable

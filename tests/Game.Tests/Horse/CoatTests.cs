@@ -10,7 +10,7 @@ public class CoatTests
     public CoatTests() => GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 
     [Fact]
-    public void The_base_is_tinted_and_brightened_by_the_colours_alpha()
+    public void TheBaseIsTintedAndBrightenedByTheColoursAlpha()
     {
         var coat = new TextureMerger(Grey(200, 100, 255), Brown).MergeTextures();
 
@@ -18,7 +18,7 @@ public class CoatTests
     }
 
     [Fact]
-    public void Later_masks_cover_earlier_ones_in_the_shade_of_the_base()
+    public void LaterMasksCoverEarlierOnesInTheShadeOfTheBase()
     {
         var merger = new TextureMerger(Grey(200, 200, 200), Brown);
         merger.AddTextureLayer(Grey(255, 128, 0), Color.Black);
@@ -31,7 +31,7 @@ public class CoatTests
     }
 
     [Fact]
-    public void A_mask_that_is_missing_or_of_another_size_spoils_nothing()
+    public void AMaskThatIsMissingOrOfAnotherSizeSpoilsNothing()
     {
         var merger = new TextureMerger(Grey(200, 200, 200), Brown);
         merger.AddTextureLayer(null, Color.White);
@@ -47,7 +47,7 @@ public class CoatTests
     [InlineData("Lp 1/1, PATN1 1/0", "FewspotAppaloosa")]
     [InlineData("Lp 1/0, PATN2 1/0, SPL 1/1, Rb 1/0", "Rabicano DoubleSplashed BlanketAppaloosa")]
     [InlineData("E 0/0", "")]
-    public void Patterns_are_painted_in_their_order_and_all_exist(string genes, string layers)
+    public void PatternsArePaintedInTheirOrderAndAllExist(string genes, string layers)
     {
         var parsed = TextureManager.ParsePhenotype(new HorsePhenotype(Horse(genes)));
 
@@ -56,7 +56,7 @@ public class CoatTests
     }
 
     [Fact]
-    public void Foals_resemble_their_parents()
+    public void FoalsResembleTheirParents()
     {
         var random = new Random(5);
         double toParents = 0, toStrangers = 0;

@@ -24,7 +24,7 @@ public class GaitTests
 
     [Theory]
     [MemberData(nameof(MovingClips))]
-    public void Planted_hooves_stay_where_they_landed(string name, HorseClip clip, Skeleton skeleton, double speed)
+    public void PlantedHoovesStayWhereTheyLanded(string name, HorseClip clip, Skeleton skeleton, double speed)
     {
         var toes = Toes(clip, skeleton);
         double step = clip.Length / Steps;
@@ -40,7 +40,7 @@ public class GaitTests
     }
 
     [Fact]
-    public void The_gallop_lands_hind_hind_fore_fore_and_then_flies()
+    public void TheGallopLandsHindHindForeForeAndThenFlies()
     {
         foreach (bool leadsRight in (bool[])[true, false])
         {

@@ -26,7 +26,7 @@ public sealed class HorseAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Speed_follows_the_furlong_time_and_the_playback()
+    public void SpeedFollowsTheFurlongTimeAndThePlayback()
     {
         float stride = _horse.AnimationSpeed;
         Assert.InRange(stride, 0.97f, 1.03f);
@@ -40,7 +40,7 @@ public sealed class HorseAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Commands_lead_from_state_to_state_and_the_frozen_pose_ends_with_standing()
+    public void CommandsLeadFromStateToStateAndTheFrozenPoseEndsWithStanding()
     {
         foreach (var (command, state) in ((Action, string)[])
         [
@@ -59,7 +59,7 @@ public sealed class HorseAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_standing_horse_does_five_things_in_turn()
+    public void AStandingHorseDoesFiveThingsInTurn()
     {
         _horse.DoGallop();
         Run(0.1);
@@ -75,7 +75,7 @@ public sealed class HorseAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void The_whip_comes_and_goes_until_another_command()
+    public void TheWhipComesAndGoesUntilAnotherCommand()
     {
         _horse.DoGallop();
         _horse.DoWhip();
@@ -98,6 +98,6 @@ public sealed class HorseAnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Post_positions_choose_among_the_five_ways_of_idling() =>
+    public void PostPositionsChooseAmongTheFiveWaysOfIdling() =>
         Assert.Equal([2, 3, 4, 5, 1, 2, 3, 4, 5, 1], Enumerable.Range(1, 10).Select(HorseIdleIndexHelper.Derive));
 }

@@ -49,7 +49,7 @@ public sealed class UserCameraControlTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_swings_the_pivot_which_coasts_and_comes_to_rest()
+    public void ADragSwingsThePivotWhichCoastsAndComesToRest()
     {
         _control.Initialize(_pivot, null, shouldClamp: false, 0, 0, shouldActivate: true);
         DragLeft(200, 20);
@@ -69,7 +69,7 @@ public sealed class UserCameraControlTests : IDisposable
     }
 
     [Fact]
-    public void The_heading_stays_in_its_range()
+    public void TheHeadingStaysInItsRange()
     {
         _pivot.LocalEulerAngles = new Vector3(0, 70, 0);
         _control.Initialize(_pivot, null, shouldClamp: true, 40, 80, shouldActivate: true);

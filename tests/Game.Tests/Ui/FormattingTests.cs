@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Klavern.Engine;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 public class FormattingTests
 {

@@ -1,6 +1,6 @@
 using Klavern.Engine;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 /// <summary>The options and the new name, on the real server.</summary>
 public class OptionsTests

@@ -9,7 +9,7 @@ public class SoundTests
         Enum.GetValues<Sound>().AsParallel().Select(sound => (sound, tape: Recordings.Make(sound))).ToDictionary(made => made.sound, made => (made.tape, made.tape.ToSamples())));
 
     [Fact]
-    public void No_clip_is_distorted_clicks_or_jumps_out_of_the_mix()
+    public void NoClipIsDistortedClicksOrJumpsOutOfTheMix()
     {
         foreach (var (sound, (tape, samples)) in Clips.Value)
         {
@@ -25,7 +25,7 @@ public class SoundTests
 
     /// <summary>Lays all strides over each other: energy must rise at each of the four beats and be low while the horse flies.</summary>
     [Fact]
-    public void Hoofbeats_keep_the_rhythm_of_the_drawn_gallop()
+    public void HoofbeatsKeepTheRhythmOfTheDrawnGallop()
     {
         var tape = Clips.Value[Sound.GALLOP].Tape;
         double strides = tape.Seconds * Gallop.StridesPerSecond;

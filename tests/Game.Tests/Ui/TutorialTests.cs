@@ -1,7 +1,7 @@
 using System.Numerics;
 using Klavern.Engine;
 
-namespace Klavern;
+namespace Klavern.Tests;
 
 public class TutorialTests
 {

@@ -7,7 +7,7 @@ public class HorseGenesTests
     public HorseGenesTests() => GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
 
     [Fact]
-    public void A_thousand_foals_take_each_region_whole_from_one_grandparent_and_have_a_coat()
+    public void AThousandFoalsTakeEachRegionWholeFromOneGrandparentAndHaveACoat()
     {
         var random = new Random(7);
         for (int i = 0; i < 1000; i++)
@@ -32,7 +32,7 @@ public class HorseGenesTests
     }
 
     [Fact]
-    public void Random_horses_follow_the_odds_and_a_seed_repeats_them()
+    public void RandomHorsesFollowTheOddsAndASeedRepeatsThem()
     {
         var random = new Random(1);
         var genomes = Enumerable.Range(0, 5000).Select(_ => HorseGenes.CreateRandomGenome(random).Genes).ToList();
@@ -49,7 +49,7 @@ public class HorseGenesTests
     }
 
     [Fact]
-    public void Odds_that_do_not_add_up_are_refused()
+    public void OddsThatDoNotAddUpAreRefused()
     {
         Assert.Equal("Allele probabilities must sum to 100", Assert.Throws<ArgumentException>(() => HorseGenes.BuildGene("X", 0, 60, 1, 30)).Message);
         Assert.Equal("Expecting int pairs!", Assert.Throws<ArgumentException>(() => HorseGenes.BuildGene("X", 0, 60, 1, 30, 2)).Message);

@@ -32,7 +32,7 @@ public class HorsePhenotypeTests
     [InlineData("Lp 1/1, PATN2 1/1", Chestnut, Chestnut, Chestnut, "IsSnowCapAppaloosa")]
     [InlineData("Lp 1/0, PATN2 1/0", Chestnut, Chestnut, Chestnut, "IsBlanketAppaloosa")]
     [InlineData("Lp 0/1, PATN1 1/1, PATN2 1/0", Chestnut, Chestnut, Chestnut, "IsDoubleLeopardAppaloosa")]
-    public void Genes_give_the_coat(string genes, string body, string bay, string hair, string flags)
+    public void GenesGiveTheCoat(string genes, string body, string bay, string hair, string flags)
     {
         var coat = new HorsePhenotype(Horse(genes));
 
@@ -48,7 +48,7 @@ public class HorsePhenotypeTests
     [InlineData("E 1/0, A 2/1", BayType.Bay, false)]
     [InlineData("E 1/0, A 2/3", BayType.WildBay, false)]
     [InlineData("E 0/0, A 3/3", BayType.None, false)]
-    public void Agouti_places_the_black(string genes, BayType pattern, bool showsBlack)
+    public void AgoutiPlacesTheBlack(string genes, BayType pattern, bool showsBlack)
     {
         var coat = new HorsePhenotype(Horse(genes));
 
@@ -56,7 +56,7 @@ public class HorsePhenotypeTests
     }
 
     [Fact]
-    public void A_double_splash_whitens_the_tail_alone()
+    public void ADoubleSplashWhitensTheTailAlone()
     {
         var coat = new HorsePhenotype(Horse("SPL 1/1"));
 
@@ -64,7 +64,7 @@ public class HorsePhenotypeTests
     }
 
     [Fact]
-    public void A_missing_gene_does_nothing()
+    public void AMissingGeneDoesNothing()
     {
         var genome = KlavernJson.Read<Genome>("""{"type":"horse","regions":[{"E":[{"id":0,"name":"E"},{"id":0,"name":"E"}]}]}""")!;
 

@@ -7,7 +7,7 @@ public class ModuleTests
     private static readonly BkDateTime Now = new(2030, 6, 1);
 
     [Fact]
-    public void A_module_counts_from_its_start_to_its_end()
+    public void AModuleCountsFromItsStartToItsEnd()
     {
         Assert.True(new Module("always").IsActive(Now));
         Assert.True(new Module("starts") { StartDate = Now }.IsActive(Now));
@@ -17,7 +17,7 @@ public class ModuleTests
     }
 
     [Fact]
-    public void Only_expired_modules_leave_and_the_collection_rebuilds_once()
+    public void OnlyExpiredModulesLeaveAndTheCollectionRebuildsOnce()
     {
         var active = new Module("twin");
         var collection = new CountingCollection([active, new Module("twin") { ExpirationDate = Now.SubtractDays(1) }]);

@@ -8,7 +8,7 @@ public class QuestsConfigurationTests
     private const string Quest = """{"id":"q","infoshort":"S","infolong":"L","awards":[],"criteria":[]}""";
 
     [Fact]
-    public void Quests_stand_in_a_container_of_their_own()
+    public void QuestsStandInAContainerOfTheirOwn()
     {
         var configuration = KlavernJson.Read<QuestsConfiguration>($$"""{"questlists":[],"quests":{"quests":[{{Quest}}] } }""")!;
 

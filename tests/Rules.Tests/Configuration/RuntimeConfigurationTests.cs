@@ -12,11 +12,11 @@ public class RuntimeConfigurationTests
     [InlineData("""{"5000":2.0,"4000":1.5,"3000":1.2}""", 2500, 1.0)]
     [InlineData("""{"3000":1.2,"4000":1.5}""", 4500, 1.2)]
     [InlineData("null", 4500, 1.0)]
-    public void The_first_threshold_reached_gives_the_multiplier(string table, int grade, double multiplier) =>
+    public void TheFirstThresholdReachedGivesTheMultiplier(string table, int grade, double multiplier) =>
         Assert.Equal(multiplier, KlavernJson.Read<RuntimeConfiguration>($$"""{"trainingCostMultipliers":{{table}}}""")!.GetTrainingCostMultiplier(grade));
 
     [Fact]
-    public void Breeding_rights_have_values_by_letter()
+    public void BreedingRightsHaveValuesByLetter()
     {
         var configured = KlavernJson.Read<RuntimeConfiguration>("""{"rightsSellValues":{"B+":40},"rightsRenewValues":{"B+":90}}""")!;
 
@@ -25,7 +25,7 @@ public class RuntimeConfigurationTests
     }
 
     [Fact]
-    public void Race_tuning_is_keyed_by_tier_names_and_letters()
+    public void RaceTuningIsKeyedByTierNamesAndLetters()
     {
         var tuning = KlavernJson.Read<RaceTuningConfiguration>("""{"otc":{"GII":0.75},"pmd":{"C":1.25}}""")!;
 

@@ -5,7 +5,7 @@ namespace Klavern.Tests;
 public class TableTests
 {
     [Fact]
-    public void A_text_becomes_a_grid()
+    public void ATextBecomesAGrid()
     {
         var grid = CSVReader.SplitCsvGrid("a,,b\r\n\n\"x, \"\"y\"\"\",\"\"\"\",\nc");
 
@@ -18,7 +18,7 @@ public class TableTests
     }
 
     [Fact]
-    public void Studs_have_ids_and_the_later_one_counts()
+    public void StudsHaveIdsAndTheLaterOneCounts()
     {
         const string table = "id,name,genome,burstMin\ns1,Old,{},1000\n,Nobody,{},1\ns1,New,\"{\"\"a\"\":1}\",1200\ns2,Short";
         var studs = BreedingConfiguration.LoadFromData(table).BreedersByID;
@@ -29,7 +29,7 @@ public class TableTests
     }
 
     [Fact]
-    public void Ancestors_start_in_the_first_row_and_foods_below_the_header()
+    public void AncestorsStartInTheFirstRowAndFoodsBelowTheHeader()
     {
         var ancestor = BloodlineConfiguration.LoadFromData("b1,Comet,CLOSER,4300,b2").HorsesByID["b1"];
         var foods = FoodConfiguration.LoadFromData("food,gain\nHay,2.5\nWater").FoodEffects;
@@ -39,7 +39,7 @@ public class TableTests
     }
 
     [Fact]
-    public void Texts_come_out_by_language()
+    public void TextsComeOutByLanguage()
     {
         const string header = "key,en,fr,it,de,es,zh,ja,ar,pt,ru,tr,id,zht,ko";
         const string complete = "a,\"Say \"\"hi\"\"\",fr,it,de,es,zh,ja,ar,pt,ru,tr,id,zht,ko";

@@ -15,11 +15,11 @@ public class AwardTests
     };
 
     [Theory, MemberData(nameof(Envelopes))]
-    public void An_envelope_opens_to_its_award(string json, Award? award) =>
+    public void AnEnvelopeOpensToItsAward(string json, Award? award) =>
         Assert.Equal(award, KlavernJson.Read<AwardEnvelope>(json)!.Award);
 
     [Fact]
-    public void An_award_fills_its_envelope()
+    public void AnAwardFillsItsEnvelope()
     {
         var rolls = new AwardEnvelope(new GachaAward { RollIDs = ["a", "b"], Count = 2 });
 
@@ -29,7 +29,7 @@ public class AwardTests
     }
 
     [Fact]
-    public void What_is_no_award_is_refused()
+    public void WhatIsNoAwardIsRefused()
     {
         var unknown = KlavernJson.Read<AwardEnvelope>("""{"type":"skillskit","data":{}}""")!;
 
@@ -39,7 +39,7 @@ public class AwardTests
     }
 
     [Fact]
-    public void Gifts_are_found_by_the_tags_of_their_source()
+    public void GiftsAreFoundByTheTagsOfTheirSource()
     {
         var gift = KlavernJson.Read<Gift>("""{"awardId":"rank","src":{"type":2,"tags":{"seasonNumber":"7"}},"awards":[{"type":"vcBundle","data":{"vp":3}}]}""")!;
 

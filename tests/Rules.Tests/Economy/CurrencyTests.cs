@@ -9,7 +9,7 @@ public class CurrencyTests
     [InlineData("{}", 0, 0, 0, 0)]
     [InlineData("""{"cash":250}""", 0, 250, 0, 0)]
     [InlineData("""{"horseshoes":1,"cash":2,"actions":3,"vp":4}""", 1, 2, 3, 4)]
-    public void A_bundle_is_written_without_its_zeros(string json, uint horseshoes, uint cash, uint actions, uint vp)
+    public void ABundleIsWrittenWithoutItsZeros(string json, uint horseshoes, uint cash, uint actions, uint vp)
     {
         var bundle = KlavernJson.Read<VirtualCurrencyBundle>(json)!;
 
@@ -21,11 +21,11 @@ public class CurrencyTests
     [InlineData("""{"cash":-1}""")]
     [InlineData("""{"cash":"much"}""")]
     [InlineData("5")]
-    public void What_is_no_bundle_is_refused(string json) =>
+    public void WhatIsNoBundleIsRefused(string json) =>
         Assert.Throws<JsonException>(() => KlavernJson.Read<VirtualCurrencyBundle>(json));
 
     [Fact]
-    public void Amounts_round_to_even_and_stop_at_the_ends()
+    public void AmountsRoundToEvenAndStopAtTheEnds()
     {
         var bundle = new VirtualCurrencyBundle(10, 25, 3, 0);
 
@@ -41,11 +41,11 @@ public class CurrencyTests
     [InlineData(10, 10, 0, 0, "horseshoes")]
     [InlineData(0, 5, 5, 0, "cash")]
     [InlineData(6, 6, 6, 7, "vp")]
-    public void The_largest_amount_is_the_primary_one(uint horseshoes, uint cash, uint actions, uint vp, string name) =>
+    public void TheLargestAmountIsThePrimaryOne(uint horseshoes, uint cash, uint actions, uint vp, string name) =>
         Assert.Equal(name, new VirtualCurrencyBundle(horseshoes, cash, actions, vp).GetPrimaryCurrency().Name);
 
     [Fact]
-    public void Currencies_of_different_kinds_are_never_equal()
+    public void CurrenciesOfDifferentKindsAreNeverEqual()
     {
         Assert.Equal(new Cash(5), new Cash(5));
         Assert.False(new Cash(5).Equals(new Horseshoes(5)));
@@ -53,7 +53,7 @@ public class CurrencyTests
     }
 
     [Fact]
-    public void The_text_of_a_bundle_is_for_display()
+    public void TheTextOfABundleIsForDisplay()
     {
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("en-US");
 

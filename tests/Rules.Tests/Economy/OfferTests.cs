@@ -6,7 +6,7 @@ namespace Klavern.Tests;
 public class OfferTests
 {
     [Fact]
-    public void Free_means_no_product_and_no_price_but_versus_points()
+    public void FreeMeansNoProductAndNoPriceButVersusPoints()
     {
         Assert.True(new Offer { VcPrice = new VersusPoints(10) }.IsFree);
         Assert.False(new Offer { VcPrice = new Actions(1) }.IsFree);
@@ -14,7 +14,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void Modifiers_come_round_again()
+    public void ModifiersComeRoundAgain()
     {
         GachaOfferModifier first = new(), third = new();
         var offer = new GachaOffer { ResetAfterEvery = 3, OfferModifiers = new Dictionary<uint, GachaOfferModifier> { [0] = first, [2] = third } };
@@ -24,7 +24,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void A_modifier_changes_price_texts_and_cap()
+    public void AModifierChangesPriceTextsAndCap()
     {
         var price = new VirtualCurrencyBundle(horseshoes: 100);
         var discount = new VirtualCurrencyBundle(horseshoes: 50);
@@ -39,7 +39,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void A_modifier_adds_awards_and_rolls()
+    public void AModifierAddsAwardsAndRolls()
     {
         var pack = new GachaOffer();
         pack.SetAwardEnvelopes([new GachaAward { RollIDs = ["a", "b"], Count = 2 }, new FoodAward { Type = "C", Count = 1 }]);
@@ -61,7 +61,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void The_catalogue_keeps_the_first_offer_of_an_id_within_each_kind()
+    public void TheCatalogueKeepsTheFirstOfferOfAnIdWithinEachKind()
     {
         var catalogue = new MasterOfferList([Module("one", ["a", "b"], "first"), Module("two", ["b", "c"], "second")]);
 
@@ -80,7 +80,7 @@ public class OfferTests
     }
 
     [Fact]
-    public void An_offer_module_reads_from_json()
+    public void AnOfferModuleReadsFromJson()
     {
         const string offer = """{"offerId":"p","title":"T","sprite":"S","countDisplay":null,"vcPrice":{"horseshoes":5},"offerModifiers":{"1":{"specialAward":{"rollIDs":["r"]}}}}""";
         var module = KlavernJson.Read<OfferModule>($$"""{"name":"m","expirationDate":"2030-01-01 00:00:00Z","gachaOffers":[{{offer}}]}""")!;

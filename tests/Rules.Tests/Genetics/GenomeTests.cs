@@ -20,7 +20,7 @@ public class GenomeTests
     }
 
     [Fact]
-    public void A_region_that_repeats_a_gene_or_has_none_is_left_out()
+    public void ARegionThatRepeatsAGeneOrHasNoneIsLeftOut()
     {
         var regions = GenomeDefinition.GetRegisteredDefinition("linked").Regions;
 
@@ -28,7 +28,7 @@ public class GenomeTests
     }
 
     [Fact]
-    public void The_text_and_json_forms_keep_the_order_of_regions_and_genes()
+    public void TheTextAndJsonFormsKeepTheOrderOfRegionsAndGenes()
     {
         var genome = Create([("E", 1), ("KIT", 0), ("A", 1)], [("E", 0), ("KIT", 4), ("A", 0)]);
         const string json = """{"regions":[{"E":[{"id":1,"name":"E"},{"id":0,"name":"E"}],"KIT":[{"id":0,"name":"KIT"},{"id":4,"name":"KIT"}]},{"A":[{"id":1,"name":"A"},{"id":0,"name":"A"}]}],"type":"linked"}""";
@@ -40,7 +40,7 @@ public class GenomeTests
     }
 
     [Fact]
-    public void A_stored_genome_is_crossed_by_its_own_regions()
+    public void AStoredGenomeIsCrossedByItsOwnRegions()
     {
         const string allLinked = """{"type":"linked","regions":[{"E":[{"id":1,"name":"E"},{"id":0,"name":"E"}],"KIT":[{"id":1,"name":"KIT"},{"id":0,"name":"KIT"}],"A":[{"id":1,"name":"A"},{"id":0,"name":"A"}]}]}""";
         var genome = KlavernJson.Read<Genome>(allLinked)!;
@@ -50,7 +50,7 @@ public class GenomeTests
     }
 
     [Fact]
-    public void One_invalid_allele_keeps_all_of_them_out()
+    public void OneInvalidAlleleKeepsAllOfThemOut()
     {
         var genome = Create([("E", 1), ("KIT", 0), ("A", 1)], [("E", 1)]);
         var before = KlavernJson.Write(genome);
@@ -65,7 +65,7 @@ public class GenomeTests
     }
 
     [Fact]
-    public void A_cross_needs_every_parent_of_one_species()
+    public void ACrossNeedsEveryParentOfOneSpecies()
     {
         var linked = Create([("E", 1), ("KIT", 0), ("A", 1)], [("E", 0), ("KIT", 4), ("A", 0)]);
         GenomeDefinition.RegisterGenomeDefinition("other", new GenomeDefinition(2));
@@ -79,7 +79,7 @@ public class GenomeTests
     }
 
     [Fact]
-    public void Alleles_are_values_but_never_genes()
+    public void AllelesAreValuesButNeverGenes()
     {
         Assert.Equal(new Allele("E", 1), new Allele("E", 1));
         Assert.NotEqual(new Allele("E", 1), new Allele("E", 0));

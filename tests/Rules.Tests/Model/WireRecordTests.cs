@@ -12,7 +12,7 @@ public class WireRecordTests
     public static TheoryData<string> RecordNames => [.. Documents.Names.Where(name => name != "genome")];
 
     [Theory, MemberData(nameof(RecordNames))]
-    public void Documents_read_and_write_back_unchanged(string name)
+    public void DocumentsReadAndWriteBackUnchanged(string name)
     {
         var type = Records.SingleOrDefault(record => record.FullName == "Klavern.Model." + name) ?? typeof(Gift).Assembly.GetType("Klavern." + name)!;
         var document = Documents.Get(name);
@@ -23,7 +23,7 @@ public class WireRecordTests
     }
 
     [Fact]
-    public void Season_commands_are_found_under_either_key()
+    public void SeasonCommandsAreFoundUnderEitherKey()
     {
         foreach (string key in new[] { "UpdateCommands", "updateCommands" })
         {
@@ -33,11 +33,11 @@ public class WireRecordTests
     }
 
     [Fact]
-    public void A_month_advance_must_bring_its_time_stamps() =>
+    public void AMonthAdvanceMustBringItsTimeStamps() =>
         Assert.Throws<JsonException>(() => KlavernJson.Read<AdvanceMonthRequest>("""{"tut_steps":[],"updateTimestamps":null}"""));
 
     [Fact]
-    public void A_quest_just_begun_needs_only_its_id()
+    public void AQuestJustBegunNeedsOnlyItsId()
     {
         var progress = KlavernJson.Read<QuestProgress>("""{"questId":"q","questStatus":1}""")!;
         Assert.Equal(("q", QuestStatus.Complete, 0, 1), (progress.QuestId, progress.Status, progress.TotalStepsComplete, progress.TotalStepsRequired));
@@ -50,6 +50,6 @@ public class WireRecordTests
     [InlineData("""{"value":-1}""")]
     [InlineData("""{"value":"5"}""")]
     [InlineData("""{"value":null}""")]
-    public void A_value_of_the_wrong_kind_makes_the_record_unreadable(string json) =>
+    public void AValueOfTheWrongKindMakesTheRecordUnreadable(string json) =>
         Assert.Throws<JsonException>(() => KlavernJson.Read<Horse>(json));
 }

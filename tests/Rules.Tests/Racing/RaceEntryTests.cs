@@ -25,7 +25,7 @@ public class RaceEntryTests
     };
 
     [Theory, MemberData(nameof(Horses))]
-    public void A_horse_qualifies_only_when_all_is_well(string what, Action<Horse> change, bool qualifies)
+    public void AHorseQualifiesOnlyWhenAllIsWell(string what, Action<Horse> change, bool qualifies)
     {
         var horse = TestHorse.Create();
         change(horse);
@@ -34,7 +34,7 @@ public class RaceEntryTests
     }
 
     [Fact]
-    public void The_race_of_the_month_can_be_ignored()
+    public void TheRaceOfTheMonthCanBeIgnored()
     {
         var horse = TestHorse.Create();
         horse.LastRacedMonth = horse.CurrentAgeMonths;
@@ -43,7 +43,7 @@ public class RaceEntryTests
     }
 
     [Fact]
-    public void Online_stakes_follow_the_grade()
+    public void OnlineStakesFollowTheGrade()
     {
         var tuning = KlavernJson.Read<RaceTuningConfiguration>("""{"pmd":{"C":1.25},"fmd":{"C":1.25}}""")!;
         var stakes = new VirtualCurrencyBundle(3, 1000, 10, 100);
@@ -57,7 +57,7 @@ public class RaceEntryTests
     }
 
     [Fact]
-    public void The_rating_drops_fractions_and_stands_in_for_a_missing_grade()
+    public void TheRatingDropsFractionsAndStandsInForAMissingGrade()
     {
         var horse = TestHorse.Create();
         horse.Attributes["SPEED"].Maximum += 5;
@@ -71,5 +71,5 @@ public class RaceEntryTests
     [InlineData(HorseTiers.MAIDEN, HorseTiers.ROOKIE)]
     [InlineData(HorseTiers.PROFESSIONAL, HorseTiers.EXPERT)]
     [InlineData(HorseTiers.EXPERT, HorseTiers.EXPERT)]
-    public void A_win_leads_up(HorseTiers tier, HorseTiers next) => Assert.Equal(next, HorseProgress.GetNextRaceTier(tier));
+    public void AWinLeadsUp(HorseTiers tier, HorseTiers next) => Assert.Equal(next, HorseProgress.GetNextRaceTier(tier));
 }

@@ -14,7 +14,7 @@ public class RaceOddsTests
     [InlineData(2, WeatherConditions.CLEAR, TrackDirections.TURN_LEFT, TrackSurfaces.DIRT, 0.6f)]
     [InlineData(30, WeatherConditions.CLEAR, TrackDirections.TURN_LEFT, TrackSurfaces.DIRT, -0.1f)]
     [InlineData(6, null, null, null, 0.8f)]
-    public void Skills_and_distance_match_the_conditions(int distance, WeatherConditions? weather, TrackDirections? direction, TrackSurfaces? surface, float match)
+    public void SkillsAndDistanceMatchTheConditions(int distance, WeatherConditions? weather, TrackDirections? direction, TrackSurfaces? surface, float match)
     {
         var conditions = new RaceConditions { Distance = distance, Weather = weather, Direction = direction, Surface = surface };
 
@@ -25,21 +25,21 @@ public class RaceOddsTests
     [InlineData(100, 65, 0, 1.0f)]
     [InlineData(-50, 25, 0, -0.8f)]
     [InlineData(70, 25, -80, -0.8f)]
-    public void Form_weight_and_energy_make_a_horse_fit(float form, float energy, int weightOffset, float fitness) =>
+    public void FormWeightAndEnergyMakeAHorseFit(float form, float energy, int weightOffset, float fitness) =>
         Assert.Equal(fitness, RaceOdds.HorseFitness(form, energy, weightOffset), 0.0001f);
 
     [Theory]
     [InlineData(1700, 2f)]
     [InlineData(2000, 1f)]
     [InlineData(3500, -4f)]
-    public void Training_counts_against_the_field(int target, float advantage) =>
+    public void TrainingCountsAgainstTheField(int target, float advantage) =>
         Assert.Equal(advantage, RaceOdds.TrainingAdvantage(Rating, target), 0.0001f);
 
     [Theory]
     [InlineData(3300, 0f, 3300)]
     [InlineData(0, 0f, 2250)]
     [InlineData(null, 0.25f, 2500)]
-    public void The_field_is_as_good_as_the_race_says_or_as_its_tier_asks(int? targetGrade, float modifier, int target)
+    public void TheFieldIsAsGoodAsTheRaceSaysOrAsItsTierAsks(int? targetGrade, float modifier, int target)
     {
         var opponents = new RaceOpponents { TargetGrade = targetGrade, PercentAlongRangeModifier = modifier };
         var curve = new Dictionary<RaceTiers, float> { [RaceTiers.PROFESSIONAL] = 0.75f };
@@ -54,11 +54,11 @@ public class RaceOddsTests
     [InlineData(0.0949f, "10-1", "ON")]
     [InlineData(0.01f, "75-1", "LONGSHOT")]
     [InlineData(-1f, "99-1", "NO CHANCE")]
-    public void A_chance_has_odds_and_a_description(float chance, string odds, string description) =>
+    public void AChanceHasOddsAndADescription(float chance, string odds, string description) =>
         Assert.Equal((odds, description), (RaceOdds.MapToOdds(chance), RaceOdds.MapToDescription(chance)));
 
     [Fact]
-    public void A_stored_horse_gets_its_odds()
+    public void AStoredHorseGetsItsOdds()
     {
         var race = new OfflineRaceEvent
         {

@@ -7,7 +7,7 @@ public class MasterScheduleTests
     private static readonly BkDateTime Now = new(2030, 6, 1);
 
     [Fact]
-    public void Races_are_found_by_id_and_by_month_and_tier()
+    public void RacesAreFoundByIdAndByMonthAndTier()
     {
         var schedule = new MasterSchedule([Module("a", "one", "two"), Module("b", "three")]);
 
@@ -18,7 +18,7 @@ public class MasterScheduleTests
     }
 
     [Fact]
-    public void An_expired_module_takes_its_races_along()
+    public void AnExpiredModuleTakesItsRacesAlong()
     {
         var expired = new ScheduleModule("old") { ExpirationDate = Now.SubtractDays(1), Races = Module("x", "one").Races };
         var schedule = new MasterSchedule([expired, Module("b", "two")]);
@@ -28,7 +28,7 @@ public class MasterScheduleTests
     }
 
     [Fact]
-    public void A_race_id_may_occur_once_only() =>
+    public void ARaceIdMayOccurOnceOnly() =>
         Assert.Throws<ArgumentException>(() => new MasterSchedule([Module("a", "one"), Module("b", "one")]));
 
     private static ScheduleModule Module(string name, params string[] ids) => new(name)

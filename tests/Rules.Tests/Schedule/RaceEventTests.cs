@@ -8,7 +8,7 @@ public class RaceEventTests
     [InlineData("""{"mon":3,"tier":2}""", typeof(MonthlyRaceEvent))]
     [InlineData("""{"opp":{"tgr":4000}}""", typeof(OfflineRaceEvent))]
     [InlineData("""{"id":"cup","loc":46,"prs":{"cash":5}}""", typeof(RaceEvent))]
-    public void The_keys_tell_the_kind_and_come_back(string json, Type kind)
+    public void TheKeysTellTheKindAndComeBack(string json, Type kind)
     {
         var race = KlavernJson.Read<RaceEvent>(json)!;
         var again = KlavernJson.Read<RaceEvent>(KlavernJson.Write(race))!;
@@ -21,7 +21,7 @@ public class RaceEventTests
     }
 
     [Fact]
-    public void A_race_made_in_code_is_written_like_one_that_was_read()
+    public void ARaceMadeInCodeIsWrittenLikeOneThatWasRead()
     {
         var race = new RaceEvent { ID = "cup", Conditions = new RaceConditions { Distance = 5 } };
 
@@ -33,7 +33,7 @@ public class RaceEventTests
     }
 
     [Fact]
-    public void Requirements_without_limits_ask_for_the_tier_only()
+    public void RequirementsWithoutLimitsAskForTheTierOnly()
     {
         var requirements = KlavernJson.Read<RaceRequirements>("{}")!;
 
@@ -46,7 +46,7 @@ public class RaceEventTests
     }
 
     [Fact]
-    public void Limits_include_their_bounds()
+    public void LimitsIncludeTheirBounds()
     {
         var requirements = KlavernJson.Read<RaceRequirements>("""{"rtr":false,"rtk":true,"lvl":3,"age":{"minValue":3,"maxValue":4},"grd":{"minValue":1000,"maxValue":1999}}""")!;
 
@@ -61,7 +61,7 @@ public class RaceEventTests
     [InlineData("""{"dis":5}""", 0.8167, "FastClearSpeed")]
     [InlineData("""{"dis":8,"wea":0,"dir":1,"sur":1,"time":2}""", 0.3067, "SlowClearSpeed")]
     [InlineData("""{"dis":6,"wea":2,"dir":1,"sur":0,"time":0}""", 0.0552, "SlowMudderSpeed")]
-    public void Conditions_give_the_speed_of_the_track(string json, float percent, string text)
+    public void ConditionsGiveTheSpeedOfTheTrack(string json, float percent, string text)
     {
         var conditions = KlavernJson.Read<RaceConditions>(json)!;
 
@@ -75,6 +75,6 @@ public class RaceEventTests
     [InlineData(46, Countries.UAE)]
     [InlineData(47, Countries.AUSTRALIA)]
     [InlineData(61, Countries.USA)]
-    public void Locations_lie_in_countries(int location, Countries country) =>
+    public void LocationsLieInCountries(int location, Countries country) =>
         Assert.Equal(country, LocationHelper.GetCountryFromLocation(location));
 }

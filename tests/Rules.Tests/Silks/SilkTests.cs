@@ -3,7 +3,7 @@ namespace Klavern.Tests;
 public class SilkTests
 {
     [Fact]
-    public void Every_colour_name_has_its_number_and_its_colour()
+    public void EveryColourNameHasItsNumberAndItsColour()
     {
         Assert.Equal((10, 19, 30, 59, 69), ((int)ColorEnum.RED_01, (int)ColorEnum.PURPLE_01, (int)ColorEnum.RED_03, (int)ColorEnum.PURPLE_05, (int)ColorEnum.GREY_10));
         Assert.Equal(Enum.GetValues<ColorEnum>().Order(), ColorPalette.Colors.Keys.Order());
@@ -12,7 +12,7 @@ public class SilkTests
     }
 
     [Fact]
-    public void A_career_begins_in_silks_that_can_be_chosen()
+    public void ACareerBeginsInSilksThatCanBeChosen()
     {
         var silks = TeamColorRules.Default;
 
@@ -21,7 +21,7 @@ public class SilkTests
     }
 
     [Fact]
-    public void Every_rider_of_the_table_is_complete()
+    public void EveryRiderOfTheTableIsComplete()
     {
         var riders = JockeyRoster.Table.Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(CSVUtils.SplitCsvLine).ToList();
 

@@ -13,18 +13,18 @@ public class ActionDripTests
     [InlineData(-5, 600, 0, 0)]
     [InlineData(25, 0, 0, 0)]
     [InlineData(25, -1, 0, 0)]
-    public void Points_come_back_one_interval_after_the_other(int minutesLater, double interval, uint points, int minutesOfLastDrip) =>
+    public void PointsComeBackOneIntervalAfterTheOther(int minutesLater, double interval, uint points, int minutesOfLastDrip) =>
         Assert.Equal((points, Ten.AddMinutes(minutesOfLastDrip)), ActionDrip.Collect(Ten, interval, Ten.AddMinutes(minutesLater)));
 
     [Theory]
     [InlineData(4u, 4320L)]
     [InlineData(11u, 120L)]
     [InlineData(12u, null)]
-    public void The_reminder_comes_when_the_points_are_full(uint actions, long? seconds) =>
+    public void TheReminderComesWhenThePointsAreFull(uint actions, long? seconds) =>
         Assert.Equal(seconds, ActionDrip.GetRechargeDelay(actions, cap: 10, secondsUntilDrip: 120, secondsBetweenDrips: 600));
 
     [Fact]
-    public void An_action_without_a_price_is_free()
+    public void AnActionWithoutAPriceIsFree()
     {
         var configuration = new RuntimeConfiguration { ActionCosts = new() { [ActionTypes.BreedAction] = 3 } };
 

@@ -10,6 +10,6 @@ public class DailyBonusTests
     [InlineData("2030-06-02 00:00:00Z", null, false)]
     [InlineData(null, "2030-05-31 23:59:59Z", false)]
     [InlineData(null, "", false)]
-    public void A_collection_runs_between_its_dates(string? start, string? expiration, bool isActive) =>
+    public void ACollectionRunsBetweenItsDates(string? start, string? expiration, bool isActive) =>
         Assert.Equal(isActive, new DailyBonusCollection { StartDate = start, ExpirationDate = expiration }.IsActive(new BkDateTime(2030, 6, 1)));
 }

@@ -9,7 +9,7 @@ public class NameRuleTests
     [InlineData("abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnopqrstuvwxy", true, false)]
     [InlineData("   ", "", false, false)]
     [InlineData(null, "", false, false)]
-    public void A_name_is_cleaned(string? typed, string cleaned, bool isAcceptable, bool isValid)
+    public void ANameIsCleaned(string? typed, string cleaned, bool isAcceptable, bool isValid)
     {
         Assert.Equal(cleaned, NameRule.Clean(typed, out bool acceptable));
         Assert.Equal((isAcceptable, isValid), (acceptable, NameRule.IsValid(typed)));

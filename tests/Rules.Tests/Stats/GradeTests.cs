@@ -21,7 +21,7 @@ public class GradeTests
     [InlineData(5000, "S", "S", "GRADE_S")]
     [InlineData(5665, "S", "SS", "GRADE_SS")]
     [InlineData(5999, "S", "SS+", "GRADE_SS_PLUS")]
-    public void Values_have_letters(int value, string letter, string compoundLetter, string enumValue)
+    public void ValuesHaveLetters(int value, string letter, string compoundLetter, string enumValue)
     {
         var grade = new Grade(value);
         Assert.Equal((letter, compoundLetter, enumValue), (grade.Letter, grade.CompoundLetter, grade.ToString()));
@@ -33,18 +33,18 @@ public class GradeTests
     [InlineData(1)]
     [InlineData(999)]
     [InlineData(6000)]
-    public void Other_values_have_none(int value) =>
+    public void OtherValuesHaveNone(int value) =>
         Assert.Equal(FormattableString.Invariant($"No letter for {value}."), Assert.Throws<ArgumentOutOfRangeException>(() => new Grade(value)).ParamName);
 
     [Fact]
-    public void A_letter_stands_for_the_middle_of_its_range()
+    public void ALetterStandsForTheMiddleOfItsRange()
     {
         Assert.Equal([-1, 1499, 2332, 2832, 3166, 5832], new[] { "UNKNOWN", "D", "C", "C+", "B-", "SS+" }.Select(letter => Grade.FromLetter(letter).Value));
         Assert.Throws<ArgumentOutOfRangeException>(() => Grade.FromLetter("C-"));
     }
 
     [Fact]
-    public void Grades_compare_by_whole_letters_and_share_no_ranges()
+    public void GradesCompareByWholeLettersAndShareNoRanges()
     {
         Assert.Equal([1, -1, 0], [Grade.CompareLetterGrades(new(3999), new(4000)), Grade.CompareLetterGrades(new(4000), new(3999)), Grade.CompareLetterGrades(new(4100), new(4999))]);
         new Grade(2700).RangeForCompoundLetter.Expand(100);

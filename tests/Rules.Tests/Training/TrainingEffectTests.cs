@@ -6,7 +6,7 @@ namespace Klavern.Tests;
 public class TrainingEffectTests
 {
     [Fact]
-    public void The_table_gives_effects_and_prices()
+    public void TheTableGivesEffectsAndPrices()
     {
         const string header = "surface,competition,exertion,id,FORM,WEIGHT,ENERGY,SPEED,HEART,STAMINA,TEMPER,BURST,START,cash\n";
         var trainings = TrainingConfiguration.LoadFromData(header + "dirt,solo,light,dirt_solo_light,1,-2,-10,4,much,6,7,8,9,250\n,,,,1,1\n,,,,2,2");
@@ -18,7 +18,7 @@ public class TrainingEffectTests
     }
 
     [Fact]
-    public void Enhancers_add_up_and_leave_the_effect_below_alone()
+    public void EnhancersAddUpAndLeaveTheEffectBelowAlone()
     {
         var effect = new TrainingEffect { Speed = 10 };
         var inner = new TrainingEffectEnhancer(effect, EnhancementTypes.TrainingBoost, Additions(speed: 5));

@@ -18,7 +18,7 @@ public class TrainingRulesTests
     [InlineData(1000, 3, 120)]
     [InlineData(5999, 100, 700)]
     [InlineData(5999, -100, -1000)]
-    public void Gains_grow_with_temper_and_stop_at_the_bounds(int temper, int effect, int gain)
+    public void GainsGrowWithTemperAndStopAtTheBounds(int temper, int effect, int gain)
     {
         var horse = TestHorse.Create();
         horse.Attributes["TEMPER"] = new ClampedAttribute<int> { Value = temper, Minimum = 1000, Maximum = 5999 };
@@ -31,7 +31,7 @@ public class TrainingRulesTests
     [Theory]
     [InlineData(1, 38)]
     [InlineData(-1, -38)]
-    public void Fractions_of_a_gain_are_dropped(int effect, int gain)
+    public void FractionsOfAGainAreDropped(int effect, int gain)
     {
         // 1000 over 22 months, times 0.84 for a temper of 2000: 38.18 for each point of the effect.
         var horse = TestHorse.Create();
@@ -41,7 +41,7 @@ public class TrainingRulesTests
     }
 
     [Fact]
-    public void A_boost_adds_its_own_points_unscaled()
+    public void ABoostAddsItsOwnPointsUnscaled()
     {
         var horse = TestHorse.Create();
         var effect = new TrainingEffect { Speed = 3, Energy = -80, Form = 5, Weight = -12 };
@@ -54,7 +54,7 @@ public class TrainingRulesTests
     }
 
     [Fact]
-    public void Good_horses_pay_more_and_a_boost_has_its_surcharge()
+    public void GoodHorsesPayMoreAndABoostHasItsSurcharge()
     {
         var trainings = TrainingConfiguration.LoadFromData("h\n,,,dirt_solo_light,0,0,0,0,0,0,0,0,0,25");
         var cost = TrainingRules.GetCost(trainings, TrainingRules.GetId("dirt", "solo", "light"));

@@ -26,7 +26,7 @@ public partial class ValidatorTests
     static ValidatorTests() => Genes.GenomeDefinition.RegisterGenomeDefinition("donkey", new(2));
 
     [Fact]
-    public void Sound_records_pass()
+    public void SoundRecordsPass()
     {
         foreach (string hunk in DataHunkIDs.RecordTypes.Keys)
             Assert.Empty(new Validator(Context).CheckContent(hunk, SoundHunk(hunk).ToJsonString()));
@@ -70,7 +70,7 @@ public partial class ValidatorTests
     [InlineData("racing_tier", "\"GI\"")]
     [InlineData("racing_status", "\"expired\"")]
     [InlineData("current_age", "null")]
-    public void A_bad_horse_is_refused(string path, string? value, string? place = null) =>
+    public void ABadHorseIsRefused(string path, string? value, string? place = null) =>
         AssertRefused(DataHunkIDs.Stable, "horses[0]." + path, value, "horses[0]." + (place ?? path));
 
     [Theory]
@@ -98,7 +98,7 @@ public partial class ValidatorTests
     [InlineData("inbox", "unclaimedGifts[1].playergiftID", "\"g-1\"")]
     [InlineData("inbox", "unclaimedGifts[0].awards[0].type", "\"jockeyContract\"", "unclaimedGifts[0].awards[0]")]
     [InlineData("inbox", "unclaimedGifts[0].awards[0].data.cash", "-5", "unclaimedGifts[0].awards[0]")]
-    public void A_bad_hunk_is_refused(string hunk, string path, string value, string? place = null) =>
+    public void ABadHunkIsRefused(string hunk, string path, string value, string? place = null) =>
         AssertRefused(hunk, path, value, place ?? path);
 
     [Theory]
@@ -114,7 +114,7 @@ public partial class ValidatorTests
     [InlineData("inbox", "collectionProgresses")]
     [InlineData("ledger", "purchaseCounts")]
     [InlineData("onlineActivity", "seasonProgress.subscribedLobbies")]
-    public void A_collection_is_never_null_or_absent(string hunk, string path)
+    public void ACollectionIsNeverNullOrAbsent(string hunk, string path)
     {
         AssertRefused(hunk, path, "null", path);
         AssertRefused(hunk, path, null, path);
@@ -124,7 +124,7 @@ public partial class ValidatorTests
     [InlineData("game", "cash", "null")]
     [InlineData("game", "nextLoginBonusDate", "\"2020-02-01T00:00:00\"")]
     [InlineData("onlineActivity", "onlineRank", null)]
-    public void Numbers_and_dates_have_one_form(string hunk, string path, string? value) => AssertRefused(hunk, path, value, path);
+    public void NumbersAndDatesHaveOneForm(string hunk, string path, string? value) => AssertRefused(hunk, path, value, path);
 
     [Theory]
     [InlineData("lbs")]
@@ -134,7 +134,7 @@ public partial class ValidatorTests
     [InlineData("tlb")]
     [InlineData("rlb")]
     [InlineData("sss")]
-    public void A_season_chunk_lacks_nothing(string key) =>
+    public void ASeasonChunkLacksNothing(string key) =>
         Assert.Equal(["season." + key], Validator.Check(SoundChunks(key)[key]()).Select(violation => violation.Path));
 
     [Theory]
@@ -149,7 +149,7 @@ public partial class ValidatorTests
     [InlineData("entrants.b.horse.grade", "1")]
     [InlineData("entrants.b.colors", "null")]
     [InlineData("userSignature", "\"d\"")]
-    public void A_bad_race_is_refused(string path, string? value, string? place = null)
+    public void ABadRaceIsRefused(string path, string? value, string? place = null)
     {
         var race = SoundRace();
         Spoil(race, path, value);
@@ -159,7 +159,7 @@ public partial class ValidatorTests
     [Theory]
     [InlineData(2)]
     [InlineData(5)]
-    public void A_race_has_room_for_three_to_its_limit(int runners) =>
+    public void ARaceHasRoomForThreeToItsLimit(int runners) =>
         Assert.Equal(["race.entrants"], Validator.Check(Read<RaceResponse>(SoundRace(runners)), Race).Select(violation => violation.Path));
 
     private static void AssertRefused(string hunk, string path, string? value, string place)
