@@ -173,7 +173,16 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     }
 
     private object FindNamed(string name, Type type) =>
-        _scope.Find(name.TrimStart('@'), type) ?? throw new FormatException($"no {type.Name} is named '{name.TrimStart('@')}'");
+        _scope.Find(name.TrimStart('@'), type) ?? FindAround(name.TrimStart('@'), type) ?? throw new FormatException($"no {type.Name} is named '{name.TrimStart('@')}'");
+
+    /// <summary>A template's "@Name" may also mean something around the place where it stands.</summary>
+    private object? FindAround(string name, Type type)
+    {
+        for (Node? at = standsIn; at != null; at = at.Parent)
+            foreach (var node in at.Subtree())
+                if (node.Name == name && LayoutScope.As(node, type) is { } found) return found;
+        return null;
+    }
 
     /// <summary>Fills each reference that is still empty with the node, component or template of its name.</summary>
     private void Bind(Component component, HashSet<string> set, XElement element)
