@@ -26,7 +26,8 @@ internal static class Gallery
             EventTitle = "VERSUS RACING",
             DisplayCards = [new() { Title = "TRAINING", Body = "loading14", DeepLink = "" }, new() { Title = "BREEDING", Body = "loading8" }],
         }),
-        ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_choose_breeding_horse"),
+        ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_v3_stable_intro"),
+        ["waiting"] = () => Manager.SetNetworkInputLock(true, "advance-month", showImmediate: true),
     };
 
     private static readonly Dictionary<string, Action> Parts = new()
@@ -37,14 +38,21 @@ internal static class Gallery
         ["buttons"] = () => ShowPage("Buttons"),
         ["choices"] = () => ShowPage("Choices"),
         ["surfaces"] = () => ShowPage("Surfaces"),
-        ["rain"] = () => Manager.InstantiateScreenObject("UIRainOverlay").SetParent(Manager.LayerScreen),
-        ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_v3_stable_intro"),
+        ["highlight"] = () => Manager.LockRectTransform(World.Find<TutorialTarget>()?.Rect, showArrows: true),
+        ["rain"] = () =>
+        {
+            _page?.Destroy();
+            _page = Manager.InstantiateScreenObject("UIRainOverlay");
+            _page.SetParent(Manager.LayerScreen);
+        },
         ["loading"] = () => Manager.ShowLoadingScreen(),
         ["loaded"] = () => Manager.HideLoadingScreen(),
         ["hud"] = () => Manager.LoadHUD(),
         ["nothing"] = () =>
         {
             PopupLoader.CloseAllPopups();
+            Manager.SetNetworkInputLock(false);
+            Manager.ClearTutorialLocks();
             _page?.Destroy();
         },
     };
