@@ -43,10 +43,12 @@ sealed class BarnArt
         var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
         Mesh stall = _model.Mesh("Stall").Upload("Stall"), straw = _model.Mesh("Straw").Upload("Straw"), stalks = _model.Mesh("Stalks").Upload("Stalks"), beams = StallMaker.Shine();
         var bedding = Painted("Straw");
+        Mesh[] things = [_model.Mesh("Lucky").Upload("Lucky"), _model.Mesh("Hungry").Upload("Hungry"), _model.Mesh("Tidy").Upload("Tidy")];
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
         {
             var (place, turn) = BarnPlan.StallBox(i);
             Add(stall, stuff, place, turn);
+            Add(things[i % things.Length], stuff, place, turn);
             Add(straw, bedding, place, turn, takesShadows: true);
             Add(stalks, loose, place, turn);
             Add(beams, shine, place, turn);

@@ -11,7 +11,7 @@ namespace Klavern;
 sealed class BarnModel
 {
     /// <summary>Raise it with every change of what is built or painted here.</summary>
-    const int Version = 7;
+    const int Version = 8;
 
     static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
 
@@ -30,7 +30,8 @@ sealed class BarnModel
 
     static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
     {
-        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
+        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
+        ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
         ["Hall"] = (HallMaker.Build, HallMaker.Light), ["Aisle"] = (HallMaker.Floor, HallMaker.Light), ["Shell"] = (HallMaker.Shell, Outdoors.Light),
         ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Trees"] = (Outdoors.Crowns, Outdoors.Light),
         ["Fences"] = (Outdoors.Timber, Outdoors.Light), ["Tufts"] = (Outdoors.Tufts, Outdoors.OpenLight),

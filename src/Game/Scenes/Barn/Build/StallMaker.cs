@@ -44,7 +44,6 @@ static class StallMaker
         AddPartition(wood, Half);
         AddLoft(wood);
         AddLantern(wood);
-        AddTack(wood);
         return wood;
     }
 
@@ -95,7 +94,7 @@ static class StallMaker
             float height = float.Lerp(WindowMin.Y, WindowMax.Y, (i + 0.5f) / sheets);
             var fall = -TowardsSun * (height / TowardsSun.Y);
             Vector3 left = new(Depth - 0.35f, height, WindowMax.Z), right = left with { Z = WindowMin.Z };
-            shine.Paint = new Color(1, 0.82f, 0.54f, 0.11f);
+            shine.Paint = new Color(1, 0.82f, 0.54f, 0.09f);
             shine.Quad(left + fall, right + fall, right, left, Vector2.Zero, new Vector2(0.5f, 1));
         }
         shine.Paint = new Color(1, 0.68f, 0.30f, 0.55f);
@@ -152,33 +151,5 @@ static class StallMaker
             var post = new Vector3(cos, 0, sin) * 0.25f;
             wood.Rod(at + post - new Vector3(0, 0.3f, 0), at + post + new Vector3(0, 0.36f, 0), 0.025f, Tones.Iron, 4);
         }
-    }
-
-    /// <summary>A bucket of water, a horseshoe for luck and the ribbons of earlier days.</summary>
-    static void AddTack(Carpentry wood)
-    {
-        var bucket = new Vector3(Depth - 1.0f, 0.3f, 3.3f);
-        wood.Cone(bucket, bucket + new Vector3(0, 1.15f, 0), 0.42f, 0.58f, Tones.Trim * 1.6f, 16);
-        wood.Cone(bucket + new Vector3(0, 0.8f, 0), bucket + new Vector3(0, 0.95f, 0), 0.5f, 0.52f, new Vector3(0.06f, 0.09f, 0.10f), 14, isClosed: true);
-        foreach (float hoop in (float[])[0.3f, 0.85f]) wood.Cone(bucket + new Vector3(0, hoop, 0), bucket + new Vector3(0, hoop + 0.07f, 0), 0.47f + hoop * 0.14f, 0.48f + hoop * 0.14f, Tones.Zinc, 16);
-        wood.Rod(bucket + new Vector3(0, 1.15f, -0.6f), bucket + new Vector3(0, 1.15f, 0.6f), 0.06f, Tones.Zinc * 1.3f, 6);
-
-        float wall = Depth - 0.27f;
-        for (int i = 0; i < 10; i++) wood.Rod(Shoe(i), Shoe(i + 1), 0.075f, Tones.Iron * 2.6f, 6);
-        AddRibbon(wood, new(wall, 4.15f, 1.25f), new Vector3(0.05f, 0.12f, 0.40f));
-        AddRibbon(wood, new(wall, 4.15f, 2.05f), new Vector3(0.52f, 0.05f, 0.05f));
-
-        Vector3 Shoe(int step)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.PI * (-0.28f + 1.56f * step / 10 + 1));
-            return new Vector3(wall, 5.6f + 0.42f * sin, 1.55f + 0.36f * cos);
-        }
-    }
-
-    static void AddRibbon(Carpentry wood, Vector3 at, Vector3 color)
-    {
-        foreach (float side in (float[])[-0.13f, 0.13f]) wood.Board(at + new Vector3(0, 0, side - 0.09f), new(0, -0.85f, side * 0.8f), new(0, 0, 0.18f), new(-0.02f, 0, 0), color, Stuff.Plain);
-        wood.Cone(at, at - new Vector3(0.08f, 0, 0), 0.30f, 0.26f, color, 14, isClosed: true);
-        wood.Cone(at - new Vector3(0.08f, 0, 0), at - new Vector3(0.12f, 0, 0), 0.16f, 0.14f, Tones.Cream, 12, isClosed: true);
     }
 }
