@@ -5,21 +5,21 @@ using Klavern.Engine;
 namespace Klavern.HorseViewer;
 
 /// <summary>Photographs the barn as the screens show it: every spot, also from as far round as players can turn the view.</summary>
-sealed class BarnPictures
+internal sealed class BarnPictures
 {
-    const int Width = 640, Height = 1136;
+    private const int Width = 640, Height = 1136;
 
     /// <summary>Views that no horse's spot gives: the yard, where foals are shown first, and the barn as a whole.</summary>
-    static readonly (string Name, Vector3 From, Vector3 To)[] Views =
+    private static readonly (string Name, Vector3 From, Vector3 To)[] Views =
     [
         ("yard", new(11, 4, 129), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-40, 6, 100), new(-4, 6, 30)),
     ];
 
-    readonly Barn3DHelper barn;
-    readonly RenderTexture target = new(Width, Height, smoothing: 2);
-    readonly string folder;
+    private readonly Barn3DHelper barn;
+    private readonly RenderTexture target = new(Width, Height, smoothing: 2);
+    private readonly string folder;
 
-    BarnPictures(string folder)
+    private BarnPictures(string folder)
     {
         this.folder = Directory.CreateDirectory(folder).FullName;
         FrontEndScene.Build();
@@ -27,7 +27,7 @@ sealed class BarnPictures
         barn = Barn3DHelper.Instance!;
     }
 
-    Camera Camera => barn.BarnCamera.MyCamera;
+    private Camera Camera => barn.BarnCamera.MyCamera;
 
     /// <param name="wanted">Spots and views such as "STABLE 0" or "yard"; without any, all of them.</param>
     public static void Take(string folder, string[] wanted)
@@ -46,13 +46,13 @@ sealed class BarnPictures
         bool IsWanted(string name) => wanted.Length == 0 || wanted.Contains(name);
     }
 
-    IEnumerable<BarnLocation> Spots()
+    private IEnumerable<BarnLocation> Spots()
     {
         (LocationType Type, List<Node> Locators)[] kinds = [(LocationType.STABLE, barn.StallLocators), (LocationType.PASTURE, barn.PastureLocators), (LocationType.HERO, barn.HeroLocators)];
         return kinds.SelectMany(kind => kind.Locators.Select((locator, i) => BarnLocation.CreateLocation(kind.Type, i, locator)));
     }
 
-    void Photograph(BarnLocation spot)
+    private void Photograph(BarnLocation spot)
     {
         spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All[spot.Index * 3 % NamedCoats.All.Count] }), showJockeyInHeroShot: true);
         barn.BarnCamera.JumpTo(spot);
@@ -72,14 +72,14 @@ sealed class BarnPictures
     }
 
     /// <summary>The ends of the range in which players can turn the view; a close-up turns all the way.</summary>
-    static float[] Headings(BarnLocation spot) => spot.LocationType switch
+    private static float[] Headings(BarnLocation spot) => spot.LocationType switch
     {
         LocationType.STABLE => spot.Index < 6 ? [180, 270] : [40, 80],
         LocationType.PASTURE => [spot.Transform.LocalEulerAngles.Y - 45, spot.Transform.LocalEulerAngles.Y],
         _ => [0, 90, 180, 270],
     };
 
-    void Save(string name)
+    private void Save(string name)
     {
         Camera.Target = target;
         Camera.DrawOnce();
@@ -88,7 +88,7 @@ sealed class BarnPictures
     }
 
     /// <summary>What a picture in a window of that size costs where no graphics card draws it: all cores together, whatever else runs.</summary>
-    double TimeFrame()
+    private double TimeFrame()
     {
         const int frames = 30;
         using var window = new RenderTexture(Width, Height);

@@ -5,10 +5,10 @@ using Klavern.Engine.Synthesis;
 namespace Klavern.SoundSheet;
 
 /// <summary>A picture of a clip: its loudness as a band on top, below it the pitches from 40 to 16000 hertz, an octave as high as the next.</summary>
-static class Spectrogram
+internal static class Spectrogram
 {
-    const int Width = 640, WaveHeight = 60, Height = 320, WindowLength = 4096;
-    const double Lowest = 40, Highest = 16000, Floor = -90;
+    private const int Width = 640, WaveHeight = 60, Height = 320, WindowLength = 4096;
+    private const double Lowest = 40, Highest = 16000, Floor = -90;
 
     public static Texture Draw(short[] samples)
     {
@@ -23,7 +23,7 @@ static class Spectrogram
         return new Texture(Width, Height, pixels);
     }
 
-    static void DrawLoudness(Color32[] pixels, int x, ReadOnlySpan<float> part)
+    private static void DrawLoudness(Color32[] pixels, int x, ReadOnlySpan<float> part)
     {
         double highest = 0;
         foreach (float value in part) highest = Math.Max(highest, Math.Abs(value));
@@ -31,7 +31,7 @@ static class Spectrogram
             pixels[y * Width + x] = Math.Abs(y - WaveHeight / 2) <= highest * WaveHeight / 2 ? new Color32(240, 190, 90, 255) : new Color32(24, 26, 34, 255);
     }
 
-    static void DrawPitches(Color32[] pixels, int x, float[] left, float[] right, int middle)
+    private static void DrawPitches(Color32[] pixels, int x, float[] left, float[] right, int middle)
     {
         var values = new Complex[WindowLength];
         for (int i = 0; i < WindowLength; i++)
@@ -50,9 +50,9 @@ static class Spectrogram
         }
     }
 
-    static double HertzAt(int y) => Highest * Math.Pow(Lowest / Highest, (double)(y - WaveHeight) / (Height - WaveHeight));
+    private static double HertzAt(int y) => Highest * Math.Pow(Lowest / Highest, (double)(y - WaveHeight) / (Height - WaveHeight));
 
-    static Color32 Heat(double level) => new(Byte(level * 2 - 0.35), Byte(level * 2 - 0.95), Byte(level < 0.5 ? level * 1.2 : 1.2 - level * 1.2 + Math.Max(0, level - 0.8) * 4), 255);
+    private static Color32 Heat(double level) => new(Byte(level * 2 - 0.35), Byte(level * 2 - 0.95), Byte(level < 0.5 ? level * 1.2 : 1.2 - level * 1.2 + Math.Max(0, level - 0.8) * 4), 255);
 
-    static byte Byte(double value) => (byte)(Math.Clamp(value, 0, 1) * 255);
+    private static byte Byte(double value) => (byte)(Math.Clamp(value, 0, 1) * 255);
 }

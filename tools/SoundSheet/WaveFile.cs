@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern.SoundSheet;
 
-static class WaveFile
+internal static class WaveFile
 {
     public static void Write(string path, short[] samples)
     {

@@ -17,10 +17,10 @@ public sealed record WindowOptions
 /// <summary>Opens the window and runs the frame loop in it.</summary>
 public static class GameWindow
 {
-    private static readonly Painter Painter = new();
     /// <summary>A screen that keeps the pace itself must not be missed by a hair; one that doesn't is still held back.</summary>
     private const double ShareLeftToScreen = 0.9;
 
+    private static readonly Painter Painter = new();
     private static double _lastFrame, _nextFrame;
     private static bool _hasFocus, _isMinimized, _syncToScreen;
 

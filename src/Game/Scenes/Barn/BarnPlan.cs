@@ -6,7 +6,7 @@ namespace Klavern;
 /// Where everything is. A horse is drawn 2.25 units tall for each metre, and the barn is built around it. An aisle runs
 /// along Z with six stalls on either side; the camera stands across the aisle from the stall it looks into.
 /// </summary>
-static class BarnPlan
+internal static class BarnPlan
 {
     public const float Metre = 2.25f;
 
@@ -18,7 +18,7 @@ static class BarnPlan
     public const float HallEnd = HalfLength + 17;
 
     /// <summary>Headings of the locators; the camera's limits on either side are built around them.</summary>
-    const float EastHeading = 238, WestHeading = 64;
+    private const float EastHeading = 238, WestHeading = 64;
 
     /// <summary>A locator's own heading aims the camera; this turn of the stall around it shows the horse from the side.</summary>
     public const float HorseTurn = -20;

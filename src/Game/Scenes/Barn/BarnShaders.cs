@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>The shaders of things whose light does not change, and of light in dusty air.</summary>
-static class BarnShaders
+internal static class BarnShaders
 {
     public const string Baked = "Barn/Baked", Shine = "Barn/Shine";
 

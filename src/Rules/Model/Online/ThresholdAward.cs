@@ -4,7 +4,7 @@ namespace Klavern.Model.Online;
 
 public sealed record ThresholdAward
 {
-    /// <summary>Earned when the season's winnings reach this many versus points.</summary>
+    /// <summary>Earned when the season's winnings rise above this many versus points.</summary>
     [JsonPropertyName("threshold")] public uint Threshold { get; set; }
 
     [JsonPropertyName("reward")] public Gift Reward { get; set; } = null!;

@@ -5,15 +5,15 @@ using Noise = Klavern.Engine.Modelling.Noise;
 namespace Klavern;
 
 /// <summary>Which strip of the painted materials a thing is made of.</summary>
-enum Stuff { Wood, Rope, Plain }
+internal enum Stuff { Wood, Rope, Plain }
 
 /// <summary>Collects boards, rods and plates, then lights their corners and makes one mesh of them.</summary>
 /// <param name="longestPiece">Longer boards get corners between their ends: light changes more often inside than in the sun.</param>
-sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
+internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
 {
-    readonly Random _random = new(seed);
-    readonly List<Corner> _corners = [];
-    readonly List<ushort> _indices = [];
+    private readonly Random _random = new(seed);
+    private readonly List<Corner> _corners = [];
+    private readonly List<ushort> _indices = [];
 
     /// <summary>Where the things added next stand: turned and moved, not scaled.</summary>
     public Matrix4x4 Frame { get; set; } = Matrix4x4.Identity;
@@ -143,10 +143,10 @@ sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return new BakedMesh(vertices, [.. _indices]);
     }
 
-    void Put(Vector3 place, Vector3 normal, Vector2 uv, Vector3 tone) =>
+    private void Put(Vector3 place, Vector3 normal, Vector2 uv, Vector3 tone) =>
         _corners.Add(new Corner(Vector3.Transform(place, Frame), Vector3.TransformNormal(normal, Frame), uv, tone));
 
-    void Side(Vector3 corner, Vector3 length, Vector3 width, Vector3 outwards, Strip strip, Vector3 tone)
+    private void Side(Vector3 corner, Vector3 length, Vector3 width, Vector3 outwards, Strip strip, Vector3 tone)
     {
         var normal = Vector3.Normalize(outwards);
         int steps = Math.Max(1, (int)MathF.Ceiling(length.Length() / longestPiece));
@@ -164,7 +164,7 @@ sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         }
     }
 
-    void Disc(Vector3 center, Vector3 normal, Vector3 u, Vector3 v, float radius, Vector3 tone, int sides, Strip strip)
+    private void Disc(Vector3 center, Vector3 normal, Vector3 u, Vector3 v, float radius, Vector3 tone, int sides, Strip strip)
     {
         int first = _corners.Count;
         Put(center, normal, strip.Uv(0.5f, 0.5f), tone);
@@ -177,7 +177,7 @@ sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     }
 
     /// <summary>Wound so that it is seen from where its normal points.</summary>
-    void Triangle(int a, int b, int c)
+    private void Triangle(int a, int b, int c)
     {
         var face = Vector3.Cross(_corners[b].Place - _corners[a].Place, _corners[c].Place - _corners[a].Place);
         if (Vector3.Dot(face, _corners[a].Normal) < 0) (b, c) = (c, b);
@@ -186,11 +186,11 @@ sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         _indices.Add((ushort)c);
     }
 
-    readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Vector3 Tone);
+    private readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Vector3 Tone);
 }
 
 /// <summary>A mesh with its light, still in the computer's own memory.</summary>
-sealed record BakedMesh(MeshVertex[] Vertices, ushort[] Indices)
+internal sealed record BakedMesh(MeshVertex[] Vertices, ushort[] Indices)
 {
     public Mesh Upload(string name) => new(name, Vertices, Indices);
 }

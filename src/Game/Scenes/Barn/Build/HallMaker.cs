@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>The aisle with its roof, and the wide open doors at either end.</summary>
-static class HallMaker
+internal static class HallMaker
 {
-    const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HallEnd, Rows = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
-    const float DoorHalf = 5.5f, DoorHeight = 9;
+    private const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HallEnd, Rows = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
+    private const float DoorHalf = 5.5f, DoorHeight = 9;
 
     /// <summary>The rooms beyond the stalls stand back a little, or they would hide the last horse from the side.</summary>
-    const float RoomSide = Side + 2.7f;
+    private const float RoomSide = Side + 2.7f;
 
     public static RoomLight Light()
     {
@@ -87,10 +87,10 @@ static class HallMaker
         return wood;
     }
 
-    static Vector3 Beyond(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(2.0f, 2.1f, 2.1f), new(1.9f, 1.9f, 1.9f), direction.Y) : new Vector3(0.8f, 0.8f, 0.5f);
+    private static Vector3 Beyond(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(2.0f, 2.1f, 2.1f), new(1.9f, 1.9f, 1.9f), direction.Y) : new Vector3(0.8f, 0.8f, 0.5f);
 
     /// <summary>The walls of a room beyond the stalls: towards the aisle, with a door, and towards the last stall.</summary>
-    static void AddRoom(Carpentry wood, int side, int way)
+    private static void AddRoom(Carpentry wood, int side, int way)
     {
         float from = MathF.Min(way * Rows, way * Length), length = Length - Rows, x = side * RoomSide;
         var inwards = new Vector3(-side * 0.15f, 0, 0);
@@ -103,7 +103,7 @@ static class HallMaker
         wood.Board(new(x, 6.6f, door), new(0, 0, 4.4f), new(0, 0.4f, 0), inwards * 3, Tones.Timber);
     }
 
-    static void AddEnd(Carpentry wood, int end)
+    private static void AddEnd(Carpentry wood, int end)
     {
         float z = end * Length;
         AddGable(wood, end, -end, Tones.Wall);
@@ -113,7 +113,7 @@ static class HallMaker
     }
 
     /// <summary>One face of an end wall, around its door.</summary>
-    static void AddGable(Carpentry wood, int end, int face, Vector3 tone)
+    private static void AddGable(Carpentry wood, int end, int face, Vector3 tone)
     {
         float z = end * Length, width = BarnPlan.HalfWidth + 0.5f;
         var depth = new Vector3(0, 0, face * 0.2f);
@@ -129,13 +129,13 @@ static class HallMaker
     }
 
     /// <summary>Slid open along the outer wall.</summary>
-    static void AddDoorLeaf(Carpentry wood, int side, float z)
+    private static void AddDoorLeaf(Carpentry wood, int side, float z)
     {
         float from = side > 0 ? DoorHalf + 0.3f : -DoorHalf - 5.3f;
         wood.Boards(new(from, 0.2f, z), new(0, DoorHeight, 0), new(5, 0, 0), new(0, 0, 0.15f), 0.8f, Tones.Trim);
     }
 
-    static void AddTruss(Carpentry wood, float z)
+    private static void AddTruss(Carpentry wood, float z)
     {
         wood.Box(new(-Side, Loft - 0.2f, z - 0.3f), new(Side, Loft + 0.5f, z + 0.3f), Tones.Timber, Stuff.Wood);
         foreach (int side in (int[])[-1, 1])

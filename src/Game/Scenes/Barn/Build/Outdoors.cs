@@ -1,13 +1,13 @@
 using System.Numerics;
-using Noise = Klavern.Engine.Modelling.Noise;
 using Curves = Klavern.Engine.Modelling.Curves;
+using Noise = Klavern.Engine.Modelling.Noise;
 
 namespace Klavern;
 
 /// <summary>What lies around the barn: meadows with white fences, trees, and hills on the horizon.</summary>
-static class Outdoors
+internal static class Outdoors
 {
-    const float NearHalf = 130, HillsAt = 330;
+    private const float NearHalf = 130, HillsAt = 330;
 
     public static readonly Vector3 TowardsSun = Vector3.Normalize(new Vector3(-0.62f, 0.62f, -0.40f));
     public static readonly Vector3 SunLight = new(2.5f, 2.1f, 1.5f);
@@ -27,7 +27,7 @@ static class Outdoors
     }
 
     /// <summary>Groups at the edges of the meadows, none near the spots of horses.</summary>
-    static IReadOnlyList<(Vector3 Place, float Size)> Trees { get; } =
+    private static IReadOnlyList<(Vector3 Place, float Size)> Trees { get; } =
     [
         (new(-38, 0, 62), 1.1f), (new(-52, 0, 78), 1.3f), (new(-92, 0, 66), 1.2f), (new(-112, 0, 30), 1.0f), (new(-124, 0, -14), 1.1f), (new(-84, 0, 96), 1.5f),
         (new(-20, 0, 112), 1.3f), (new(32, 0, 74), 1.1f), (new(46, 0, 96), 1.4f), (new(122, 0, 14), 1.1f), (new(118, 0, -30), 1.0f), (new(104, 0, 54), 1.3f),
@@ -71,7 +71,7 @@ static class Outdoors
     }
 
     /// <summary>They make the crown's outline ragged.</summary>
-    static void AddLeaves(Carpentry crowns, Random random, Vector3 center, float radius, Vector3 tone)
+    private static void AddLeaves(Carpentry crowns, Random random, Vector3 center, float radius, Vector3 tone)
     {
         for (int i = 0; i < 50; i++)
         {
@@ -110,7 +110,7 @@ static class Outdoors
         return grass;
     }
 
-    static void Fence(Carpentry wood, Vector3 from, Vector3 to)
+    private static void Fence(Carpentry wood, Vector3 from, Vector3 to)
     {
         int posts = (int)((to - from).Length() / 5.5f);
         var step = (to - from) / posts;
@@ -124,9 +124,9 @@ static class Outdoors
         }
     }
 
-    static Vector3 Sky(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(1.15f, 1.12f, 1.05f), new(0.55f, 0.75f, 1.05f), direction.Y) : new Vector3(0.30f, 0.36f, 0.14f);
+    private static Vector3 Sky(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(1.15f, 1.12f, 1.05f), new(0.55f, 0.75f, 1.05f), direction.Y) : new Vector3(0.30f, 0.36f, 0.14f);
 
-    static Vector3 Rise(Vector3 place)
+    private static Vector3 Rise(Vector3 place)
     {
         float distance = MathF.Sqrt(place.X * place.X + place.Z * place.Z);
         float height = Curves.Smooth(NearHalf, HillsAt, distance) * (4 + 34 * Noise.Clouds(place * 0.011f + new Vector3(5, 0, 3), 3));
@@ -134,7 +134,7 @@ static class Outdoors
     }
 
     /// <summary>Fields and woods.</summary>
-    static Vector3 Hue(Vector3 place)
+    private static Vector3 Hue(Vector3 place)
     {
         float wood = Curves.Smooth(0.50f, 0.56f, Noise.Clouds(place * 0.022f + new Vector3(9, 4, 0), 3)) * Curves.Smooth(170, 230, place.Length());
         var field = Vector3.Lerp(new(0.36f, 0.46f, 0.32f), new(0.70f, 0.64f, 0.36f), Noise.Clouds(place * 0.02f, 2));

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>The straw of one stall: a soft bed, banked up along the walls, with loose stalks on top.</summary>
-static class StrawBed
+internal static class StrawBed
 {
-    const float Half = BarnPlan.StallWidth / 2, Depth = BarnPlan.StallDepth, TextureSize = 6.5f, Front = -3.9f;
+    private const float Half = BarnPlan.StallWidth / 2, Depth = BarnPlan.StallDepth, TextureSize = 6.5f, Front = -3.9f;
 
     public static Carpentry Build()
     {
@@ -30,14 +30,14 @@ static class StrawBed
     }
 
     /// <summary>0 at the ragged edge towards the aisle, 1 where the straw lies thick.</summary>
-    static float Loft(Vector3 place)
+    private static float Loft(Vector3 place)
     {
         float edge = Front + 0.7f + 0.4f * MathF.Sin(place.Z * 1.4f) + 0.2f * MathF.Sin(place.Z * 3.1f);
         return Math.Clamp((place.X - edge) / 1.1f, 0, 1);
     }
 
     /// <summary>Flat where the horse stands.</summary>
-    static Vector3 Raise(Vector3 place)
+    private static Vector3 Raise(Vector3 place)
     {
         float wall = MathF.Min(Depth - place.X, Half - MathF.Abs(place.Z));
         float bank = MathF.Max(0, 1 - wall / 1.3f), bumps = MathF.Sin(place.X * 2.1f + place.Z) * MathF.Sin(place.Z * 2.6f - place.X * 0.7f);

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>A strip of the picture of materials: boards with their worn edges, rope, and plain paint.</summary>
-readonly record struct Strip(int Index, float Offset)
+internal readonly record struct Strip(int Index, float Offset)
 {
     public const int Count = 8, WoodCount = 6;
 
     /// <summary>So many units of length lie between the strip's ends.</summary>
-    const float Length = 8;
+    private const float Length = 8;
 
     public static Strip Pick(Stuff stuff, Random random) => new(stuff switch
     {

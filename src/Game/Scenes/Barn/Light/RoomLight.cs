@@ -6,19 +6,19 @@ namespace Klavern;
 /// The light that reaches a place, gathered once when the barn is made: from the sun, from flames, and from all sides,
 /// where walls give back a little and openings let the sky in.
 /// </summary>
-sealed class RoomLight
+internal sealed class RoomLight
 {
-    const int Rays = 160, SunRays = 12;
-    const float SunBlur = 0.022f;
+    private const int Rays = 160, SunRays = 12;
+    private const float SunBlur = 0.022f;
 
-    static readonly Vector3[] Hemisphere = [.. Enumerable.Range(0, Rays).Select(i =>
+    private static readonly Vector3[] Hemisphere = [.. Enumerable.Range(0, Rays).Select(i =>
     {
         float height = MathF.Sqrt(1 - (i + 0.5f) / Rays), turn = i * 2.39996f, aside = MathF.Sqrt(1 - height * height);
         return new Vector3(aside * MathF.Cos(turn), aside * MathF.Sin(turn), height);
     })];
 
-    readonly List<Block> _blocks = [];
-    readonly List<Flame> _flames = [];
+    private readonly List<Block> _blocks = [];
+    private readonly List<Flame> _flames = [];
 
     /// <summary>What comes from a direction in which nothing stands.</summary>
     public required Func<Vector3, Vector3> Beyond { get; init; }
@@ -52,7 +52,7 @@ sealed class RoomLight
         return light + SunAt(from, normal);
     }
 
-    Vector3 SunAt(Vector3 from, Vector3 normal)
+    private Vector3 SunAt(Vector3 from, Vector3 normal)
     {
         float facing = Vector3.Dot(normal, TowardsSun);
         if (facing <= 0 || SunLight == Vector3.Zero) return Vector3.Zero;
@@ -65,7 +65,7 @@ sealed class RoomLight
         return SunLight * facing * open / SunRays;
     }
 
-    Vector3 FlameAt(Flame flame, Vector3 from, Vector3 normal)
+    private Vector3 FlameAt(Flame flame, Vector3 from, Vector3 normal)
     {
         var way = flame.Place - from;
         float distance = way.Length();
@@ -75,7 +75,7 @@ sealed class RoomLight
         return flame.Light * facing / (1 + 0.35f * distance * distance);
     }
 
-    Vector3 From(Vector3 from, Vector3 direction)
+    private Vector3 From(Vector3 from, Vector3 direction)
     {
         float nearest = float.MaxValue;
         var shine = Vector3.Zero;
@@ -88,7 +88,7 @@ sealed class RoomLight
         return nearest == float.MaxValue ? Beyond(direction) : shine;
     }
 
-    bool IsBlocked(Vector3 from, Vector3 direction, float upTo)
+    private bool IsBlocked(Vector3 from, Vector3 direction, float upTo)
     {
         foreach (var block in _blocks)
             if (block.Hit(from, direction) is > 0 and var distance && distance < upTo) return true;
@@ -96,9 +96,9 @@ sealed class RoomLight
     }
 }
 
-readonly record struct Flame(Vector3 Place, Vector3 Light);
+internal readonly record struct Flame(Vector3 Place, Vector3 Light);
 
-readonly record struct Block(Vector3 Min, Vector3 Max, Vector3 Shine)
+internal readonly record struct Block(Vector3 Min, Vector3 Max, Vector3 Shine)
 {
     /// <summary>How far away the ray meets it, or -1.</summary>
     public float Hit(Vector3 from, Vector3 direction)

@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Old bricks in a running bond, with sand in their joints.</summary>
-static class PavingPicture
+internal static class PavingPicture
 {
-    const int Size = 1024, Rows = 16, Columns = 8;
+    private const int Size = 1024, Rows = 16, Columns = 8;
 
     public static Bitmap Paint() => Bitmap.Paint(Size, Size, (x, y) =>
     {

@@ -4,9 +4,9 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Left, a beam of light that fades on its way down; right, the glow round a flame.</summary>
-static class ShinePicture
+internal static class ShinePicture
 {
-    const int Width = 128, Height = 64;
+    private const int Width = 128, Height = 64;
 
     public static Bitmap Paint() => Bitmap.Paint(Width, Height, (x, y) =>
     {

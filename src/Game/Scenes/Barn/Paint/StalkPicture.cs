@@ -8,9 +8,9 @@ namespace Klavern;
 /// Paints thousands of stalks lying on each other: straw on the stable's floor, or the blades of a meadow. What is
 /// painted later lies on top and is lighter. The picture goes on without a seam at all its edges.
 /// </summary>
-sealed record StalkPicture
+internal sealed record StalkPicture
 {
-    const int Size = 1024;
+    private const int Size = 1024;
 
     public required Vector3 Ground { get; init; }
     public required Vector3 Dark { get; init; }
@@ -38,7 +38,7 @@ sealed record StalkPicture
         return Bitmap.Paint(Size, Size, (x, y) => new Vector4(picture[y * Size + x], 1));
     }
 
-    static void Draw(Vector3[] picture, Vector2 at, Vector2 direction, float length, float width, Vector3 color, float bend)
+    private static void Draw(Vector3[] picture, Vector2 at, Vector2 direction, float length, float width, Vector3 color, float bend)
     {
         for (float way = 0; way < length; way++)
         {

@@ -4,10 +4,10 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>Paints the strips of <see cref="Strip"/>: boards first, then rope, then plain paint. It goes on without a seam along the strips.</summary>
-static class StuffPicture
+internal static class StuffPicture
 {
-    const int Size = 1024;
-    static readonly Vector3 Sapwood = new(0.96f, 0.88f, 0.77f), Heartwood = new(0.60f, 0.47f, 0.37f);
+    private const int Size = 1024;
+    private static readonly Vector3 Sapwood = new(0.96f, 0.88f, 0.77f), Heartwood = new(0.60f, 0.47f, 0.37f);
 
     public static Bitmap Paint() => Bitmap.Paint(Size, Size, (x, y) =>
     {
@@ -19,7 +19,7 @@ static class StuffPicture
         return new Vector4(color, 1);
     });
 
-    static Vector3 Wood(Vector3 ring, float across, int board)
+    private static Vector3 Wood(Vector3 ring, float across, int board)
     {
         var seed = new Vector3(0, 0, board * 37.3f);
         float wander = Noise.Clouds(ring * 0.8f + new Vector3(0, 0, across * 0.9f) + seed, 2);
@@ -42,11 +42,11 @@ static class StuffPicture
         return color * (0.40f + 0.60f * Curves.Smooth(0.006f, 0.04f, edge));
     }
 
-    static Vector3 Rope(int y, float across)
+    private static Vector3 Rope(int y, float across)
     {
         float twist = (across * 1.5f + y * 16f / Size) % 1;
         return Vector3.Lerp(new(0.95f, 0.90f, 0.80f), new(0.45f, 0.38f, 0.30f), Curves.Smooth(0.25f, 0.5f, MathF.Abs(twist - 0.5f)));
     }
 
-    static Vector3 Plain(Vector3 ring, float across) => Vector3.One * (0.86f + 0.14f * Noise.Clouds(ring * 3 + new Vector3(0, 0, across * 5), 3));
+    private static Vector3 Plain(Vector3 ring, float across) => Vector3.One * (0.86f + 0.14f * Noise.Clouds(ring * 3 + new Vector3(0, 0, across * 5), 3));
 }
