@@ -15,7 +15,7 @@ public class ToasterTests : InterfaceRun
         {
             Pass(1);
             Assert.Equal(text, Toaster.ToastLabel.Value);
-            Assert.Equal(-44, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+            Assert.Equal(-54, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
             if (text == "one") Toaster.NewToast(Message("late"));
             Pass(1.95);
         }
