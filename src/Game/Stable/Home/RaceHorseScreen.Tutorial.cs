@@ -37,7 +37,7 @@ public sealed partial class RaceHorseScreen
         }
         else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
         else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
-        else if (IsOpen(V3.ChecklistIntro))
+        else if (IsOpen(V3.ChecklistIntro) && UIManager.HasScreen(Screens.Screen_Quests))
         {
             // The quests screen completes it.
             if (QuestButton == null) return;
