@@ -9,5 +9,6 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
     {
         World.DestroyScene();
         FrontEndScene.Build();
+        LaunchClock.Mark("the barn");
     }
 }

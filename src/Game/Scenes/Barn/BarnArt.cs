@@ -4,15 +4,15 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Brings the barn and what lies around it into the scene.</summary>
-sealed class BarnArt
+internal sealed class BarnArt
 {
-    readonly BarnModel _model = BarnModel.Ready.GetAwaiter().GetResult();
-    readonly Node _barn;
+    private readonly BarnModel _model = BarnModel.Ready.GetAwaiter().GetResult();
+    private readonly Node _barn;
 
     /// <summary>The horses come first, then what is near them, then what lies behind walls.</summary>
-    int _order = 1;
+    private int _order = 1;
 
-    BarnArt(Node barn) => _barn = barn;
+    private BarnArt(Node barn) => _barn = barn;
 
     public static void AddTo(Node barn)
     {
@@ -38,7 +38,7 @@ sealed class BarnArt
     }
 
     /// <summary>All stalls are one and the same, turned and moved.</summary>
-    void AddStalls(Material stuff, Material loose)
+    private void AddStalls(Material stuff, Material loose)
     {
         var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
         Mesh stall = _model.Mesh("Stall").Upload("Stall"), straw = _model.Mesh("Straw").Upload("Straw"), stalks = _model.Mesh("Stalks").Upload("Stalks"), beams = StallMaker.Shine();
@@ -55,10 +55,10 @@ sealed class BarnArt
         }
     }
 
-    void Add(string name, Material material, bool takesShadows = false) =>
+    private void Add(string name, Material material, bool takesShadows = false) =>
         Add(_model.Mesh(name).Upload(name), material, Vector3.Zero, takesShadows: takesShadows);
 
-    void Add(Mesh mesh, Material material, Vector3 place, Vector3 turn = default, bool takesShadows = false)
+    private void Add(Mesh mesh, Material material, Vector3 place, Vector3 turn = default, bool takesShadows = false)
     {
         var node = Node.Detached(mesh.Name);
         (node.LocalPosition, node.LocalEulerAngles) = (place, turn);
@@ -66,16 +66,16 @@ sealed class BarnArt
         node.SetParent(_barn);
     }
 
-    Material Painted(string picture)
+    private Material Painted(string picture)
     {
         var texture = Show(picture);
         (texture.Filter, texture.Repeats) = (TextureFilter.Trilinear, true);
         return new Material(BarnShaders.Baked) { MainTexture = texture };
     }
 
-    Texture Show(string picture) => new(_model.Picture(picture).Width, _model.Picture(picture).Height, _model.Picture(picture).Pixels);
+    private Texture Show(string picture) => new(_model.Picture(picture).Width, _model.Picture(picture).Height, _model.Picture(picture).Pixels);
 
-    static Material TwoSided(Material material)
+    private static Material TwoSided(Material material)
     {
         var copy = material.Copy();
         copy.IsTwoSided = true;

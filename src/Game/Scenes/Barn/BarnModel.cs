@@ -8,14 +8,14 @@ namespace Klavern;
 /// Everything of the barn that takes time to make: painted materials, and meshes with their light. It is made in the
 /// background at the first start and kept in a file from then on.
 /// </summary>
-sealed class BarnModel
+internal sealed class BarnModel
 {
     /// <summary>Raise it with every change of what is built or painted here.</summary>
-    const int Version = 8;
+    private const int Version = 8;
 
-    static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
+    private static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
 
-    static readonly OrderedDictionary<string, Func<Bitmap>> Painters = new()
+    private static readonly OrderedDictionary<string, Func<Bitmap>> Painters = new()
     {
         ["Stuff"] = StuffPicture.Paint,
         ["Straw"] = new StalkPicture { Ground = new(0.42f, 0.30f, 0.13f), Dark = new(0.55f, 0.40f, 0.18f), Light = new(0.97f, 0.87f, 0.62f) }.Paint,
@@ -28,7 +28,7 @@ sealed class BarnModel
         ["Sky"] = new SkyPainter { SunDirection = Outdoors.TowardsSun, Clouds = 0.4f }.PaintPicture,
     };
 
-    static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
+    private static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
     {
         ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
         ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
@@ -37,18 +37,18 @@ sealed class BarnModel
         ["Fences"] = (Outdoors.Timber, Outdoors.Light), ["Tufts"] = (Outdoors.Tufts, Outdoors.OpenLight),
     };
 
-    readonly Dictionary<string, Bitmap> _pictures = [];
-    readonly Dictionary<string, BakedMesh> _meshes = [];
+    private readonly Dictionary<string, Bitmap> _pictures = [];
+    private readonly Dictionary<string, BakedMesh> _meshes = [];
 
     public static Task<BarnModel> Ready => Loading.Value;
 
     public Bitmap Picture(string name) => _pictures[name];
     public BakedMesh Mesh(string name) => _meshes[name];
 
-    static string CachePath { get; } =
+    private static string CachePath { get; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "models", $"barn-{Version}.bin");
 
-    static BarnModel LoadOrMake()
+    private static BarnModel LoadOrMake()
     {
         if (TryRead() is { } known) return known;
         var made = new BarnModel();
@@ -58,7 +58,7 @@ sealed class BarnModel
         return made;
     }
 
-    static BarnModel? TryRead()
+    private static BarnModel? TryRead()
     {
         if (!File.Exists(CachePath)) return null;
         try
@@ -77,7 +77,7 @@ sealed class BarnModel
     }
 
     /// <summary>Under another name first: whoever else starts the game meanwhile finds all of it or nothing.</summary>
-    void TryWrite()
+    private void TryWrite()
     {
         string unfinished = $"{CachePath}.{Environment.ProcessId}";
         try

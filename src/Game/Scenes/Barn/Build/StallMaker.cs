@@ -7,10 +7,10 @@ namespace Klavern;
 /// One stall, which stands in the barn twelve times. X leads from the aisle to the back wall; the player, who looks along
 /// it, has -Z on his right.
 /// </summary>
-static class StallMaker
+internal static class StallMaker
 {
-    const float Depth = BarnPlan.StallDepth, Half = BarnPlan.StallWidth / 2, Loft = BarnPlan.LoftHeight;
-    const float KickHeight = 3.0f, BarsTop = 5.4f, PartitionFront = 2.3f;
+    private const float Depth = BarnPlan.StallDepth, Half = BarnPlan.StallWidth / 2, Loft = BarnPlan.LoftHeight;
+    private const float KickHeight = 3.0f, BarsTop = 5.4f, PartitionFront = 2.3f;
     public static readonly Vector3 WindowMin = new(Depth, 4.5f, -3.4f), WindowMax = new(Depth + 0.5f, 7.3f, 0.4f);
 
     /// <summary>The sun stands behind the window and shines into the stall, to the player's left.</summary>
@@ -47,14 +47,14 @@ static class StallMaker
         return wood;
     }
 
-    static Vector3 Beyond(Vector3 direction)
+    private static Vector3 Beyond(Vector3 direction)
     {
         if (direction.X > 0) return direction.Y > 0.02f ? new Vector3(2.5f, 2.7f, 3.0f) : new Vector3(0.9f, 1.0f, 0.5f);
         float up = Math.Clamp(direction.Y * 1.4f, 0, 1);
         return Vector3.Lerp(new(0.42f, 0.34f, 0.25f), new(1.55f, 1.38f, 1.15f), up);
     }
 
-    static void AddBackWall(Carpentry wood)
+    private static void AddBackWall(Carpentry wood)
     {
         Vector3 inwards = new(-0.12f, 0, 0), across = new(0, 0, 2 * Half);
         wood.Boards(new(Depth, 0, -Half), across, new(0, KickHeight, 0), inwards * 2, 0.75f, Tones.Kickboard);
@@ -103,7 +103,7 @@ static class StallMaker
         return shine.Build("Shine");
     }
 
-    static void AddWindow(Carpentry wood)
+    private static void AddWindow(Carpentry wood)
     {
         const float post = 0.26f;
         Vector3 min = WindowMin with { X = Depth - 0.3f }, max = WindowMax;
@@ -121,7 +121,7 @@ static class StallMaker
     }
 
     /// <summary>Boards below, bars above, so that horses see each other. The next stall brings the other side.</summary>
-    static void AddPartition(Carpentry wood, float z)
+    private static void AddPartition(Carpentry wood, float z)
     {
         float length = Depth - PartitionFront;
         wood.Boards(new(PartitionFront, 0, z - 0.12f), new(length, 0, 0), new(0, KickHeight, 0), new(0, 0, 0.24f), 0.75f, Tones.Kickboard);
@@ -131,13 +131,13 @@ static class StallMaker
         wood.Box(new(PartitionFront - 0.5f, 0, z - 0.28f), new(PartitionFront + 0.06f, Loft, z + 0.28f), Tones.Timber, Stuff.Wood);
     }
 
-    static void AddLoft(Carpentry wood)
+    private static void AddLoft(Carpentry wood)
     {
         wood.Boards(new(0, Loft, -Half), new(Depth, 0, 0), new(0, 0, 2 * Half), new(0, -0.15f, 0), 0.9f, Tones.Timber);
         foreach (float x in (float[])[0.1f, 4.4f]) wood.Box(new(x, Loft - 0.8f, -Half), new(x + 0.5f, Loft - 0.1f, Half), Tones.Timber, Stuff.Wood);
     }
 
-    static void AddLantern(Carpentry wood)
+    private static void AddLantern(Carpentry wood)
     {
         var at = Lantern;
         wood.Rod(new(Depth, at.Y + 0.95f, at.Z), new(at.X, at.Y + 0.95f, at.Z), 0.05f, Tones.Iron);

@@ -3,10 +3,10 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>What hangs and stands along the back wall: three kinds of stall, so that neighbours do not look alike.</summary>
-static class StallThings
+internal static class StallThings
 {
-    const float Wall = BarnPlan.StallDepth - 0.27f;
-    static readonly Vector3 Corner = new(BarnPlan.StallDepth - 1.0f, 0.3f, 3.3f);
+    private const float Wall = BarnPlan.StallDepth - 0.27f;
+    private static readonly Vector3 Corner = new(BarnPlan.StallDepth - 1.0f, 0.3f, 3.3f);
 
     /// <summary>A horseshoe for luck, and the ribbons of earlier days.</summary>
     public static Carpentry Lucky()
@@ -42,7 +42,7 @@ static class StallThings
         return things;
     }
 
-    static void AddHayNet(Carpentry things, Vector3 hook)
+    private static void AddHayNet(Carpentry things, Vector3 hook)
     {
         (float Down, float Radius)[] rings = [(0.5f, 0.08f), (0.72f, 0.36f), (1.0f, 0.56f), (1.35f, 0.69f), (1.7f, 0.68f), (2.0f, 0.52f), (2.22f, 0.26f), (2.3f, 0.02f)];
         const int meshes = 9;
@@ -105,7 +105,7 @@ static class StallThings
         }
     }
 
-    static void AddBucket(Carpentry things, Vector3 color)
+    private static void AddBucket(Carpentry things, Vector3 color)
     {
         things.Cone(Corner, Corner + new Vector3(0, 1.15f, 0), 0.42f, 0.58f, color, 16);
         things.Cone(Corner + new Vector3(0, 0.8f, 0), Corner + new Vector3(0, 0.95f, 0), 0.5f, 0.52f, new Vector3(0.06f, 0.09f, 0.10f), 14, isClosed: true);
@@ -114,7 +114,7 @@ static class StallThings
         things.Rod(Corner + new Vector3(0, 1.15f, -0.6f), Corner + new Vector3(0, 1.15f, 0.6f), 0.06f, Tones.Zinc * 1.3f, 6);
     }
 
-    static void AddRibbon(Carpentry things, Vector3 at, Vector3 color)
+    private static void AddRibbon(Carpentry things, Vector3 at, Vector3 color)
     {
         foreach (float side in (float[])[-0.13f, 0.13f]) things.Board(at + new Vector3(0, 0, side - 0.09f), new(0, -0.85f, side * 0.8f), new(0, 0, 0.18f), new(-0.02f, 0, 0), color, Stuff.Plain);
         things.Cone(at, at - new Vector3(0.08f, 0, 0), 0.30f, 0.26f, color, 14, isClosed: true);
