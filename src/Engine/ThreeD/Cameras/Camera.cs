@@ -41,9 +41,10 @@ public sealed class Camera : Component
         get => _target is { IsAlive: true } ? _target : null;
         set
         {
-            if (_target != null) _target.IsLive = false;
+            var last = _target;
             _target = value;
-            SetTargetLive(IsActiveAndEnabled);
+            RefreshLiveness(last);
+            RefreshLiveness(value);
         }
     }
 
@@ -80,14 +81,16 @@ public sealed class Camera : Component
     public float Aspect => Target is { } target ? (float)target.Width / target.Height : Canvas.Pixels.X / Canvas.Pixels.Y;
 
     protected override void OnCreate() => SceneRenderer.Cameras.Add(this);
-    protected override void OnEnabled() => SetTargetLive(true);
-    protected override void OnDisabled() => SetTargetLive(false);
+    protected override void OnEnabled() => RefreshLiveness(_target);
+    protected override void OnDisabled() => RefreshLiveness(_target);
     protected override void OnDestroyed() => SceneRenderer.Cameras.Remove(this);
 
-    private void SetTargetLive(bool isLive)
+    /// <summary>Cameras share a texture: one that is switched off must not stop the picture of the next.</summary>
+    private void RefreshLiveness(RenderTexture? target)
     {
-        if (Target is { } target) target.IsLive = isLive && PicturesPerSecond <= 0;
         _nextPicture = 0;
+        if (target is { IsAlive: true })
+            target.IsLive = SceneRenderer.Cameras.Exists(camera => camera.IsActiveAndEnabled && camera._target == target && camera.PicturesPerSecond <= 0);
     }
 
     /// <summary>Draws unless the last picture is still good.</summary>
