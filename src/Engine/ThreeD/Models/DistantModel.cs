@@ -14,17 +14,20 @@ public readonly record struct DistantPiece(SkinnedRenderer Piece, int Part, Vect
 public sealed class DistantModel : Renderer
 {
     private readonly DistantPiece[] _pieces;
-    private readonly Material _material = new("Distant") { IsTwoSided = true };
+    private readonly Material _solid = new("Distant"), _cards = new("DistantCards") { IsTwoSided = true };
     private readonly (int Width, int Height) _size;
     private SkinnedModel? _model;
     private RenderTexture? _picture;
     private int _paintedState;
 
-    /// <param name="mesh">Its texture places lead into the pieces' areas of the picture.</param>
+    /// <param name="mesh">
+    /// Its texture places lead into the pieces' areas of the picture. The first part is solid, the second what shows both
+    /// its sides.
+    /// </param>
     public DistantModel(Mesh mesh, (int Width, int Height) pictureSize, params DistantPiece[] pieces)
     {
         (Mesh, _size, _pieces) = (mesh, pictureSize, pieces);
-        Materials = [_material];
+        Materials = [_solid, _cards];
         Shadows = ShadowCasting.Off;
     }
 
@@ -45,7 +48,7 @@ public sealed class DistantModel : Renderer
         if (_picture != null && state == _paintedState) return;
         _paintedState = state;
         Paint(_picture ??= new RenderTexture(_size.Width, _size.Height, hasDepth: false));
-        _material.MainTexture = _picture;
+        _solid.MainTexture = _cards.MainTexture = _picture;
     }
 
     private void Paint(RenderTexture picture)

@@ -324,14 +324,15 @@ public static class SceneRenderer
 
     private readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part, Material? Material, Ball Bounds, float Distance, bool IsFramed)
     {
-        private const float GroundRadius = 20;
+        private const float GroundRadius = 20, BandWidth = 4;
 
         /// <summary>
-        /// Things of one shader and one material follow each other. Ground and buildings come last: what stands before
-        /// them need not be drawn twice.
+        /// From near to far in broad bands, so that little is drawn that something covers later; ground and buildings come
+        /// last. Within a band, things of one shader and one material follow each other.
         /// </summary>
         public long SortKey { get; } = Material == null ? 0 :
-            (Bounds.Radius > GroundRadius ? 1L << 62 : 0) | ((long)(uint)Material.Shader.GetHashCode() << 30) | (uint)(RuntimeHelpers.GetHashCode(Material) & 0x3fffffff);
+            ((Bounds.Radius > GroundRadius ? 255 : Math.Min((long)(Distance / BandWidth), 254)) << 54)
+            | ((long)(Material.Shader.GetHashCode() & 0x3ffffff) << 28) | (long)(RuntimeHelpers.GetHashCode(Material) & 0xfffffff);
     }
 
     /// <summary>One camera's picture while it is drawn.</summary>

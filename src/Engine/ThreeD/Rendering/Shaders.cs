@@ -26,6 +26,7 @@ public static class Shaders
         [Unlit] = ReadText(typeof(Shaders).Assembly, "unlit.glsl"),
         ["Sky"] = ReadText(typeof(Shaders).Assembly, "sky.glsl"),
         ["Distant"] = ReadText(typeof(Shaders).Assembly, "distant.glsl"),
+        ["DistantCards"] = "#define CARD\n" + ReadText(typeof(Shaders).Assembly, "distant.glsl"),
         ["Grow"] = ReadText(typeof(Shaders).Assembly, "grow.glsl"),
         ["Flare"] = ReadText(typeof(Shaders).Assembly, "flare.glsl"),
     };

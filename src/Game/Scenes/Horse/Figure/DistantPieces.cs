@@ -23,8 +23,12 @@ internal static class DistantPieces
         [HorseParts.Face] = new(0.5f, 0.5f, 0.5f, 0.25f), [HorseParts.Cap] = new(0.5f, 0.75f, 0.5f, 0.25f),
     };
 
-    public static Mesh Join(string name, OrderedDictionary<string, Vector4> areas, IReadOnlyDictionary<string, SkinnedMeshData> pieces) =>
-        Mesh.FromModel(name, SkinnedMeshData.Join(name, [.. areas.Select(area => Move(pieces[area.Key], area.Value))]));
+    /// <summary>Solid pieces first; a second part holds hair and cloth, which show both sides.</summary>
+    public static Mesh Join(string name, OrderedDictionary<string, Vector4> areas, IReadOnlyDictionary<string, SkinnedMeshData> pieces)
+    {
+        var parts = areas.ToLookup(area => area.Key is HorseParts.Mane or HorseParts.Tail or HorseParts.Saddle, area => Move(pieces[area.Key], area.Value));
+        return Mesh.FromModel(name, SkinnedMeshData.Join(name, [.. parts[false]]), SkinnedMeshData.Join(name, [.. parts[true]]));
+    }
 
     private static SkinnedMeshData Move(SkinnedMeshData piece, Vector4 area) =>
         piece with { Uvs = [.. piece.Uvs.Select(uv => new Vector2(area.X, area.Y) + Vector2.Clamp(uv, Vector2.Zero, Vector2.One) * new Vector2(area.Z, area.W))] };
