@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Model;
 
 namespace Klavern.Tests;
 
@@ -36,5 +37,19 @@ public class LocalisationTests : InterfaceRun
         Assert.Equal("إسطبل ٧", text.Value);
         Assert.Equal("Klavern Turf", BkLoc.T("gameName"));
         BkLoc.CurLanguage = BkLoc.Language.English;
+    }
+
+    /// <summary>As the start joins it: the server's word on the language counts, an unknown one is English.</summary>
+    [Fact]
+    public void TheServerKnowsThePlayersLanguage()
+    {
+        BkLoc.Configure([]);
+        Receive(DataHunkIDs.Demographics, new Demographics { Language = "German" });
+        Assert.Equal(BkLoc.Language.German, BkLoc.CurLanguage);
+        Receive(DataHunkIDs.Demographics, new Demographics { MinimumAge = 21 });
+        Assert.Equal(BkLoc.Language.German, BkLoc.CurLanguage);
+        Receive(DataHunkIDs.Demographics, new Demographics { Language = "german" });
+        Assert.Equal(BkLoc.Language.English, BkLoc.CurLanguage);
+        Assert.Equal(["Failed to ParseEnum on german"], TakeLog());
     }
 }

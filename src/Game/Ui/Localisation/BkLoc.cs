@@ -50,11 +50,22 @@ public static partial class BkLoc
         LoadLanguageAssets(Enum.IsDefined(stored) ? stored : GetFromSystem());
     }
 
-    /// <summary>Joins the texts that the server sent. The list is kept: what is added to it counts from the next load on.</summary>
+    /// <summary>
+    /// Joins the server's side: its texts, and what it knows of the player's language. The list is kept: what is added to it
+    /// counts from the next load on.
+    /// </summary>
     public static void Configure(IReadOnlyList<LocalizationExpansion> expansions)
     {
+        ServerCache.OnDemographicsUpdate += OnDemographicsUpdate;
         _expansions = expansions;
         LoadLanguageAssets(_language);
+    }
+
+    /// <summary>The server's word counts. What already shows keeps its language until it is built anew.</summary>
+    private static void OnDemographicsUpdate(Model.Demographics? record)
+    {
+        if (record?.Language is { } language && language != _language.ToString())
+            LoadLanguageAssets(BkUtils.ParseEnum(language, Language.English));
     }
 
     /// <exception cref="KeyNotFoundException">There is no such language; the running one stays.</exception>
