@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Offers;
 
 namespace Klavern.Tests;
 
@@ -95,6 +96,35 @@ public class PopupTests : InterfaceRun
         Pass(1);
         Assert.Equal(["next"], Shown());
         AssertFree();
+    }
+
+    [Fact]
+    public void APurchaseIsConfirmedWithTheCardOfItsStud()
+    {
+        var offer = new StoreOffer { Title = "okay", AwardEnvelopes = [new(new FoodAward()), new(new BreedingContractAward { HorseId = "stud", Count = 3 })] };
+        bool isBought = false;
+        PopupLoader.LoadConfirmPurchasePopup("Three foals", () => isBought = true, offer: new DisplayOffer(offer));
+        Pass(0.5);
+        var popup = World.FindAll<PopupGeneric>()[^1];
+        Assert.Equal("Buy Three foals?", popup.Body.Value);
+        Assert.Equal(("stud", 3), popup.GetScreenParam<(string, int)?>("breeding_contract"));
+        Find<AnimatedButton>("PopUpButton").Press();
+        Pass(0.5);
+        Assert.True(isBought);
+    }
+
+    /// <summary>A player reads what happened; a developer gets it by mail.</summary>
+    [Theory]
+    [InlineData(false, "OUTOFSYNCERROR", 0), InlineData(true, "INVALID_REQUEST", 1)]
+    public void AServerFailureIsExplainedOrMailed(bool isDeveloper, string body, int mails)
+    {
+        var (desktop, sent) = (Links.Desktop, new List<string>());
+        (Links.Desktop, BkUtilsApp.DeveloperFeatures) = (address => { sent.Add(address); return true; }, isDeveloper);
+        PopupLoader.LoadServerFailurePopup("OUTOFSYNCERROR", [], "the clock is late");
+        (Links.Desktop, BkUtilsApp.DeveloperFeatures) = (desktop, false);
+        Pass(0.2);
+        Assert.Equal(BkLoc.T(body), World.FindAll<PopupGeneric>()[^1].Body.Value);
+        Assert.Equal(mails, sent.Count);
     }
 
     private PopupGeneric Open(string title, ScreenParams? parameters = null, bool settles = true)

@@ -1,6 +1,7 @@
 using Klavern.Configuration;
 using Klavern.Engine;
 using Klavern.Offers;
+using Klavern.PublisherSdk;
 
 namespace Klavern;
 
@@ -34,6 +35,14 @@ public static partial class PopupLoader
     public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons, bool hideCloseButton = false) =>
         LoadPopup(Popups.PopupWithImage, ImageParams(title, body, sprite, buttons, hideCloseButton));
 
+    /// <summary>With the card of the stud whose breeding rights the offer holds.</summary>
+    public static void LoadConfirmPurchasePopup(string purchaseTitle, Action onConfirm, bool hideCloseButton = false, DisplayOffer? offer = null)
+    {
+        var contract = offer?.FilterAwards<BreedingContractAward>().FirstOrDefault();
+        LoadImagePop("CONFIRMATION", new LocalizationKey("ConfirmPurchase", new BkLocHash("item", purchaseTitle)), IconManager.SpriteForTutorialLady(),
+            new PopupButtonData("Confirm", onConfirm), hideCloseButton, contract == null ? null : (contract.HorseId, (int)contract.Count));
+    }
+
     private static ScreenParams ImageParams(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons, bool hideCloseButton) =>
         new()
         {
@@ -56,12 +65,15 @@ public static partial class PopupLoader
             [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
         }, immediate: true);
 
-    /// <summary>The body is the text of the error type, where there is one.</summary>
-    public static void LoadServerFailurePopup(string errorType, List<PopupButtonData> buttons, string debugMessage) =>
+    /// <summary>Players read the text of the error type, where there is one; developers mail what is behind it.</summary>
+    public static void LoadServerFailurePopup(string errorType, List<PopupButtonData> buttons, string debugMessage)
+    {
+        bool isMailed = debugMessage.Length > 0 && (BkUtils.IsDebugBuild() || VantorelSDK.Instance.IsTestDevice);
+        if (isMailed) BkNativeUtils.Email(errorType, debugMessage);
         LoadPopup(Popups.PopupGeneric, new ScreenParams
         {
             ["title"] = (LocalizationKey)"UHOH",
-            ["body"] = (LocalizationKey)(BkLoc.Contains(errorType) ? errorType : "INVALID_REQUEST"),
+            ["body"] = (LocalizationKey)(!isMailed && BkLoc.Contains(errorType) ? errorType : "INVALID_REQUEST"),
             ["error"] = debugMessage,
             ["buttons"] = buttons,
             ["hide_close_button"] = true,
@@ -69,6 +81,7 @@ public static partial class PopupLoader
             [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
             [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
         }, immediate: true);
+    }
 
     public static void LoadDailyBonus(List<DailyBonusCollection> collections, BkAction? onClose, bool showInboxOnClose) =>
         LoadPopup(Popups.Popup_DailyBonus, new ScreenParams
