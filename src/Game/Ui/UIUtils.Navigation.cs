@@ -47,6 +47,10 @@ public static partial class UIUtils
         IconManager.SpriteForTutorialLady(),
         new PopupButtonData("YES", GameLoop.Quit));
 
+    /// <summary>A mail with room for the question above the player's id.</summary>
+    public static void LoadCustomerSupportEmail() => BkNativeUtils.Email("[Klavern Turf Support]",
+        string.Concat(Enumerable.Repeat("\n\r", 5)) + "========================\r\n" + AWSManager.Instance.GetCognitoId());
+
     private static void LoadHome(Screens home, ScreenParams parameters)
     {
         parameters[ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR;

@@ -5,8 +5,6 @@ namespace Klavern;
 /// <summary>Which reminders the game has: for players who stay away, for the season, and what screens ask for.</summary>
 public sealed class NotificationManager : BkSingleton<NotificationManager>
 {
-    private const string DisabledPreference = "SettingDisableNotifs";
-
     private static readonly (string Type, int Days, string Message)[] Retention =
     [
         (NotificationTypes.COME_BACK_D2, 2, "LocalRetentionNotif_DayTwo"),
@@ -17,7 +15,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
         (NotificationTypes.COME_BACK_D30, 29, "LocalRetentionNotif_DayThirty"),
     ];
 
-    public static bool AreNotificationsEnabled => Preferences.GetInt(DisabledPreference) != 1;
+    public static bool AreNotificationsEnabled => !PlayerSettings.IsOn(PlayerSettings.DisableNotifs);
 
     /// <summary>Each start moves the reminders to come back further away.</summary>
     public override void Init()

@@ -16,8 +16,8 @@ public sealed class AudioManager : Component
     /// <summary>Null before the game has started and after its end.</summary>
     public static AudioManager? Instance { get; private set; }
 
-    private static bool EffectsAreOff => Preferences.GetInt("SettingDisableSFX") == 1;
-    private static bool MusicIsOff => Preferences.GetInt("SettingDisableMusic") == 1;
+    private static bool EffectsAreOff => PlayerSettings.IsOn(PlayerSettings.DisableSFX);
+    private static bool MusicIsOff => PlayerSettings.IsOn(PlayerSettings.DisableMusic);
 
     protected override void OnCreate()
     {

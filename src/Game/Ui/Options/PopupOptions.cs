@@ -1,6 +1,4 @@
-using System.Globalization;
 using Klavern.Engine;
-using Klavern.PublisherSdk;
 
 namespace Klavern;
 
@@ -42,15 +40,14 @@ public sealed partial class PopupOptions : UIPopupBase
     private void UpdateUI()
     {
         UserIDLabel.Value = AWSManager.Instance.GetCognitoId() ?? "";
-        AppVersionLabel.Value = BkLoc.T("VERSIONLABEL", new BkLocHash("version",
-            string.Create(CultureInfo.InvariantCulture, $"{NativeUtils.AppVersion} | {NativeUtils.AppBuildNumber}")));
+        AppVersionLabel.Value = SplashScreen.VersionText;
         MusicToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableMusic));
         SoundEffectsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableSFX));
         NotificationsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableNotifs));
         BatterySaverToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.BatterySaverMode));
         SkipTrainingToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.SkipTraining));
         ReduceTexturesToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.ReduceTextures));
-        SupportButton.SetActive(BuildSettings.Current.SupportLink.Length > 0);
+        SupportButton.SetActive(BuildSettings.Current is { SupportLink.Length: > 0 } or { SupportMail.Length: > 0 });
         ShowAccountButtons();
     }
 
@@ -95,7 +92,11 @@ public sealed partial class PopupOptions : UIPopupBase
         AudioManager.Instance?.PlayTickSound();
     }
 
-    public void OpenCustomerSupport() => BkUtils.OpenUrl(BuildSettings.Current.SupportLink);
+    public void OpenCustomerSupport()
+    {
+        if (BuildSettings.Current.SupportLink is { Length: > 0 } link) BkUtils.OpenUrl(link);
+        else UIUtils.LoadCustomerSupportEmail();
+    }
 
     public void OnCreditsButtonSelected()
     {
