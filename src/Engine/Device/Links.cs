@@ -8,7 +8,8 @@ namespace Klavern.Engine;
 /// </summary>
 public static class Links
 {
-    public static string OwnScheme { get; set; } = "klavernturf";
+    /// <summary>Of the links that lead into the game; in small letters.</summary>
+    public static string OwnScheme { get; set; } = "";
 
     public static event Action<Uri>? OwnLinkOpened;
 

@@ -8,7 +8,7 @@ internal static class TestInterface
     private const string View = """<Node is="TestView" at="fill"/>""";
     public static void Use()
     {
-        foreach (var screen in (Screens[])[Screens.Screen_Splash, Screens.Screen_Login, Screens.Screen_AgeSelect, Screens.Screen_TeamColors, Screens.Screen_RaceHorses])
+        foreach (var screen in (Screens[])[Screens.Screen_Splash, Screens.Screen_Login, Screens.Screen_AgeSelect, Screens.Screen_TeamColors, Screens.Screen_RaceHorses, Screens.Screen_LiveEvent])
             Add("Prefabs/UIScreens/" + screen, View);
         if (!Assets.Exists<LayoutFile>("Prefabs/UIPopups/PopupWithImage"))
             Assets.Add("Prefabs/UIPopups/PopupWithImage", () => Assets.Load<LayoutFile>("Prefabs/UIPopups/PopupGeneric"));

@@ -2,14 +2,18 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Links of the game's own scheme lead to its screens: "klavernturf://goto?screen=store".</summary>
+/// <summary>Links of the publisher's scheme lead to the game's screens: "vantorel://com.brackwell.klavernturf/goto?screen=Screen_OnlineHome".</summary>
 public static class DeepLinkManager
 {
     public const string ROUTE_GOTO = "goto";
 
     private static Uri? _latest;
 
-    static DeepLinkManager() => Links.OwnLinkOpened += static link => _latest = link;
+    static DeepLinkManager()
+    {
+        Links.OwnScheme = "vantorel";
+        Links.OwnLinkOpened += static link => _latest = link;
+    }
 
     /// <summary>For the rest of the run, the handler gets the values of every link whose route holds that word.</summary>
     public static void RegisterRoute(string route, Action<IReadOnlyDictionary<string, string>> action) => Links.OwnLinkOpened += link =>

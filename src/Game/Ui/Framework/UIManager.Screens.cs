@@ -2,13 +2,13 @@ using Klavern.Engine;
 
 namespace Klavern;
 
+/// <summary>The screen that shows, and the way back from it.</summary>
 public sealed partial class UIManager
 {
     private const double BackgroundFadeSeconds = 0.75;
 
     private readonly List<ScreenData> _screenHistory = [];
     private Node? _screen;
-    private Node? _hud;
     private Tween? _backgroundFade;
     private float _backgroundAlpha = 1;
 
@@ -113,29 +113,4 @@ public sealed partial class UIManager
         _backgroundFade?.Kill();
         _backgroundFade = StaticBackground.AlphaTo(alpha, BackgroundFadeSeconds);
     }
-
-    /// <summary>A view above the screen, outside the history.</summary>
-    public void LoadOverlay(Screens screen, ScreenParams? parameters = null)
-    {
-        if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(LayerOverlay);
-        var node = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerOverlay);
-        if (node.GetComponent<UIScreenBase>() is not { } view) return;
-        view.Screen = screen;
-        view.PassScreenParams(parameters);
-    }
-
-    public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { ["delete_others"] = true });
-
-    public void RegisterHud(Node hud) => _hud = hud;
-
-    public HUD? GetHudScript() => _hud is { IsAlive: true } ? _hud.GetComponentInChildren<HUD>(includeInactive: true) : null;
-
-    public void SetHudVisibility(bool visible)
-    {
-        if (_hud is not { IsAlive: true }) return;
-        _hud.SetActive(visible);
-        GetHudScript()?.OnVisibilityChange();
-    }
-
-    public void LockHudButtons(bool locked) => GetHudScript()?.LockHudButtons(locked);
 }

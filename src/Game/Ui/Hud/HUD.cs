@@ -129,7 +129,7 @@ public sealed partial class HUD : UIScreenBase
 
     private void OnAndroidBackButtonClicked()
     {
-        if (_isBackButtonShown && !PopupLoader.AnyPopupsShown) OnBackButtonClicked();
+        if (_isBackButtonShown && !PopupLoader.AnyPopupsShown && UIManager.Instance.TakeBackKey()) OnBackButtonClicked();
     }
 
     public void OnInboxButtonPressed() => OpenAlone(Popups.Popup_Inbox);

@@ -8,6 +8,7 @@ namespace Klavern;
 /// </summary>
 public static partial class PopupLoader
 {
+    private const string Folder = "Prefabs/UIPopups/";
     private const float DefaultScrimAlpha = 0.54f;
 
     /// <summary>The popup and the screen below it.</summary>
@@ -18,6 +19,9 @@ public static partial class PopupLoader
     private static readonly List<Node> OverlayQueue = [];
 
     public static bool AnyPopupsShown => NormalQueue.Count > 0 || ImmediateQueue.Count > 0;
+
+    /// <summary>Not every popup is part of every release of the game.</summary>
+    public static bool HasPopup(Popups popup) => Assets.Exists<LayoutFile>(Folder + popup);
 
     /// <summary>The one that a press of the back key means.</summary>
     internal static UIPopupBase? TopmostShown =>
@@ -32,7 +36,7 @@ public static partial class PopupLoader
         bool isImmediate = immediate || isNetwork;
         var manager = UIManager.Instance;
         var layer = isNetwork ? manager.LayerNetworkFeedback : immediate ? manager.LayerPopupImmediate : manager.LayerPopup;
-        var node = Layouts.Instantiate("Prefabs/UIPopups/" + popup, layer);
+        var node = Layouts.Instantiate(Folder + popup, layer);
         node.SetActive(true);
         (isImmediate ? ImmediateQueue : NormalQueue).Add(node);
 
@@ -53,7 +57,7 @@ public static partial class PopupLoader
         var layer = UIManager.Instance.LayerOverlay;
         if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(layer);
         var older = BkUtils.GetChildren(layer);
-        var node = Layouts.Instantiate("Prefabs/UIPopups/" + popup, layer);
+        var node = Layouts.Instantiate(Folder + popup, layer);
         OverlayQueue.Add(node);
         if (node.GetComponent<UIPopupBase>() is not { } view) return;
 

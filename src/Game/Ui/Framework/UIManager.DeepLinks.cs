@@ -1,0 +1,54 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Where links into the game lead.</summary>
+public sealed partial class UIManager
+{
+    private const float BlackSeconds = 0.5f, LightSeconds = 0.3f;
+
+    static UIManager() => DeepLinkManager.RegisterRoute(DeepLinkManager.ROUTE_GOTO, static values =>
+    {
+        if (Exists) Instance.LoadScreenFromDeepLink(values);
+    });
+
+    /// <summary>"screen" names a view as the game writes it; a view that this release lacks leads nowhere.</summary>
+    public void LoadScreenFromDeepLink(IReadOnlyDictionary<string, string> values)
+    {
+        Logger.Debug("Got a deeplink!");
+        string view = "";
+        foreach (var (key, value) in values)
+        {
+            Logger.Debug($"- {key}: {value}");
+            if (key.Equals("screen", StringComparison.OrdinalIgnoreCase)) view = value;
+        }
+
+        switch (view)
+        {
+            case nameof(Screens.Screen_LiveEvent) when HasScreen(Screens.Screen_LiveEvent):
+                FadeToLiveEvent();
+                break;
+            case nameof(Popups.Popup_DailyBonus) when PopupLoader.HasPopup(Popups.Popup_DailyBonus):
+                PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
+                break;
+            case nameof(Screens.Screen_OnlineHome) when HasScreen(Screens.Screen_OnlineHome):
+                UIUtils.ReturnToOnlineHome();
+                break;
+        }
+    }
+
+    private void FadeToLiveEvent()
+    {
+        EnableInputLockScreenAndOverlay(true);
+        BkCameraFade.DoFadeOut(BlackSeconds, () =>
+        {
+            LoadScreen(Screens.Screen_LiveEvent, new ScreenParams
+            {
+                [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome,
+                [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
+            });
+            BkCameraFade.DoFadeIn(LightSeconds, aboveUI: true);
+            EnableInputLockScreenAndOverlay(false);
+        }, aboveUI: true);
+    }
+}

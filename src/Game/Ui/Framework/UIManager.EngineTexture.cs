@@ -1,0 +1,36 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The 3D picture behind the interface.</summary>
+public sealed partial class UIManager
+{
+    /// <summary>Of the canvas's own size, while the battery is spared.</summary>
+    private const float EngineTextureShare = 0.75f;
+
+    /// <summary>Cameras draw into the new texture.</summary>
+    public static BkEvent<RenderTexture> ScreenResChanged = new();
+
+    private RenderTexture? _engineTexture;
+
+    public RenderTexture? GetEngineTexture() => _engineTexture;
+    public void HideEngineTexture() => GameRenderTexture.Node.SetActive(false);
+    public void ShowEngineTexture() => GameRenderTexture.Node.SetActive(true);
+
+    /// <summary>As fine as the window shows it, unless the battery saver is on.</summary>
+    internal void FitEngineTexture()
+    {
+        if (!GameWindow.IsOpen) return;
+        float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
+        int width = (int)MathF.Round(scale * GetCanvasWidth()), height = (int)MathF.Round(scale * GetCanvasHeight());
+        if (_engineTexture?.Width != width || _engineTexture.Height != height) ChangeRenderTextureSize(width, height);
+    }
+
+    public void ChangeRenderTextureSize(float width, float height)
+    {
+        _engineTexture?.Dispose();
+        _engineTexture = new RenderTexture((int)width, (int)height, smoothing: GraphicsSpeed.Smoothing);
+        GameRenderTexture.Texture = _engineTexture;
+        ScreenResChanged.Raise(_engineTexture);
+    }
+}

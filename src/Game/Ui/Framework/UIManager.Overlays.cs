@@ -1,0 +1,34 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>What lies above the screen and stays when it changes: first of all the HUD.</summary>
+public sealed partial class UIManager
+{
+    private Node? _hud;
+
+    /// <summary>Outside the history.</summary>
+    public void LoadOverlay(Screens screen, ScreenParams? parameters = null)
+    {
+        if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(LayerOverlay);
+        var node = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerOverlay);
+        if (node.GetComponent<UIScreenBase>() is not { } view) return;
+        view.Screen = screen;
+        view.PassScreenParams(parameters);
+    }
+
+    public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { ["delete_others"] = true });
+
+    public void RegisterHud(Node hud) => _hud = hud;
+
+    public HUD? GetHudScript() => _hud is { IsAlive: true } ? _hud.GetComponentInChildren<HUD>(includeInactive: true) : null;
+
+    public void SetHudVisibility(bool visible)
+    {
+        if (_hud is not { IsAlive: true }) return;
+        _hud.SetActive(visible);
+        GetHudScript()?.OnVisibilityChange();
+    }
+
+    public void LockHudButtons(bool locked) => GetHudScript()?.LockHudButtons(locked);
+}
