@@ -51,5 +51,22 @@ public class ToasterTests : InterfaceRun
         Assert.Equal(bar.BarBacking!.Width, bar.BarFill!.Width, 0.1);
     }
 
+    /// <summary>Of two reminders of one race the later one counts, and one that was taken back never comes.</summary>
+    [Fact]
+    public void RemindersWaitForTheirTime()
+    {
+        var (kept, dropped) = (new Lobby(new() { ID = "kept" }), new Lobby(new() { ID = "dropped" }));
+        Toaster.ScheduleToasterMessage(new ToasterMessage(kept, new("early")), 0.5);
+        Toaster.ScheduleToasterMessage(new ToasterMessage(kept, new("on time")), 1);
+        Toaster.ScheduleToasterMessage(new ToasterMessage(dropped, new("never")), 1);
+        Toaster.CancelScheduledMessage("dropped");
+        Pass(0.9);
+        Assert.Equal(120, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+        Pass(4);
+        Assert.Equal(("on time", true), (Toaster.ToastLabel.Value, Toaster.ZAVOrLogo.Active));
+        Pass(3);
+        Assert.Equal("on time", Toaster.ToastLabel.Value);
+    }
+
     private static ToasterMessage Message(string text) => new(new LocalizedString(text));
 }

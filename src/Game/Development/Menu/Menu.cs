@@ -8,7 +8,7 @@ public sealed class Menu : MenuElement
     private const int Gap = 10, Columns = 3, RowHeight = 60;
 
     private readonly string _label;
-    private readonly List<Button> _menuElements = [];
+    private readonly List<MenuElement> _menuElements = [];
     private readonly Button _backButton;
     private int _width, _height, _elementWidth;
     private bool _isVisible, _isLandscapeMode;
@@ -119,6 +119,6 @@ public sealed class Menu : MenuElement
         ImmediateGui.EndGroup();
     }
 
-    private void Place(Button button, int index) => button.ConfigureSize(
+    private void Place(MenuElement element, int index) => element.ConfigureSize(
         GetElementXPos(index), GetElementYPos(index), _isLandscapeMode ? LandscapeButtonWidth : _elementWidth, ButtonHeight);
 }

@@ -26,9 +26,3 @@ public static class ScreenParamHelper
     /// <summary>By presence: the live 3D view shows behind the screen.</summary>
     public const string HIDE_STATIC_BACKGROUND = "hide_static_background";
 }
-
-/// <summary>One entry of the screen history.</summary>
-public sealed record ScreenData(Screens Key, ScreenParams? Params)
-{
-    public bool HasAnyParams => Params != null;
-}
