@@ -20,8 +20,9 @@ public static class ImmediateGui
 
     public static void EndGroup() => Groups.Pop();
 
+    /// <summary>The title takes 20 units at the upper edge.</summary>
     public static void Box(float x, float y, float width, float height, string title) =>
-        Next(x, y, width, height, title, "ink", VerticalAlign.Top);
+        Next(x, y, width, height, title, "ink", VerticalAlign.Top).TextStyle = "small";
 
     /// <summary>The style is one of the theme's text roles.</summary>
     public static void Label(float x, float y, float width, float height, string text, string style = "body") =>
@@ -87,7 +88,7 @@ public static class ImmediateGui
             _button.OnClick += () => WasClicked = true;
             var label = new Node("Label", Node, isInterface: true);
             label.Rect!.Hang(Vector2.Zero, Vector2.One);
-            label.Rect.SizeDelta = new Vector2(-16, -8);
+            label.Rect.SizeDelta = new Vector2(-16, 0);
             _text = label.AddComponent<Text>();
             (_text.Align, _text.ReadsMarks, _text.TakesTouches) = (TextAlign.Center, false, false);
         }
