@@ -58,19 +58,23 @@ public class BarnTests : PlayerTest
         Assert.Equal(Horse(2 + PastureSpots).ID, first.Occupant!.MyHorse.ID);
     }
 
+    /// <summary>A rider in new colours appears where the old one stood, and the view stays as the player has turned it.</summary>
     [Fact]
-    public void ACloseUpTakesTheHorseOutOfItsStall()
+    public void ACloseUpTakesTheHorseOutOfItsStallAndStaysInPlace()
     {
         Open(stalls: 1, outside: 0);
         var stall = Barn.GetLocationForHorse(Horse(1));
         Assert.True(stall.IsOccupied);
 
         Barn.MoveToHero(Horse(1), showJockey: true);
+        Pass(1);
+        Camera.SetCameraYRotation(100);
         Barn.MoveToHero(Horse(1), showJockey: true);
-        Barn.MoveToHero(Horse(1), showJockey: true);
+        Pass(1);
 
         Assert.False(stall.IsOccupied);
-        Assert.Equal(["STABLE 0", "HERO 0", "HERO 1", "HERO 0"], _selected);
+        Assert.Equal(["STABLE 0", "HERO 0"], _selected);
+        Assert.Equal(100, Camera.ParentContainer.LocalEulerAngles.Y, 0.01);
         Assert.Equal(new Vector3(-4, 4, 15), Camera.Node.LocalPosition);
     }
 

@@ -6,7 +6,6 @@ namespace Klavern;
 /// <summary>One of the barn's spots. It owns the model of the horse that stands there.</summary>
 public sealed class BarnLocation
 {
-    private const float HorseScale = 2.25f;
     private const float HeroTurn = -54, HeroShift = 0.4f;
 
     /// <summary>A horse has been placed in a spot.</summary>
@@ -38,7 +37,7 @@ public sealed class BarnLocation
         BkUtils.ResetToZero(actor.Node, resetScale: true);
         actor.ApplyTeamColors(1, User.Game.Colors);
         BkUtils.ChangeLayerOnObjectAndChildren(actor.Node, RenderLayer.BarnHorse);
-        BkUtils.SetLocalScale(actor.Node, HorseScale);
+        BkUtils.SetLocalScale(actor.Node, BarnPlan.Metre);
         actor.DoIdle();
 
         bool showsJockey = LocationType == LocationType.HERO && showJockeyInHeroShot;

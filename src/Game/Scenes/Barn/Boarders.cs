@@ -9,8 +9,6 @@ namespace Klavern;
 /// </summary>
 public sealed class Boarders : Component
 {
-    private const float HorseScale = 2.25f;
-
     private static readonly Coat Chestnut = new(new Color(0.50f, 0.27f, 0.15f), new Color(0.36f, 0.19f, 0.10f)), Black = new(new Color(0.15f, 0.12f, 0.11f), new Color(0.08f, 0.07f, 0.07f)),
         Grey = new(new Color(0.70f, 0.69f, 0.68f), new Color(0.42f, 0.42f, 0.43f)), Golden = new(new Color(0.60f, 0.36f, 0.22f), new Color(0.72f, 0.60f, 0.48f));
 
@@ -60,7 +58,7 @@ public sealed class Boarders : Component
             if (piece.Name == HorseParts.Body) (renderer.Materials[0].MainTexture, renderer.Materials[1].Color) = (coat.Skin, coat.Hair);
             if (piece.Name == HorseParts.Tail) renderer.Materials[0].Color = coat.Hair;
         }
-        horse.LocalScale = new Vector3(HorseScale);
+        horse.LocalScale = new Vector3(BarnPlan.Metre);
         horse.LocalPosition = place;
         horse.LocalEulerAngles = new Vector3(0, heading, 0);
         horse.SetLayer(RenderLayer.BarnHorse);
