@@ -29,6 +29,14 @@ internal static class HorseTextures
     public static Texture Show(Bitmap picture, TextureFilter filter = TextureFilter.Trilinear) =>
         new(picture.Width, picture.Height, picture.Pixels) { Filter = filter };
 
+    /// <summary>Mirrored races show it turned round, which leads beyond its edge.</summary>
+    private static Texture ShowTurnable(Bitmap picture)
+    {
+        Texture texture = Show(picture);
+        texture.Repeats = true;
+        return texture;
+    }
+
     private static Dictionary<string, Func<Texture>> CollectPainters()
     {
         var painters = new Dictionary<string, Func<Texture>>
@@ -50,7 +58,7 @@ internal static class HorseTextures
         for (int number = 1; number <= 12; number++)
         {
             int post = number;
-            painters["Saddle_Cape/Saddle_" + post] = () => Show(SaddleClothPainter.Draw(post));
+            painters["Saddle_Cape/Saddle_" + post] = () => ShowTurnable(SaddleClothPainter.Draw(post));
         }
         return painters;
     }

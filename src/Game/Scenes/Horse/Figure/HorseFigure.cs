@@ -61,6 +61,7 @@ public static class HorseFigure
         ];
         foreach (Node piece in pieces)
             piece.Tag = JockeyTag;
+        pieces[0].AddComponent<TextureReverser>();
     }
 
     /// <summary>All levels of detail share one list of materials: a change shows from near and far.</summary>
