@@ -59,6 +59,19 @@ public sealed class HorseAnimatorTests : IDisposable
     }
 
     [Fact]
+    public void OfCommandsInOneFrameTheLastOneCounts()
+    {
+        _horse.DoTrot();
+        _horse.DoGallop();
+        Run(0.1);
+        Assert.Equal("Gallop", State);
+        _horse.DoIdle();
+        _horse.DoTrot();
+        Run(0.1);
+        Assert.Equal("Trot", State);
+    }
+
+    [Fact]
     public void AStandingHorseDoesFiveThingsInTurn()
     {
         _horse.DoGallop();

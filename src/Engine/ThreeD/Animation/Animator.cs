@@ -29,6 +29,9 @@ public sealed class Animator : Component
     public void SetTrigger(string name) => _triggers.Add(name);
     public bool HasTrigger(string name) => _triggers.Contains(name);
 
+    /// <summary>Takes back what no transition has used up yet.</summary>
+    public void ResetTriggers() => _triggers.Clear();
+
     /// <summary>For transitions: whether the trigger was set; it no longer is.</summary>
     public bool UseTrigger(string name) => _triggers.Remove(name);
 

@@ -54,7 +54,7 @@ public sealed class HorseAnimator(Animator animator)
         if (_animState != HorseAnimationState.Idle)
         {
             _animState = HorseAnimationState.Idle;
-            animator.SetTrigger(HorseStates.ShouldIdle);
+            Go(HorseStates.ShouldIdle);
         }
         animator.SetInteger(HorseStates.IdleIndex, forceIndex == (int)HorseIdleIndex.Any ? HorseIdleIndexHelper.GetRandom() : forceIndex);
         animator.SetFlag(HorseStates.IsIdle, true);
@@ -67,7 +67,7 @@ public sealed class HorseAnimator(Animator animator)
         _animState = HorseAnimationState.TiredIdle;
         animator.SetFlag(HorseStates.IsIdle, true);
         animator.SetFlag(HorseStates.IsTired, true);
-        animator.SetTrigger(HorseStates.ShouldIdle);
+        Go(HorseStates.ShouldIdle);
     }
 
     public void DoTrot() => Move(HorseAnimationState.Trot, HorseStates.ShouldTrot);
@@ -79,7 +79,7 @@ public sealed class HorseAnimator(Animator animator)
     {
         CancelWhip();
         animator.SetFlag(HorseStates.IsIdle, false);
-        animator.SetTrigger(HorseStates.ShouldFrozenGallop);
+        Go(HorseStates.ShouldFrozenGallop);
     }
 
     /// <summary>Whips for a moment, pauses for a moment, and so on until another command comes.</summary>
@@ -110,7 +110,14 @@ public sealed class HorseAnimator(Animator animator)
         CancelWhip();
         if (_animState == state) return;
         _animState = state;
-        animator.SetTrigger(trigger);
+        Go(trigger);
         animator.SetFlag(HorseStates.IsIdle, false);
+    }
+
+    /// <summary>Of several commands in one frame the last one counts.</summary>
+    private void Go(string trigger)
+    {
+        animator.ResetTriggers();
+        animator.SetTrigger(trigger);
     }
 }
