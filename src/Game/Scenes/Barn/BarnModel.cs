@@ -45,58 +45,33 @@ internal sealed class BarnModel
     public Bitmap Picture(string name) => _pictures[name];
     public BakedMesh Mesh(string name) => _meshes[name];
 
-    private static string CachePath { get; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "models", $"barn-{Version}.bin");
+    private static string CachePath { get; } = MadeFiles.PathOf("models", $"barn-{Version}.bin");
 
     private static BarnModel LoadOrMake()
     {
-        if (TryRead() is { } known) return known;
+        if (MadeFiles.TryRead(CachePath, Read) is { } known) return known;
         var made = new BarnModel();
         foreach (var (name, paint) in Painters) made._pictures[name] = paint();
         foreach (var (name, (build, light)) in Builders) made._meshes[name] = build().Light(light());
-        made.TryWrite();
+        MadeFiles.TryWrite(CachePath, made.Write);
         return made;
     }
 
-    private static BarnModel? TryRead()
+    private static BarnModel Read(BinaryReader reader)
     {
-        if (!File.Exists(CachePath)) return null;
-        try
-        {
-            using var reader = new BinaryReader(File.OpenRead(CachePath));
-            var model = new BarnModel();
-            foreach (string name in Painters.Keys) model._pictures[name] = Bitmap.Read(reader);
-            foreach (string name in Builders.Keys) model._meshes[name] = new BakedMesh(reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>());
-            return model;
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or OverflowException or DivideByZeroException)
-        {
-            EngineLog.Exception(e, "The kept barn is unreadable and is made anew");
-            return null;
-        }
+        var model = new BarnModel();
+        foreach (string name in Painters.Keys) model._pictures[name] = Bitmap.Read(reader);
+        foreach (string name in Builders.Keys) model._meshes[name] = new BakedMesh(reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>());
+        return model;
     }
 
-    /// <summary>Under another name first: whoever else starts the game meanwhile finds all of it or nothing.</summary>
-    private void TryWrite()
+    private void Write(BinaryWriter writer)
     {
-        string unfinished = $"{CachePath}.{Environment.ProcessId}";
-        try
+        foreach (string name in Painters.Keys) _pictures[name].Write(writer);
+        foreach (string name in Builders.Keys)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(CachePath)!);
-            using (var writer = new BinaryWriter(File.Create(unfinished)))
-            {
-                foreach (string name in Painters.Keys) _pictures[name].Write(writer);
-                foreach (string name in Builders.Keys)
-                {
-                    writer.WriteArray<MeshVertex>(_meshes[name].Vertices);
-                    writer.WriteArray<ushort>(_meshes[name].Indices);
-                }
-            }
-            File.Move(unfinished, CachePath, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(e, "The barn cannot be kept");
+            writer.WriteArray<MeshVertex>(_meshes[name].Vertices);
+            writer.WriteArray<ushort>(_meshes[name].Indices);
         }
     }
 }

@@ -9,34 +9,23 @@ internal static class CoatMaskFile
     public static byte[] Load(string name, Func<byte[]> paint)
     {
         string path = Path.Combine(HorseModel.CacheFolder, name + ".mask");
-        try
-        {
-            if (File.Exists(path))
-                return Read(path);
-            byte[] mask = paint();
-            Write(path, mask);
-            return mask;
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(e, $"The coat pattern '{name}' cannot be kept");
-            return paint();
-        }
+        if (MadeFiles.TryRead(path, Unpack) is { } known) return known;
+        byte[] mask = paint();
+        MadeFiles.TryWrite(path, writer => Pack(writer, mask));
+        return mask;
     }
 
-    private static byte[] Read(string path)
+    private static byte[] Unpack(BinaryReader reader)
     {
-        using var unpacked = new DeflateStream(File.OpenRead(path), CompressionMode.Decompress);
+        using var unpacked = new DeflateStream(reader.BaseStream, CompressionMode.Decompress);
         using var mask = new MemoryStream();
         unpacked.CopyTo(mask);
         return mask.ToArray();
     }
 
-    private static void Write(string path, byte[] mask)
+    private static void Pack(BinaryWriter writer, byte[] mask)
     {
-        using var packed = new MemoryStream();
-        using (var packer = new DeflateStream(packed, CompressionLevel.Fastest, leaveOpen: true))
-            packer.Write(mask);
-        DataFolder.Replace(path, packed.GetBuffer().AsSpan(0, (int)packed.Length));
+        using var packer = new DeflateStream(writer.BaseStream, CompressionLevel.Fastest, leaveOpen: true);
+        packer.Write(mask);
     }
 }

@@ -18,10 +18,6 @@ internal static class SoundLibrary
     private static readonly Dictionary<Sound, Lazy<Task<short[]>>> Clips =
         Enum.GetValues<Sound>().ToDictionary(sound => sound, sound => new Lazy<Task<short[]>>(() => Task.Run(() => ReadOrMake(sound))));
 
-    /// <summary>Holds nothing of a player, so all players and test runs of the machine share it.</summary>
-    private static string Folder { get; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "sounds", $"{Version}");
-
     /// <summary>Makes the clips known as assets. Costs nothing once their files stand.</summary>
     public static void Open()
     {
@@ -31,36 +27,14 @@ internal static class SoundLibrary
         Parallel.ForEachAsync(missing, leavingRoom, async (sound, _) => await Clips[sound].Value);
     }
 
-    private static string FileOf(Sound sound) => Path.Combine(Folder, sound + ".sound");
+    private static string FileOf(Sound sound) => MadeFiles.PathOf("sounds", $"{Version}", sound + ".sound");
 
     private static short[] ReadOrMake(Sound sound)
     {
         string file = FileOf(sound);
-        try
-        {
-            if (File.Exists(file)) return PackedSamples.Unpack(File.ReadAllBytes(file));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            EngineLog.Exception(e, $"The kept sound {sound} is unreadable and is made anew");
-        }
+        if (MadeFiles.TryRead(file, reader => PackedSamples.Unpack(reader.ReadBytes((int)reader.BaseStream.Length))) is { } known) return known;
         short[] made = Recordings.Make(sound).ToSamples();
-        Keep(file, made);
+        MadeFiles.TryWrite(file, writer => writer.Write(PackedSamples.Pack(made)));
         return made;
-    }
-
-    private static void Keep(string file, short[] samples)
-    {
-        try
-        {
-            string unfinished = $"{file}.{Environment.ProcessId}";
-            Directory.CreateDirectory(Folder);
-            File.WriteAllBytes(unfinished, PackedSamples.Pack(samples));
-            File.Move(unfinished, file, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(e, "A sound cannot be kept");
-        }
     }
 }

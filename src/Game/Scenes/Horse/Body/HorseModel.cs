@@ -1,3 +1,4 @@
+using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
 namespace Klavern;
@@ -41,12 +42,8 @@ public sealed class HorseModel
     /// <summary>The model itself; waits when it is not ready yet.</summary>
     public static HorseModel Current => Loading.Value.GetAwaiter().GetResult();
 
-    /// <summary>
-    /// Where everything painted from the model is kept as well; a new version starts an empty folder. It holds nothing of a
-    /// player, so all players and test runs of the machine share it.
-    /// </summary>
-    internal static string CacheFolder { get; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf", "models", $"horse-{Version}");
+    /// <summary>Where everything painted from the model is kept as well; a new version starts an empty folder.</summary>
+    internal static string CacheFolder { get; } = MadeFiles.PathOf("models", $"horse-{Version}");
 
     /// <summary>Models everything anew, without reading or writing any file.</summary>
     public static HorseModel Make() => HorseModelMaker.Make(TextureSize);

@@ -8,48 +8,17 @@ internal static class HorseModelFile
 {
     private const string MainFile = "model.bin";
 
-    public static HorseModel? TryRead(string folder)
-    {
-        string main = Path.Combine(folder, MainFile);
-        if (!File.Exists(main))
-            return null;
-        try
-        {
-            using var reader = new BinaryReader(File.OpenRead(main));
-            return Read(reader, folder);
-        }
-        catch (Exception e) when (e is IOException or ArgumentException or OverflowException)
-        {
-            EngineLog.Exception(e, "The kept horse model is unreadable and is made anew");
-            return null;
-        }
-    }
+    public static HorseModel? TryRead(string folder) =>
+        MadeFiles.TryRead(Path.Combine(folder, MainFile), reader => Read(reader, folder));
 
     /// <summary>The main file comes last, so a folder that has it is complete.</summary>
     public static void Write(string folder, HorseModel model)
     {
-        try
-        {
-            Directory.CreateDirectory(folder);
-            foreach ((string name, Lazy<SurfaceMap> map) in model.Maps)
-                WriteFile(MapFile(folder, name), map.Value.Write);
-            WriteFile(Path.Combine(folder, MainFile), writer => Write(writer, model));
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Exception(e, "The horse model cannot be kept");
-        }
+        if (model.Maps.All(map => MadeFiles.TryWrite(MapFile(folder, map.Key), map.Value.Value.Write)))
+            MadeFiles.TryWrite(Path.Combine(folder, MainFile), writer => Write(writer, model));
     }
 
     private static string MapFile(string folder, string piece) => Path.Combine(folder, piece + ".map");
-
-    private static void WriteFile(string path, Action<BinaryWriter> write)
-    {
-        string unfinished = $"{path}.{Environment.ProcessId}";
-        using (var writer = new BinaryWriter(File.Create(unfinished)))
-            write(writer);
-        File.Move(unfinished, path, overwrite: true);
-    }
 
     private static void Write(BinaryWriter writer, HorseModel model)
     {

@@ -1,0 +1,46 @@
+namespace Klavern.Engine;
+
+/// <summary>
+/// Things that the game makes by itself, once, and only reads from then on. They hold nothing of a player, so all players
+/// and test runs of the machine share them, and losing one costs no more than time.
+/// </summary>
+public static class MadeFiles
+{
+    private static readonly string Root = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf");
+
+    public static string PathOf(params ReadOnlySpan<string> names) => Path.Combine([Root, .. names]);
+
+    /// <summary>Null when there is no such file or it cannot be read: then the thing is made anew.</summary>
+    public static T? TryRead<T>(string path, Func<BinaryReader, T> read) where T : class
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            using var reader = new BinaryReader(File.OpenRead(path));
+            return read(reader);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or ArithmeticException)
+        {
+            EngineLog.Exception(e, $"{path} is unreadable and is made anew");
+            return null;
+        }
+    }
+
+    /// <summary>Whoever else starts the game meanwhile finds all of the file or nothing.</summary>
+    public static bool TryWrite(string path, Action<BinaryWriter> write)
+    {
+        try
+        {
+            string unfinished = $"{path}.{Environment.ProcessId}";
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            using (var writer = new BinaryWriter(File.Create(unfinished))) write(writer);
+            File.Move(unfinished, path, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(e, $"{path} cannot be kept");
+            return false;
+        }
+    }
+}
