@@ -61,6 +61,10 @@ public sealed class HorseCardInputCatcher : Component
     public void OnHeartTapped() => ShowGenericAttributeInfoPopup("HEART");
     public void OnTemperTapped() => ShowGenericAttributeInfoPopup("TEMPER");
 
+    /// <summary>Both say all there is to say; the tap goes no further.</summary>
+    public void OnGradeTapped() { }
+    public void OnAgePotentialTapped() { }
+
     public void OnNameTapped()
     {
         if (IsStableHomeOpen) PopupLoader.LoadPopup(Popups.PopupChangeHorseName);
