@@ -23,9 +23,8 @@ public sealed partial class RaceHorseScreen
             _horsePanes.Add(CreateHorseLazyLoadPlaceholder(horse, forceLoad: _horsePanes.Count == 0));
             allDone &= IsDone(horse);
         }
-        HorsePager.GetComponent<PageDots>()?.Rebuild();
+        OnPagesChanged();
         ShowBouncyArrow(allDone);
-        ScrollParent.CanSwipe = _horsePanes.Count > 1;
     }
 
     public RaceHorseLazyLoader CreateHorseLazyLoadPlaceholder(Horse horse, bool forceLoad)
@@ -123,12 +122,18 @@ public sealed partial class RaceHorseScreen
             if (i >= _horsePanes.Count)
             {
                 _horsePanes.Add(CreateHorseLazyLoadPlaceholder(horse, forceLoad: false));
-                HorsePager.GetComponent<PageDots>()?.Rebuild();
+                OnPagesChanged();
             }
             _horsePanes[i].RefreshHorse(horse);
             allDone &= IsDone(horse);
         }
         return allDone;
+    }
+
+    private void OnPagesChanged()
+    {
+        HorsePager.GetComponent<PageDots>()?.Rebuild();
+        ScrollParent.CanSwipe = _horsePanes.Count > 1;
     }
 
     private static bool IsDone(Horse horse) => horse is { TrainedToday: true, RacedToday: true };

@@ -89,7 +89,7 @@ public sealed partial class RaceHorseScreen
                 TutorialManager.Complete(V2.BreedingIsHere);
             });
         }
-        else if (IsOpen(V2.DerbyComing)) AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
+        else if (IsOpen(V2.DerbyComing) && UIManager.HasScreen(Screens.Screen_Quests)) AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
     }
 
     private void ShowRaceRewards()

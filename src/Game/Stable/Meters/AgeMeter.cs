@@ -18,8 +18,12 @@ public sealed class AgeMeter : Component
     public Text InnerMeterRight = null!;
 
     private Tween? _animation;
+    private float? _fraction;
 
     protected override void OnCreate() => AgeMeterFill.Rect.Width = 0;
+
+    /// <summary>A meter that was set while hidden fills when it shows.</summary>
+    protected override void OnEnabled() => StartFilling();
 
     protected override void OnDestroyed() => _animation?.Complete();
 
@@ -49,8 +53,14 @@ public sealed class AgeMeter : Component
         AgeMarkerLeftArrows?.SetActive(!aging.IsFoal && isPastPeak);
         AgeMarker.Node.SetActive(false);
         _animation?.Kill();
-        if (current > retirement) ShowRetired();
-        else if (Node.ActiveInHierarchy) CallAfter(SecondsUntilMeasured, () => FillTo(fraction));
+        _fraction = current > retirement ? null : fraction;
+        if (_fraction == null) ShowRetired();
+        else if (Node.ActiveInHierarchy) StartFilling();
+    }
+
+    private void StartFilling()
+    {
+        if (_fraction is { } fraction) CallAfter(SecondsUntilMeasured, () => FillTo(fraction));
     }
 
     private void ShowRetired()
