@@ -3,12 +3,12 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The distances that suit a horse: as a text and, where the layout has cells, as a row of furlongs.</summary>
+/// <summary>The distances that suit a horse, in words and as a row of furlongs.</summary>
 public sealed class DistanceMeter : Component
 {
     public Text MeterLabel = null!;
-    public Template? DistanceCell;
-    public Node? DistaceCellMount;
+    public Template DistanceCell = null!;
+    public Node DistaceCellMount = null!;
 
     [Layout] private int _maxRaceFurlongs = 14;
     [Layout] private int _minRaceFurlongs = 1;
@@ -18,10 +18,9 @@ public sealed class DistanceMeter : Component
 
     protected override void OnCreate()
     {
-        if (DistanceCell == null || DistaceCellMount == null) return;
         for (int furlongs = _minRaceFurlongs; furlongs <= _maxRaceFurlongs; furlongs++)
             _meterCells.Add(DistanceCell.Instantiate<DistanceMeterCell>(DistaceCellMount));
-        ShowCells();
+        SetData(_range);
     }
 
     public void SetData(Range furlongs)

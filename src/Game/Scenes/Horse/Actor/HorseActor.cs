@@ -85,9 +85,9 @@ public sealed partial class HorseActor : Component
     }
 
     /// <summary>Puts a copy of the hoof dust under the model, hidden at first.</summary>
-    public void InitializeParticles(Func<Node, Node> instantiateBelow)
+    public void InitializeParticles(Template dust)
     {
-        particleRoot = instantiateBelow(HorseModel!);
+        particleRoot = dust.Instantiate(HorseModel!);
         particleRoot.LocalScale = Vector3.One;
         particleRoot.LocalPosition = Vector3.Zero;
         particleRoot.SetActive(false);
