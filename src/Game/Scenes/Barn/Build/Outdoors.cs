@@ -44,9 +44,9 @@ internal static class Outdoors
         for (int side = 0; side < 4; side++)
         {
             var (sin, cos) = MathF.SinCos(side * MathF.PI / 2);
-            var out_ = new Vector3(sin, 0, cos);
+            var outwards = new Vector3(sin, 0, cos);
             var along = new Vector3(cos, 0, -sin);
-            hills.Plane(out_ * (NearHalf - 2) - along * HillsAt * 1.3f, along * HillsAt * 2.6f, out_ * (HillsAt - NearHalf + 60), Vector3.UnitY, Vector3.One, 20, 26, Rise, Hue);
+            hills.Plane(outwards * (NearHalf - 2) - along * HillsAt * 1.3f, along * HillsAt * 2.6f, outwards * (HillsAt - NearHalf + 60), Vector3.UnitY, Vector3.One, 20, 26, Rise, Hue);
         }
         return hills;
     }
