@@ -18,12 +18,9 @@ internal static class HorseTextures
     public static Texture? Find(string root, string name)
     {
         string path = root + "/" + name;
-        if (!Painters.TryGetValue(path, out Func<Texture>? paint))
-            return null;
-        if (root == "Patterns")
-            return paint();
-        lock (KnownLock)
-            return Known.TryGetValue(path, out Texture? known) ? known : Known[path] = paint();
+        if (!Painters.TryGetValue(path, out var paint)) return null;
+        if (root == "Patterns") return paint();
+        lock (KnownLock) return Known.TryGetValue(path, out var known) ? known : Known[path] = paint();
     }
 
     public static Texture Show(Bitmap picture, TextureFilter filter = TextureFilter.Trilinear) =>
@@ -32,7 +29,7 @@ internal static class HorseTextures
     /// <summary>Mirrored races show it turned round, which leads beyond its edge.</summary>
     private static Texture ShowTurnable(Bitmap picture)
     {
-        Texture texture = Show(picture);
+        var texture = Show(picture);
         texture.Repeats = true;
         return texture;
     }
@@ -49,12 +46,9 @@ internal static class HorseTextures
             ["Caps/Cap_Lightmap"] = () => Show(Light(HorseParts.Cap)),
             ["Caps/Cap_Base"] = () => Show(SilkPatterns.DrawCap(Map(HorseParts.Cap))),
         };
-        foreach ((string name, Func<CoatPlace, float> pattern) in CoatPatterns.All)
-            painters["Patterns/" + name] = () => ShowMask(name, pattern);
-        foreach (string pattern in SilkPatterns.All.Keys)
-            painters["Shirt/" + pattern] = () => Show(SilkPatterns.Draw(Map(HorseParts.Shirt), pattern));
-        foreach ((int tone, string skin) in FacePainter.Names.Index())
-            painters["Jockey_Face/" + skin] = () => Show(FacePainter.Draw(Map(HorseParts.Face), tone));
+        foreach (var (name, pattern) in CoatPatterns.All) painters["Patterns/" + name] = () => ShowMask(name, pattern);
+        foreach (string pattern in SilkPatterns.All.Keys) painters["Shirt/" + pattern] = () => Show(SilkPatterns.Draw(Map(HorseParts.Shirt), pattern));
+        foreach (var (tone, skin) in FacePainter.Names.Index()) painters["Jockey_Face/" + skin] = () => Show(FacePainter.Draw(Map(HorseParts.Face), tone));
         for (int number = 1; number <= 12; number++)
         {
             int post = number;
@@ -72,8 +66,7 @@ internal static class HorseTextures
         var pixels = new Color32[mask.Length];
         Parallel.For(0, 64, part =>
         {
-            for (int i = part * (mask.Length / 64); i < (part + 1) * (mask.Length / 64); i++)
-                pixels[i] = new Color32(mask[i], mask[i], mask[i]);
+            for (int i = part * (mask.Length / 64); i < (part + 1) * (mask.Length / 64); i++) pixels[i] = new Color32(mask[i], mask[i], mask[i]);
         });
         int size = (int)MathF.Round(MathF.Sqrt(mask.Length));
         return new Texture(size, size, pixels);
@@ -81,7 +74,7 @@ internal static class HorseTextures
 
     private static Bitmap Light(string piece)
     {
-        Bitmap relief = HorseModel.Current.Reliefs[piece];
+        var relief = HorseModel.Current.Reliefs[piece];
         return Bitmap.Paint(relief.Width, relief.Height, (x, y) => new Vector4(new Vector3(relief.Pixels[y * relief.Width + x].A / 255f), 1));
     }
 }

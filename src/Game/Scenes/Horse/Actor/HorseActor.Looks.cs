@@ -5,10 +5,10 @@ namespace Klavern;
 /// <summary>Coat, mane and tail from the genes; face, silks and saddle cloth of the rider.</summary>
 public sealed partial class HorseActor
 {
-    private Node? body;
-    private Node? tail;
-    private Node? cap;
-    private Node? saddle;
+    private Node? _body;
+    private Node? _tail;
+    private Node? _cap;
+    private Node? _saddle;
     private Node? J_face;
     private Node? J_shirt;
 
@@ -18,31 +18,29 @@ public sealed partial class HorseActor
     /// <param name="phenotype">The coat to show, or null for the horse's own.</param>
     public void DeriveTextures(HorsePhenotype? phenotype = null)
     {
-        GeneticsModule? genetics = MyHorse.FindModule<GeneticsModule>();
+        var genetics = MyHorse.FindModule<GeneticsModule>();
         phenotype ??= genetics?.Phenotype;
         if (phenotype is null)
         {
             Logger.Error("No genes provided to derive textures from!");
             return;
         }
-        SetTexture(body, TextureManager.Instance.FetchTexture(MyHorse));
-        if (RendererOf(body) is { Materials: [var coat, var mane, ..] } renderer)
+        SetTexture(_body, TextureManager.Instance.FetchTexture(MyHorse));
+        if (RendererOf(_body) is { Materials: [var coat, var mane, ..] } renderer)
         {
-            if (genetics is not null)
-                coat.Mark(HorseMarkings.Of(genetics.Genes));
+            if (genetics is not null) coat.Mark(HorseMarkings.Of(genetics.Genes));
             mane.MainTexture = TextureManager.LoadHorseTexture("Mane", "Base");
             mane.Color = phenotype.ManeColor.ToEngineColor(1);
         }
-        SetTexture(tail, TextureManager.LoadHorseTexture("Tail", "Base"), phenotype.TailColor.ToEngineColor(1));
+        SetTexture(_tail, TextureManager.LoadHorseTexture("Tail", "Base"), phenotype.TailColor.ToEngineColor(1));
     }
 
     /// <summary>The saddle cloth for a post position, and the silks; without colours, the player's own.</summary>
     public void ApplyTeamColors(int postPosition, TeamColors? colors)
     {
-        SetTexture(saddle, TextureManager.LoadHorseTexture("Saddle_Cape", "Saddle_" + postPosition));
+        SetTexture(_saddle, TextureManager.LoadHorseTexture("Saddle_Cape", "Saddle_" + postPosition));
         AssignedColors = colors ??= User.Game.Colors;
-        if (MyHorse.CurrentJockey is { } jockey)
-            ApplyJockeyTextures(jockey, colors);
+        if (MyHorse.CurrentJockey is { } jockey) ApplyJockeyTextures(jockey, colors);
     }
 
     public void ApplyJockeyTextures(Jockey? jockey, TeamColors? colors)
@@ -53,20 +51,18 @@ public sealed partial class HorseActor
             return;
         }
         AssignedColors = colors;
-        if (string.IsNullOrEmpty(jockey?.Skin))
-            Logger.Error("Invalid Jockey information passed to texture module!");
-        else
-            SetTexture(J_face, TextureManager.LoadHorseTexture("Jockey_Face", jockey.Skin));
+        if (string.IsNullOrEmpty(jockey?.Skin)) Logger.Error("Invalid Jockey information passed to texture module!");
+        else SetTexture(J_face, TextureManager.LoadHorseTexture("Jockey_Face", jockey.Skin));
 
         if (!colors.EditablePattern)
         {
             SetTexture(J_shirt, TextureManager.LoadHorseTexture("Shirt", colors.Pattern));
-            SetTexture(cap, TextureManager.LoadHorseTexture("Caps", colors.Pattern.Replace("Shirt", "Cap", StringComparison.Ordinal)));
+            SetTexture(_cap, TextureManager.LoadHorseTexture("Caps", colors.Pattern.Replace("Shirt", "Cap", StringComparison.Ordinal)));
             return;
         }
         bool isTurned = IsRaceInReverse() && colors.Pattern.Contains(SilkPatterns.Crested, StringComparison.Ordinal);
         SwapPalette(J_shirt, "Shirt", isTurned ? colors.Pattern + "_Reversed" : colors.Pattern, colors.GetColorArray());
-        SwapPalette(cap, "Caps", "Cap_Base", colors.GetColorArray());
+        SwapPalette(_cap, "Caps", "Cap_Base", colors.GetColorArray());
     }
 
     private static Renderer? RendererOf(Node? part) => part?.GetComponent<Renderer>();
@@ -74,8 +70,7 @@ public sealed partial class HorseActor
     /// <summary>A part that the model lacks is skipped in silence: foals have no rider.</summary>
     private static void SetTexture(Node? part, Texture? texture, Color? color = null)
     {
-        if (part is null)
-            return;
+        if (part is null) return;
         if (RendererOf(part)?.Material is not { } material)
         {
             Logger.Warning("Trying to set texture on null renderer");
@@ -89,16 +84,13 @@ public sealed partial class HorseActor
     private static void SwapPalette(Node? part, string root, string pattern, Color[] palette)
     {
         SetTexture(part, TextureManager.LoadHorseTexture(root, pattern));
-        if (RendererOf(part)?.Material is not { } material)
-            return;
-        if (material.Shader != HorseShaders.Silk)
-            material.Shader = HorseShaders.Silk;
+        if (RendererOf(part)?.Material is not { } material) return;
+        if (material.Shader != HorseShaders.Silk) material.Shader = HorseShaders.Silk;
         material.GetTexture("_SwapTex")?.Dispose();
         material.SetTexture("_SwapTex", new Texture(1, 3, [.. palette.Select(color => (Color32)color)]) { Filter = TextureFilter.Bilinear });
         bool isShirt = pattern.Contains("Shirt", StringComparison.Ordinal);
         material.SetTexture("_Lightmap", isShirt ? TextureManager.LoadHorseTexture("Shirt", "Shirt_Lightmap") : TextureManager.LoadHorseTexture("Caps", "Cap_Lightmap"));
-        if (isShirt)
-            material.SetTexture("_Bumpmap", TextureManager.LoadHorseTexture("Shirt", "Shirt_Bumpmap"));
+        if (isShirt) material.SetTexture("_Bumpmap", TextureManager.LoadHorseTexture("Shirt", "Shirt_Bumpmap"));
         material.SetNumber("_Shininess", isShirt ? 0.4f : 0);
         material.SetNumber("_Glossiness", isShirt ? 0.1f : 0);
     }
@@ -107,17 +99,17 @@ public sealed partial class HorseActor
     private void FreePalettes()
     {
         RendererOf(J_shirt)?.Material?.GetTexture("_SwapTex")?.Dispose();
-        RendererOf(cap)?.Material?.GetTexture("_SwapTex")?.Dispose();
+        RendererOf(_cap)?.Material?.GetTexture("_SwapTex")?.Dispose();
     }
 
     private void SortPart(Node node)
     {
         switch (node.Name)
         {
-            case HorseParts.Body: body = node; break;
-            case HorseParts.Tail: tail = node; break;
-            case HorseParts.Cap: cap = node; break;
-            case HorseParts.Saddle: saddle = node; break;
+            case HorseParts.Body: _body = node; break;
+            case HorseParts.Tail: _tail = node; break;
+            case HorseParts.Cap: _cap = node; break;
+            case HorseParts.Saddle: _saddle = node; break;
             case HorseParts.Face: J_face = node; break;
             case HorseParts.Shirt: J_shirt = node; break;
         }

@@ -12,11 +12,11 @@ public sealed partial class HorseActor : Component
     public static readonly Vector3 ADULT_SCALE = Vector3.One;
     public static readonly Vector3 FOAL_SCALE = new(0.81f);
 
-    private readonly List<Node> jockeyParts = [];
-    private Node? playerIndicator;
-    private Node? onlinePlayerIndicator;
-    private Node? particleRoot;
-    private bool isListening;
+    private readonly List<Node> _jockeyParts = [];
+    private Node? _playerIndicator;
+    private Node? _onlinePlayerIndicator;
+    private Node? _particleRoot;
+    private bool _isListening;
 
     /// <summary>Made for the first horse and kept for all later ones.</summary>
     public Node? HorseModel { get; private set; }
@@ -43,11 +43,9 @@ public sealed partial class HorseActor : Component
         SortNodes(HorseModel);
         DeriveTextures();
         AssignedColors = User.Game.Colors;
-        if (horse.CurrentJockey is { } jockey)
-            ApplyJockeyTextures(jockey, AssignedColors);
-        if (isListening)
-            return;
-        isListening = true;
+        if (horse.CurrentJockey is { } jockey) ApplyJockeyTextures(jockey, AssignedColors);
+        if (_isListening) return;
+        _isListening = true;
         User.Stable.OnStableUpdateFinished += OnStableUpdateFinished;
     }
 
@@ -64,43 +62,39 @@ public sealed partial class HorseActor : Component
 
     public void SetJockeyVisibility(bool isVisible, bool showRacingMask)
     {
-        foreach (Node part in jockeyParts)
-            part.SetActive(isVisible);
-        cap?.SetActive(showRacingMask);
+        foreach (var part in _jockeyParts) part.SetActive(isVisible);
+        _cap?.SetActive(showRacingMask);
     }
 
     /// <summary>Marks the player's own horse.</summary>
     public void SetIndicatorVisibility(bool isVisible)
     {
-        if (playerIndicator is null)
-            return;
-        playerIndicator.SetActive(isVisible);
-        playerIndicator.SetLayer(RenderLayer.TrackHorse);
+        if (_playerIndicator is null) return;
+        _playerIndicator.SetActive(isVisible);
+        _playerIndicator.SetLayer(RenderLayer.TrackHorse);
     }
 
     public void SetOnlinePlayerIndicatorVisibility(bool isVisible, string picture, Camera? camera)
     {
-        if (camera is not null)
-            onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera);
+        if (camera is not null) _onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera);
     }
 
     /// <summary>Puts a copy of the hoof dust under the model, hidden at first.</summary>
     public void InitializeParticles(Template dust)
     {
-        particleRoot = dust.Instantiate(HorseModel!);
-        particleRoot.LocalScale = Vector3.One;
-        particleRoot.LocalPosition = Vector3.Zero;
-        particleRoot.SetActive(false);
+        _particleRoot = dust.Instantiate(HorseModel!);
+        _particleRoot.LocalScale = Vector3.One;
+        _particleRoot.LocalPosition = Vector3.Zero;
+        _particleRoot.SetActive(false);
     }
 
     public void SetParticleVisibility(bool isVisible)
     {
-        if (particleRoot is null)
-            throw new NullReferenceException("No particles have been initialized for this horse.");
-        particleRoot.SetActive(isVisible);
+        if (_particleRoot is null) throw new NullReferenceException("No particles have been initialized for this horse.");
+        _particleRoot.SetActive(isVisible);
     }
 
-    public IReadOnlyList<ParticleSystem>? ActiveParticles => particleRoot?.GetComponentsInChildren<ParticleSystem>(includeInactive: true);
+    public IReadOnlyList<ParticleSystem>? ActiveParticles => _particleRoot?.GetComponentsInChildren<ParticleSystem>(includeInactive: true);
 
     public double? HorseFurlongTimeSecs
     {
@@ -119,35 +113,29 @@ public sealed partial class HorseActor : Component
 
     protected override void OnDestroyed()
     {
-        if (isListening)
-            User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
+        if (_isListening) User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
         FreePalettes();
     }
 
     private void OnStableUpdateFinished()
     {
-        if (!User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out Horse? horse))
-            return;
+        if (!User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out var horse)) return;
         UpdateHorseReference(horse);
-        AgingModule aging = horse.GetModule<AgingModule>();
-        if (!aging.IsFoal || HorseModel is null)
-            return;
+        var aging = horse.GetModule<AgingModule>();
+        if (!aging.IsFoal || HorseModel is null) return;
         float growth = Math.Min(aging.CurrentAge, aging.AdultAge) / (float)aging.AdultAge;
         HorseModel.LocalScale = new Vector3(0.8f + (0.95f - 0.8f) * growth);
     }
 
     private void SortNodes(Node model)
     {
-        jockeyParts.Clear();
-        foreach (Node node in model.Subtree())
+        _jockeyParts.Clear();
+        foreach (var node in model.Subtree())
         {
             SortPart(node);
-            if (node.Tag == HorseFigure.JockeyTag)
-                jockeyParts.Add(node);
-            if (node.Tag == HorseFigure.PlayerTag)
-                (playerIndicator = node).SetActive(false);
-            if (node.Tag == HorseFigure.OnlinePlayerTag)
-                (onlinePlayerIndicator = node).SetActive(false);
+            if (node.Tag == HorseFigure.JockeyTag) _jockeyParts.Add(node);
+            if (node.Tag == HorseFigure.PlayerTag) (_playerIndicator = node).SetActive(false);
+            if (node.Tag == HorseFigure.OnlinePlayerTag) (_onlinePlayerIndicator = node).SetActive(false);
         }
     }
 }

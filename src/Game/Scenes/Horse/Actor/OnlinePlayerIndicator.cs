@@ -9,14 +9,14 @@ public sealed class OnlinePlayerIndicator : Component
     private static Mesh? _card;
 
     private readonly Material _localMaterial = new(Shaders.Unlit) { IsTwoSided = true };
-    private MeshRenderer? imageRenderer;
-    private Camera? facing;
+    private MeshRenderer? _imageRenderer;
+    private Camera? _facing;
     private bool _isVisibleAllowed;
 
     public void Initialize(bool isVisible, string picture, Camera camera)
     {
-        facing = camera;
-        imageRenderer ??= (MeshRenderer)Node.AddComponent(new MeshRenderer { Mesh = _card ??= Card(), Materials = [_localMaterial], Shadows = ShadowCasting.Off });
+        _facing = camera;
+        _imageRenderer ??= (MeshRenderer)Node.AddComponent(new MeshRenderer { Mesh = _card ??= Card(), Materials = [_localMaterial], Shadows = ShadowCasting.Off });
         Node.SetLayer(RenderLayer.TrackHorse);
         Node.SetActive(isVisible);
         Show(Assets.Load<Texture>("UI/Silks/" + picture), picture);
@@ -25,22 +25,19 @@ public sealed class OnlinePlayerIndicator : Component
     /// <summary>Only a picture that was found can be shown.</summary>
     public void OnToggleVisibility()
     {
-        if (_isVisibleAllowed)
-            Node.SetActive(!Node.Active);
+        if (_isVisibleAllowed) Node.SetActive(!Node.Active);
     }
 
     protected override void OnLateFrame()
     {
-        if (facing is { IsAlive: true })
-            Node.Rotation = facing.Node.Rotation;
+        if (_facing is { IsAlive: true }) Node.Rotation = _facing.Node.Rotation;
     }
 
     private void Show(Texture? texture, string picture)
     {
-        if (texture is null)
-            Logger.Error("No profile pic found at UI/Silks/" + picture);
+        if (texture is null) Logger.Error("No profile pic found at UI/Silks/" + picture);
         _localMaterial.MainTexture = texture;
-        imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
+        _imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
     }
 
     private static Mesh Card() => new MeshBuilder().Quad(new Vector3(0.3f, 0, 0), new Vector3(-0.3f, 0, 0), new Vector3(-0.3f, 0.6f, 0), new Vector3(0.3f, 0.6f, 0)).Build("player picture");

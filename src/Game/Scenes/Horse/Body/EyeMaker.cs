@@ -15,7 +15,7 @@ internal static class EyeMaker
         foreach (int side in (int[])[1, -1])
         {
             int first = eyes.Corners.Count;
-            Vector3 centre = HeadFrame.At(0.186f, -0.050f, 0.0730f * side);
+            var centre = HeadFrame.At(0.186f, -0.050f, 0.0730f * side);
             int start = eyes.Count;
             for (int ring = 0; ring <= rings; ring++)
             {

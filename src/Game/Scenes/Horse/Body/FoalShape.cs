@@ -43,16 +43,15 @@ internal static class FoalShape
 
     private static Vector3 HeadPlace(Vector3 place)
     {
-        Vector2 onFace = HeadFrame.Locate(place);
-        if (onFace.X > 0.19f)
-            onFace.X = 0.19f + (onFace.X - 0.19f) * 0.72f;
-        Vector3 fromPoll = HeadFrame.At(onFace.X, onFace.Y, place.X) - HeadFrame.Poll;
+        var onFace = HeadFrame.Locate(place);
+        if (onFace.X > 0.19f) onFace.X = 0.19f + (onFace.X - 0.19f) * 0.72f;
+        var fromPoll = HeadFrame.At(onFace.X, onFace.Y, place.X) - HeadFrame.Poll;
         return new Vector3(0, Height(HeadFrame.Poll.Y), HeadFrame.Poll.Z * TrunkLength) + fromPoll * HeadSize;
     }
 
     private static SkinnedMeshData ShortenTail(SkinnedMeshData tail)
     {
-        Vector3 dock = Skeleton[HorseBones.TailDock].Head;
+        var dock = Skeleton[HorseBones.TailDock].Head;
         return tail with { Positions = [.. tail.Positions.Select(place => dock + (place - dock) * new Vector3(1, 0.62f, 0.9f))] };
     }
 }

@@ -24,7 +24,7 @@ public static class HeadFrame
     /// <summary>The opposite of <see cref="At"/>: X is the distance along the face, Y the height over it.</summary>
     public static Vector2 Locate(Vector3 place)
     {
-        Vector3 d = place - Poll;
+        var d = place - Poll;
         return new Vector2(d.Z * Cos - d.Y * Sin, d.Y * Cos + d.Z * Sin) / Size;
     }
 }

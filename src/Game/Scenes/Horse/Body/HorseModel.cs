@@ -57,10 +57,9 @@ public sealed class HorseModel
 
     private static HorseModel LoadOrMake()
     {
-        if (HorseModelFile.TryRead(CacheFolder) is { } known)
-            return known;
+        if (HorseModelFile.TryRead(CacheFolder) is { } known) return known;
         LeaveRoomForOthers();
-        HorseModel made = Make();
+        var made = Make();
         HorseModelFile.Write(CacheFolder, made);
         return made;
     }

@@ -23,25 +23,23 @@ internal static class HorseModelFile
     private static void Write(BinaryWriter writer, HorseModel model)
     {
         writer.Write(model.Levels.Count);
-        foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)
+        foreach (var level in model.Levels)
         {
             writer.Write(level.Count);
-            foreach (SkinnedMeshData piece in level)
-                piece.Write(writer);
+            foreach (var piece in level) piece.Write(writer);
         }
         model.Shadow.Write(writer);
         model.RiderShadow.Write(writer);
         Write(writer, model.Reliefs);
         Write(writer, model.Paintings);
         writer.Write(model.Maps.Count);
-        foreach (string name in model.Maps.Keys)
-            writer.Write(name);
+        foreach (string name in model.Maps.Keys) writer.Write(name);
     }
 
     private static void Write(BinaryWriter writer, IReadOnlyDictionary<string, Bitmap> pictures)
     {
         writer.Write(pictures.Count);
-        foreach ((string name, Bitmap picture) in pictures)
+        foreach (var (name, picture) in pictures)
         {
             writer.Write(name);
             picture.Write(writer);
@@ -54,8 +52,7 @@ internal static class HorseModelFile
         for (int i = 0; i < levels.Length; i++)
         {
             levels[i] = new SkinnedMeshData[reader.ReadInt32()];
-            for (int k = 0; k < levels[i].Length; k++)
-                levels[i][k] = SkinnedMeshData.Read(reader);
+            for (int k = 0; k < levels[i].Length; k++) levels[i][k] = SkinnedMeshData.Read(reader);
         }
         return new HorseModel
         {
@@ -71,8 +68,7 @@ internal static class HorseModelFile
     private static Dictionary<string, Bitmap> ReadPictures(BinaryReader reader)
     {
         var pictures = new Dictionary<string, Bitmap>();
-        for (int left = reader.ReadInt32(); left > 0; left--)
-            pictures.Add(reader.ReadString(), Bitmap.Read(reader));
+        for (int left = reader.ReadInt32(); left > 0; left--) pictures.Add(reader.ReadString(), Bitmap.Read(reader));
         return pictures;
     }
 

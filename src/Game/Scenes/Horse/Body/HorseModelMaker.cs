@@ -23,8 +23,8 @@ public sealed class HorseModelMaker
 
     private HorseModelMaker(int textureSize)
     {
-        DistanceField horse = HorseAnatomy.Build();
-        Task<Sculpture> making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize)));
+        var horse = HorseAnatomy.Build();
+        var making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize)));
         (string Name, DistanceField Field, SculptureSettings Settings)[] clothes =
         [
             (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 640, 160, 70], TextureSize = textureSize / 2 }),
@@ -35,8 +35,7 @@ public sealed class HorseModelMaker
         riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
         body = making.Result;
         surroundings.Shapes.Add(new FieldShape(horse));
-        foreach (Sculpture piece in riderPieces.Values)
-            surroundings.Shapes.Add(new FieldShape(piece.Field));
+        foreach (var piece in riderPieces.Values) surroundings.Shapes.Add(new FieldShape(piece.Field));
         skin = [.. body.Levels.Select(BindBody)];
     }
 
@@ -79,10 +78,8 @@ public sealed class HorseModelMaker
     /// <summary>Legs, head and neck are cut off the trunk so that the pieces pack well.</summary>
     private static int BodyRegion(Vector3 place)
     {
-        if (place.Y < 0.88f)
-            return place.Z > -0.1f ? 1 : 2;
-        if (place.Y > 1.3f && place.Z > 1.03f + 0.9f * (1.86f - place.Y))
-            return HeadRegion;
+        if (place.Y < 0.88f) return place.Z > -0.1f ? 1 : 2;
+        if (place.Y > 1.3f && place.Z > 1.03f + 0.9f * (1.86f - place.Y)) return HeadRegion;
         return place.Y > 1.2f && place.Z - 0.35f * (place.Y - 1.3f) > 0.52f ? 4 : 0;
     }
 
@@ -96,8 +93,7 @@ public sealed class HorseModelMaker
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, skeleton, HorseBoneSet, 5, AcrossTheMiddle);
         weights.Smooth(surface, surface.TriangleCount > 6000 ? 10 : surface.TriangleCount > 2000 ? 6 : 3, place => MathF.Sqrt(0.0012f + 0.014f * Curves.Smooth(0.62f, 0.95f, place.Y)));
-        for (int i = 0; i < weights.Vertices; i++)
-            BindEar(weights[i], surface.Places[i]);
+        for (int i = 0; i < weights.Vertices; i++) BindEar(weights[i], surface.Places[i]);
         return weights;
     }
 
@@ -108,12 +104,10 @@ public sealed class HorseModelMaker
     private void BindEar(Span<float> weights, Vector3 place)
     {
         int bone = place.X > 0 ? HorseBones.EarRight : HorseBones.EarLeft;
-        Bone ear = skeleton[bone];
-        if (place.Y < ear.Head.Y || (place - ear.Head).Length() > 0.22f || (place with { Y = 0 } - ear.Head with { Y = 0 }).Length() > 0.055f)
-            return;
+        var ear = skeleton[bone];
+        if (place.Y < ear.Head.Y || (place - ear.Head).Length() > 0.22f || (place with { Y = 0 } - ear.Head with { Y = 0 }).Length() > 0.055f) return;
         float share = Curves.Smooth(0.015f, 0.05f, place.Y - ear.Head.Y);
-        foreach (ref float weight in weights)
-            weight *= 1 - share;
+        foreach (ref float weight in weights) weight *= 1 - share;
         weights[bone] += share;
     }
 
@@ -121,14 +115,12 @@ public sealed class HorseModelMaker
     {
         var path = new SkinPath(body.Field);
         var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, body, level, skin[level]) };
-        foreach ((string name, Sculpture piece) in riderPieces)
-            meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
+        foreach (var (name, piece) in riderPieces) meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
         meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, level), level));
         meshes.Add(Tail(HairMaker.Tail(level)));
         meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, level), level));
-        if (level == Levels - 1)
-            return meshes;
-        MeshSketch eyes = EyeMaker.Make(coarse: level > 0);
+        if (level == Levels - 1) return meshes;
+        var eyes = EyeMaker.Make(coarse: level > 0);
         meshes.Add(eyes.Finish(HorseParts.Eyes, Firm(eyes.Count, HorseBones.Head)));
         meshes.Add(Tack(path, level));
         return meshes;
@@ -136,7 +128,7 @@ public sealed class HorseModelMaker
 
     private static SkinnedMeshData Unfolded(string name, Sculpture piece, int level, SkinWeights weights)
     {
-        (MeshSketch sketch, List<int> sources) = MeshSketch.Unfold(piece.Levels[level], piece.Layout, piece.Field);
+        (var sketch, var sources) = MeshSketch.Unfold(piece.Levels[level], piece.Layout, piece.Field);
         return sketch.Finish(name, weights, sources);
     }
 
@@ -173,16 +165,14 @@ public sealed class HorseModelMaker
         sketch.Occlude(surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
         weights.CopyNearest(sketch.Places, body.Levels[level].Places, skin[level]);
-        foreach ((int vertex, int from, float share, int to) in bound)
-            weights.Fix(vertex, from, to, share);
+        foreach (var (vertex, from, share, to) in bound) weights.Fix(vertex, from, to, share);
         return sketch.Finish(HorseParts.Tack, weights);
     }
 
     private static SkinWeights Firm(int vertices, int bone)
     {
         var weights = new SkinWeights(vertices, HorseBones.Count);
-        for (int i = 0; i < vertices; i++)
-            weights.Fix(i, bone);
+        for (int i = 0; i < vertices; i++) weights.Fix(i, bone);
         return weights;
     }
 

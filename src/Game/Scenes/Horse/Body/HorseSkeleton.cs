@@ -55,7 +55,7 @@ public static class HorseSkeleton
 
     private static Bone Ear(int side)
     {
-        Vector3 root = HeadFrame.At(0.015f, -0.005f, 0.045f * side);
+        var root = HeadFrame.At(0.015f, -0.005f, 0.045f * side);
         return new Bone(SideName("Ear", side), HorseBones.Head, root, root + new Vector3(0.02f * side, 0.17f, 0), 0.02f, side);
     }
 

@@ -15,14 +15,12 @@ internal static class OutfitPicture
 
     private static Vector3 ColorAt(Vector3 place)
     {
-        if (place.Y > 1.98f)
-            return Helmet;
+        if (place.Y > 1.98f) return Helmet;
         place.X = MathF.Abs(place.X);
-        Vector3 shin = RiderJoints.Ankle - RiderJoints.Knee;
+        var shin = RiderJoints.Ankle - RiderJoints.Knee;
         float along = Vector3.Dot(place - RiderJoints.Knee, shin) / shin.LengthSquared();
         bool lowerLeg = place.X > 0.15f && along > 0.19f;
-        if (!lowerLeg)
-            return Breeches;
+        if (!lowerLeg) return Breeches;
         return along < 0.36f ? BootTop : Boot;
     }
 }

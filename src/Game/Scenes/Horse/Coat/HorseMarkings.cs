@@ -33,8 +33,7 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
         Vector4 Face()
         {
             float amount = 0.6f * share[5] + 0.4f * white, shape = share[6];
-            if (amount < 0.36f)
-                return Vector4.Zero;
+            if (amount < 0.36f) return Vector4.Zero;
             if (amount < 0.62f) // a star, sometimes drawn out
                 return new Vector4(0.125f, 0.013f + 0.045f * (amount - 0.36f), 0.004f, 0.175f + 0.12f * shape);
             return new Vector4(0.10f, 0.011f + 0.055f * (amount - 0.62f) + 0.010f * shape, 0.008f + 0.07f * (amount - 0.62f), 0.30f + 0.27f * shape);

@@ -23,7 +23,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
 
     /// <summary>Done when the horse's coat shows its picture.</summary>
     public Task PaintingOf(Horse horse) =>
-        horse.FindModule<GeneticsModule>() is { } genetics && _cache.TryGetValue(genetics.Phenotype, out Coat? coat) ? coat.Painting : Task.CompletedTask;
+        horse.FindModule<GeneticsModule>() is { } genetics && _cache.TryGetValue(genetics.Phenotype, out var coat) ? coat.Painting : Task.CompletedTask;
 
     public override void Init()
     {
@@ -35,7 +35,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
 
     public Texture FetchTexture(HorsePhenotype phenotype)
     {
-        if (!_cache.TryGetValue(phenotype, out Coat? coat))
+        if (!_cache.TryGetValue(phenotype, out var coat))
         {
             MakeRoom();
             var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, FirstColor(phenotype));
@@ -47,9 +47,8 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>One of the horse's textures by folder and name; its absence is logged.</summary>
     public static Texture? LoadHorseTexture(string root, string name)
     {
-        Texture? texture = HorseTextures.Find(root, name);
-        if (texture is null)
-            Logger.Error($"Can't find HorseTextures/{root}/{name} as texture");
+        var texture = HorseTextures.Find(root, name);
+        if (texture is null) Logger.Error($"Can't find HorseTextures/{root}/{name} as texture");
         return texture;
     }
 
@@ -57,7 +56,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     internal static OrderedDictionary<string, Color> ParsePhenotype(HorsePhenotype phenotype)
     {
         var layers = new OrderedDictionary<string, Color>();
-        Color dun = ((phenotype.BaseColor + HorseColor.Black) / 2).ToEngineColor();
+        var dun = ((phenotype.BaseColor + HorseColor.Black) / 2).ToEngineColor();
         Add(phenotype.BayPattern != BayType.None, phenotype.BayPattern.ToString(), phenotype.BayColor.ToEngineColor());
         Add(phenotype.HasDorsalStripe, "DunDorsalStripe", dun);
         Add(phenotype.HasLegBarring, "DunLegBarring", dun);
@@ -81,15 +80,13 @@ public sealed class TextureManager : BkSingleton<TextureManager>
 
         void Add(bool shows, string key, Color color)
         {
-            if (shows)
-                layers.Add(key, color);
+            if (shows) layers.Add(key, color);
         }
     }
 
     protected override void OnSingletonDestroy()
     {
-        foreach (Coat coat in _cache.Values)
-            coat.Texture.Dispose();
+        foreach (var coat in _cache.Values) coat.Texture.Dispose();
         _cache.Clear();
     }
 
@@ -98,10 +95,9 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     {
         lock (_paintLock)
         {
-            Texture ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
+            var ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
             _merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
-            foreach ((string key, Color color) in ParsePhenotype(phenotype))
-                _merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
+            foreach (var (key, color) in ParsePhenotype(phenotype)) _merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
             texture.Fill(_merger.MergeTextures());
         }
     }
@@ -109,15 +105,15 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>What the whole horse looks like from afar, until its coat is painted.</summary>
     private static Color32 FirstColor(HorsePhenotype phenotype)
     {
-        Color color = (phenotype.BayPattern is BayType.Bay or BayType.WildBay ? phenotype.BayColor : phenotype.BaseColor).ToEngineColor();
+        var color = (phenotype.BayPattern is BayType.Bay or BayType.WildBay ? phenotype.BayColor : phenotype.BaseColor).ToEngineColor();
         return color.WithAlpha(1);
     }
 
     /// <summary>A coat on show is never freed, even if that keeps more than usual.</summary>
     private void MakeRoom()
     {
-        IEnumerable<KeyValuePair<HorsePhenotype, Coat>> unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && entry.Value.Texture.LastShown < Clock.UnscaledTime - 1);
-        foreach ((HorsePhenotype phenotype, Coat coat) in unused.OrderBy(entry => entry.Value.Texture.LastShown).Take(_cache.Count - MostCoats + 1).ToList())
+        var unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && entry.Value.Texture.LastShown < Clock.UnscaledTime - 1);
+        foreach (var (phenotype, coat) in unused.OrderBy(entry => entry.Value.Texture.LastShown).Take(_cache.Count - MostCoats + 1).ToList())
         {
             _cache.Remove(phenotype);
             coat.Texture.Dispose();

@@ -46,8 +46,7 @@ public sealed class TextureMerger
         var merged = new Color32[texWidth * texHeight];
         Parallel.For(0, texHeight, row =>
         {
-            for (int i = row * texWidth; i < (row + 1) * texWidth; i++)
-                merged[i] = Merge(layers, colors, i);
+            for (int i = row * texWidth; i < (row + 1) * texWidth; i++) merged[i] = Merge(layers, colors, i);
         });
         _textureSources.Clear();
         return merged;
@@ -60,11 +59,9 @@ public sealed class TextureMerger
         var result = new Color(ground.R * colors[0].R * brightness, ground.G * colors[0].G * brightness, ground.B * colors[0].B * brightness);
         for (int k = 1; k < layers.Length; k++)
         {
-            if (pixel >= layers[k].Length)
-                continue;
+            if (pixel >= layers[k].Length) continue;
             float share = Gray(layers[k][pixel]);
-            if (share <= Threshold)
-                continue;
+            if (share <= Threshold) continue;
             var tint = new Color(colors[k].R * groundGray, colors[k].G * groundGray, colors[k].B * groundGray);
             result = Color.Lerp(result, tint, share);
         }

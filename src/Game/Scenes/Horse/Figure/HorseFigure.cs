@@ -28,7 +28,7 @@ public static class HorseFigure
     public static Node Build(bool isFoal)
     {
         HorseShaders.Register();
-        HorseMeshes meshes = isFoal ? HorseMeshes.Foal : HorseMeshes.Adult;
+        var meshes = isFoal ? HorseMeshes.Foal : HorseMeshes.Adult;
         Node figure = Node.Detached(isFoal ? "Foal" : "Horse"), body = Node.Detached(ModelNode);
         body.SetParent(figure);
         var model = new SkinnedModel { RestBounds = isFoal ? new Ball(new Vector3(0, 0.7f, 0), 1.0f) : new Ball(new Vector3(0, 1.1f, 0.15f), 1.65f) };
@@ -42,8 +42,7 @@ public static class HorseFigure
         AddPiece(body, meshes, HorseParts.Eyes, HorseMaterials.Eyes);
         AddShadow(body, "Shadow", meshes.Shadow);
         AddDistant(body, "DistantHorse", meshes.DistantHorse, DistantPieces.HorsePicture, DistantPieces.Horse);
-        if (!isFoal)
-            AddRider(body, meshes);
+        if (!isFoal) AddRider(body, meshes);
         AddMarker(figure, PlayerTag);
         AddMarker(figure, OnlinePlayerTag).AddComponent<OnlinePlayerIndicator>();
         return figure;
@@ -59,8 +58,7 @@ public static class HorseFigure
             AddShadow(body, "RiderShadow", meshes.RiderShadow),
             AddDistant(body, "DistantRider", meshes.DistantRider, DistantPieces.RiderPicture, DistantPieces.Rider),
         ];
-        foreach (Node piece in pieces)
-            piece.Tag = JockeyTag;
+        foreach (var piece in pieces) piece.Tag = JockeyTag;
         pieces[0].AddComponent<TextureReverser>();
     }
 
@@ -70,8 +68,7 @@ public static class HorseFigure
         Node node = Node.Detached(name);
         for (int level = 0; level < meshes.LevelCount; level++)
         {
-            if (meshes.At(level, name) is not { } mesh)
-                continue;
+            if (meshes.At(level, name) is not { } mesh) continue;
             node.AddComponent(new SkinnedRenderer
             {
                 Mesh = mesh,

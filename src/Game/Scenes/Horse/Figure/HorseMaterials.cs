@@ -64,5 +64,5 @@ internal static class HorseMaterials
 
     private static Texture Painting(string piece) => Share("painting/" + piece, () => HorseTextures.Show(HorseModel.Current.Paintings[piece]));
 
-    private static Texture Share(string name, Func<Texture> make) => Shared.TryGetValue(name, out Texture? known) ? known : Shared[name] = make();
+    private static Texture Share(string name, Func<Texture> make) => Shared.TryGetValue(name, out var known) ? known : Shared[name] = make();
 }

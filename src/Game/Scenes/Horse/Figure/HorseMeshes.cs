@@ -14,7 +14,7 @@ internal sealed class HorseMeshes
     private HorseMeshes(HorseModel model, Skeleton skeleton, Func<SkinnedMeshData, SkinnedMeshData> shape, Func<string, bool> isWorn)
     {
         Skeleton = skeleton;
-        foreach (IReadOnlyList<SkinnedMeshData> level in model.Levels)
+        foreach (var level in model.Levels)
         {
             Dictionary<string, SkinnedMeshData> pieces = level.Where(piece => isWorn(piece.Name)).Select(shape).ToDictionary(piece => piece.Name);
             if (level == model.Levels[^1])
@@ -24,10 +24,9 @@ internal sealed class HorseMeshes
                 break;
             }
             var meshes = new Dictionary<string, Mesh> { [HorseParts.Body] = Mesh.FromModel(HorseParts.Body, pieces[HorseParts.Body], pieces[HorseParts.Mane]) };
-            foreach ((string name, SkinnedMeshData piece) in pieces)
+            foreach (var (name, piece) in pieces)
             {
-                if (name is not (HorseParts.Body or HorseParts.Mane))
-                    meshes[name] = Mesh.FromModel(name, piece);
+                if (name is not (HorseParts.Body or HorseParts.Mane)) meshes[name] = Mesh.FromModel(name, piece);
             }
             levels.Add(meshes);
         }

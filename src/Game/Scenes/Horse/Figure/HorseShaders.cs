@@ -17,8 +17,7 @@ internal static class HorseShaders
 
     public static void Register()
     {
-        if (Shaders.Exists(Coat))
-            return;
+        if (Shaders.Exists(Coat)) return;
         Add(Coat, "coat.glsl");
         Add(Hair, "hair.glsl");
         Add(Eye, "eye.glsl");

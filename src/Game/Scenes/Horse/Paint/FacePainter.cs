@@ -20,12 +20,11 @@ internal static class FacePainter
 
     private static Vector3 ColorAt(SurfaceTexel texel, (Vector3 Skin, Vector3 Hair) tone)
     {
-        Vector3 place = texel.Place - RiderJoints.Head;
+        var place = texel.Place - RiderJoints.Head;
         place.X = MathF.Abs(place.X);
         float mottled = Noise.Clouds(texel.Place * 60) - 0.5f;
-        Vector3 skin = tone.Skin * (1 + 0.07f * mottled) * (0.86f + 0.14f * texel.Openness);
-        if (place.Y < -0.2f)
-            return skin;
+        var skin = tone.Skin * (1 + 0.07f * mottled) * (0.86f + 0.14f * texel.Openness);
+        if (place.Y < -0.2f) return skin;
         if (IsGoggles(place, texel.Normal, out float rim))
             return rim > 0.80f ? new Vector3(0.08f, 0.08f, 0.09f) : Vector3.Lerp(new(0.05f, 0.07f, 0.11f), new(0.22f, 0.26f, 0.34f), Smooth(-0.02f, 0.02f, place.Y));
         Vector3 red = new(skin.X, skin.Y * 0.82f, skin.Z * 0.80f);
@@ -42,7 +41,7 @@ internal static class FacePainter
 
     private static bool IsGoggles(Vector3 place, Vector3 normal, out float rim)
     {
-        Vector3 inside = (place - new Vector3(0, -0.004f, 0.050f)) / new Vector3(0.066f, 0.024f, 0.056f);
+        var inside = (place - new Vector3(0, -0.004f, 0.050f)) / new Vector3(0.066f, 0.024f, 0.056f);
         rim = MathF.Max(MathF.Abs(inside.Y), MathF.Abs(inside.X) * 0.92f);
         return MathF.Abs(inside.Length() - 1) < 0.07f && place.Z > 0.055f && MathF.Abs(normal.Y) < 0.99f;
     }

@@ -31,8 +31,7 @@ internal static class Glyph
         Vector2 at = new((place.X - 0.5f) * 1.5f + text.Length * 0.5f, place.Y * 1.5f);
         for (int i = 0; i < text.Length; i++)
         {
-            foreach (Vector2[] stroke in Strokes[text[i]])
-                nearest = MathF.Min(nearest, ToStroke(at - new Vector2(i, 0), stroke));
+            foreach (var stroke in Strokes[text[i]]) nearest = MathF.Min(nearest, ToStroke(at - new Vector2(i, 0), stroke));
         }
         return Curves.Smooth(Brush + softness, Brush - softness, nearest);
     }
@@ -42,7 +41,7 @@ internal static class Glyph
         float nearest = float.MaxValue;
         for (int i = 0; i < stroke.Length - 1; i++)
         {
-            Vector2 line = stroke[i + 1] - stroke[i];
+            var line = stroke[i + 1] - stroke[i];
             float t = Math.Clamp(Vector2.Dot(place - stroke[i], line) / line.LengthSquared(), 0, 1);
             nearest = MathF.Min(nearest, (place - stroke[i] - line * t).Length());
         }

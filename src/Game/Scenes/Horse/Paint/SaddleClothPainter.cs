@@ -29,7 +29,7 @@ internal static class SaddleClothPainter
         float ink = box.Y is > -0.05f and < 1.05f ? Glyph.Cover(number.ToString(), box, 0.02f) : 0;
         float edge = MathF.Min(up * 1.1f, place.X * 0.8f);
         float weave = 0.97f + 0.03f * Noise.Value(new Vector3(x * 0.9f, y * 0.9f, 0));
-        Vector3 cloth = edge is > 0.018f and < 0.042f ? Piping : Linen;
+        var cloth = edge is > 0.018f and < 0.042f ? Piping : Linen;
         return new Vector4(Vector3.Lerp(cloth, Ink, ink) * weave, 1);
     });
 }

@@ -42,15 +42,15 @@ internal static class SilkPatterns
 
     public static Bitmap Draw(SurfaceMap shirt, string pattern)
     {
-        Func<SilkPlace, int> colorAt = All[pattern];
+        var colorAt = All[pattern];
         return shirt.Paint(texel => Share(colorAt(new SilkPlace(texel))));
     }
 
     /// <summary>Gores of the cap take turns, the button and the peak show the trim.</summary>
     public static Bitmap DrawCap(SurfaceMap cap) => cap.Paint(texel =>
     {
-        Vector3 place = texel.Place - RiderJoints.Head;
-        Vector3 inPeak = (place - new Vector3(0, 0.024f, 0.118f)) / new Vector3(0.070f, 0.020f, 0.060f);
+        var place = texel.Place - RiderJoints.Head;
+        var inPeak = (place - new Vector3(0, 0.024f, 0.118f)) / new Vector3(0.070f, 0.020f, 0.060f);
         bool isPeak = inPeak.Length() < 1.04f && place.Z > 0.085f, isButton = place.Y > 0.1325f;
         return Share(isPeak || isButton ? Crest : Base);
     });
@@ -59,13 +59,10 @@ internal static class SilkPatterns
 
     private static int Monogram(SilkPlace at, int reading)
     {
-        if (at.IsSleeve)
-            return at.Sleeve is > 0.28f and < 0.42f ? Crest : at.IsCuff ? Trim : Base;
-        if (at.IsCollar)
-            return Trim;
+        if (at.IsSleeve) return at.Sleeve is > 0.28f and < 0.42f ? Crest : at.IsCuff ? Trim : Base;
+        if (at.IsCollar) return Trim;
         var onBack = new Vector2(at.X * reading, (at.Up - 0.50f) * 0.42f);
-        if (onBack.Length() > 0.105f)
-            return Base;
+        if (onBack.Length() > 0.105f) return Base;
         bool isLetter = Glyph.Cover("B", new Vector2(onBack.X / 0.115f + 0.5f, onBack.Y / 0.115f + 0.5f), 0.01f) > 0.5f;
         return isLetter && at.IsBack ? Base : onBack.Length() > 0.094f ? Trim : Crest;
     }
@@ -97,9 +94,8 @@ internal static class SilkPatterns
 
     private static bool Stars(SilkPlace at)
     {
-        if (at.IsSleeve)
-            return false;
-        Vector2 place = InGrid(at, 0.135f, 0.3f);
+        if (at.IsSleeve) return false;
+        var place = InGrid(at, 0.135f, 0.3f);
         float angle = MathF.Atan2(place.X, place.Y), point = MathF.Abs(Wave(angle / MathF.Tau * 5 + 0.5f) - 0.5f) * 2;
         return place.Length() < 0.40f - 0.235f * point;
     }

@@ -11,16 +11,16 @@ internal readonly struct SilkPlace
 
     public SilkPlace(SurfaceTexel texel)
     {
-        Vector3 place = texel.Place;
+        var place = texel.Place;
         X = place.X;
         Side = MathF.Abs(X);
-        Vector3 spine = Collar - Waist;
+        var spine = Collar - Waist;
         Up = Vector3.Dot(place - Waist, spine) / spine.LengthSquared();
         Vector3 shoulder = RiderJoints.Shoulder, elbow = RiderJoints.Elbow, wrist = RiderJoints.Wrist, right = place with { X = Side };
         float upper = Vector3.Dot(right - shoulder, elbow - shoulder) / (elbow - shoulder).LengthSquared();
         float lower = Vector3.Dot(right - elbow, wrist - elbow) / (wrist - elbow).LengthSquared();
         Sleeve = lower > 0.08f && place.Y < 1.80f ? 0.5f + 0.5f * lower : Math.Clamp(upper, 0, 1) * 0.5f;
-        Vector3 seam = shoulder + (elbow - shoulder) * -0.04f;
+        var seam = shoulder + (elbow - shoulder) * -0.04f;
         bool isAlongArm = Vector3.Dot(right - seam, Vector3.Normalize(elbow - shoulder + new Vector3(0.10f, 0.05f, 0))) > 0;
         IsSleeve = isAlongArm && MathF.Min(ToLine(right, shoulder, elbow), ToLine(right, elbow, wrist)) < 0.082f;
         IsBack = texel.Normal.Y > -0.1f;

@@ -62,7 +62,7 @@ internal static class HeadAnatomy
 
     private static Station Ear(float height, float halfWidth, float back, float front)
     {
-        Vector3 root = HeadFrame.At(0.012f, -0.012f, 0.043f);
+        var root = HeadFrame.At(0.012f, -0.012f, 0.043f);
         var rise = new Vector3(0.006f * height + 0.022f * height * height, 0.155f * height, 0.004f + 0.012f * MathF.Sin(height * 3));
         return new Station(root + rise, halfWidth, back, front);
     }

@@ -91,8 +91,7 @@ internal static class MuscleRelief
     {
         float strength = width > 0.015f ? 1.6f : 1.15f;
         var points = new Vector2[line.Length];
-        for (int i = 0; i < points.Length; i++)
-            points[i] = new Vector2(line[i].Z, line[i].Y);
+        for (int i = 0; i < points.Length; i++) points[i] = new Vector2(line[i].Z, line[i].Y);
         horse.Details.Add(new Relief(points) { Width = width, Depth = depth * strength, Step = step * strength, Outside = outside }.Offset);
     }
 
@@ -101,7 +100,7 @@ internal static class MuscleRelief
         var points = new Vector2[line.Length];
         for (int i = 0; i < points.Length; i++)
         {
-            Vector3 place = HeadFrame.At(line[i].Along, line[i].Outwards);
+            var place = HeadFrame.At(line[i].Along, line[i].Outwards);
             points[i] = new Vector2(place.Z, place.Y);
         }
         horse.Details.Add(new Relief(points) { Width = width, Depth = depth, Outside = 0.005f }.Offset);

@@ -67,7 +67,7 @@ public static class RiderAnatomy
         [
             new(Ankle + new Vector3(0, -0.02f, -0.035f), 0.033f, 0.040f, 0.035f), new(Vector3.Lerp(Ankle, Toe, 0.5f), 0.036f, 0.038f, 0.035f), new(Toe, 0.034f, 0.022f, 0.025f),
         ]));
-        Vector3 heel = Ankle + new Vector3(0, -0.052f, -0.032f);
+        var heel = Ankle + new Vector3(0, -0.052f, -0.032f);
         boots.Shapes.Add(new Tube([new(heel, 0.030f, 0.030f, 0.026f), new(heel + new Vector3(0, -0.016f, -0.002f), 0.029f, 0.028f, 0.026f)], startCap: 0.004f, endCap: 0.004f) { Blend = 0.006f });
         boots.Details.Add(ClothFolds.Boots);
         return boots;

@@ -83,11 +83,11 @@ public static class RiderHeadAnatomy
     /// <summary>The silk cap: gores meet under a button, a ribbon ties at the back.</summary>
     public static DistanceField Cap()
     {
-        DistanceField cap = Helmet(0.0045f);
+        var cap = Helmet(0.0045f);
         cap.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.1285f, -0.008f), new(0.010f, 0.007f, 0.010f)) { Blend = 0.004f });
         cap.Details.Add(place =>
         {
-            Vector3 d = place - Centre - new Vector3(0, 0.03f, -0.004f);
+            var d = place - Centre - new Vector3(0, 0.03f, -0.004f);
             float gore = MathF.Abs(MathF.Sin(MathF.Atan2(d.X, d.Z) * 3));
             return d.Y < 0.004f ? 0 : 0.0016f * MathF.Exp(-gore * gore * 60) + 0.0014f * (Noise.Clouds(d * 38, 2) - 0.5f);
         });

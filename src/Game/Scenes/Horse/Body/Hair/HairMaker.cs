@@ -29,12 +29,10 @@ internal static class HairMaker
             for (int i = 0; i < cards; i++)
             {
                 float along = (i + layer / 3f) / cards;
-                if (along < 0.94f)
-                    AddManeCard(mane, horse, random, along, layer, level, 1);
+                if (along < 0.94f) AddManeCard(mane, horse, random, along, layer, level, 1);
             }
         }
-        for (int i = 0; i < cards && level == 0; i++)
-            AddManeCard(mane, horse, random, (i + 0.5f) / cards * 0.94f, 0, level, -1);
+        for (int i = 0; i < cards && level == 0; i++) AddManeCard(mane, horse, random, (i + 0.5f) / cards * 0.94f, 0, level, -1);
         AddForelock(mane, horse, random, level);
         return mane;
     }
@@ -44,7 +42,7 @@ internal static class HairMaker
         var tail = new MeshSketch();
         var random = new Random(9);
         int cards = TailCards[level], pieces = 8 - level * 2;
-        Vector3 dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
+        var dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
         for (int i = 0; i < cards; i++)
         {
             float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.80f + 0.14f * random.NextSingle() - 0.10f * ring;
@@ -68,10 +66,9 @@ internal static class HairMaker
         int pieces = side < 0 ? 2 : PiecesOfMane[level];
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         float length = (0.235f - 0.035f * layer) * hang * (0.80f + 0.36f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
-        if (side < 0)
-            length *= 0.30f;
+        if (side < 0) length *= 0.30f;
         float lift = 0.006f + 0.0035f * layer;
-        Vector3 place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
+        var place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
         var line = new List<Vector3>();
         for (int k = 0; k <= pieces; k++)
         {
@@ -94,7 +91,7 @@ internal static class HairMaker
             for (int k = 0; k <= 5; k++)
             {
                 float t = k / 5f;
-                Vector3 place = HeadFrame.At(-0.012f + t * (0.185f - 0.03f * MathF.Abs(side)), 0.02f, side * 0.024f * (1 + t) + 0.012f * t);
+                var place = HeadFrame.At(-0.012f + t * (0.185f - 0.03f * MathF.Abs(side)), 0.02f, side * 0.024f * (1 + t) + 0.012f * t);
                 line.Add(place + horse.Normal(place) * (0.007f + 0.004f * (i & 1) + 0.012f * t * (1 - t) - horse.Distance(place)));
             }
             AddCard(mane, line, horse.Normal(line[2]), random, _ => 0.038f + 0.011f * level, sway: 0.8f);
@@ -104,7 +101,7 @@ internal static class HairMaker
     /// <summary>The line on top of the neck, from the poll at 0 to the withers at 1.</summary>
     private static Vector3 Crest(DistanceField horse, float along)
     {
-        Vector3 above = Vector3.Lerp(new Vector3(0, 2.06f, 1.075f), new Vector3(0, 1.66f, 0.47f), along) + new Vector3(0, 0.20f, 0);
+        var above = Vector3.Lerp(new Vector3(0, 2.06f, 1.075f), new Vector3(0, 1.66f, 0.47f), along) + new Vector3(0, 0.20f, 0);
         return horse.Hit(above, Vector3.Normalize(new Vector3(0, -0.8f, -0.15f)));
     }
 
@@ -117,7 +114,7 @@ internal static class HairMaker
         for (int i = 0; i < line.Count; i++)
         {
             float t = i / (line.Count - 1f);
-            Vector3 along = line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)];
+            var along = line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)];
             Vector3 side = Vector3.Normalize(Vector3.Cross(along, outwards)), normal = Vector3.Normalize(Vector3.Cross(side, along));
             for (int k = -1; k <= 1; k++)
             {
@@ -127,7 +124,6 @@ internal static class HairMaker
                 hair.Tints[vertex] = new Vector3(1, sway * t * t, shade);
             }
         }
-        for (int i = first; i < hair.Count - 3; i += 3)
-            hair.Corners.AddRange([i, i + 1, i + 3, i + 1, i + 4, i + 3, i + 1, i + 2, i + 4, i + 2, i + 5, i + 4]);
+        for (int i = first; i < hair.Count - 3; i += 3) hair.Corners.AddRange([i, i + 1, i + 3, i + 1, i + 4, i + 3, i + 1, i + 2, i + 4, i + 2, i + 5, i + 4]);
     }
 }

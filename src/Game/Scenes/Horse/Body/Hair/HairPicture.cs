@@ -18,8 +18,7 @@ internal static class HairPicture
         var random = new Random(seed);
         for (int column = 0; column < HairMaker.Columns; column++)
         {
-            for (int i = 0; i < StrandsPerColumn; i++)
-                DrawStrand(grey, alpha, random, column, i / (float)StrandsPerColumn, raggedness);
+            for (int i = 0; i < StrandsPerColumn; i++) DrawStrand(grey, alpha, random, column, i / (float)StrandsPerColumn, raggedness);
         }
         return Bitmap.Paint(Width, Height, (x, y) =>
         {

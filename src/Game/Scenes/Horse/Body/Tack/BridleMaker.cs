@@ -49,12 +49,12 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
     private void AddNoseband()
     {
         var loop = new List<Vector3>();
-        Vector3 middle = HeadFrame.At(0.355f, -0.08f);
+        var middle = HeadFrame.At(0.355f, -0.08f);
         int pieces = 32 >> level;
         for (int i = 0; i <= pieces; i++)
         {
             (float sin, float cos) = MathF.SinCos(i * MathF.Tau / pieces);
-            Vector3 outwards = HeadFrame.Outwards * cos + Vector3.UnitX * sin;
+            var outwards = HeadFrame.Outwards * cos + Vector3.UnitX * sin;
             loop.Add(skin.Horse.Lift(skin.Horse.Hit(middle + outwards * 0.22f, -outwards, 0.22f), Thickness));
         }
         AddBand(loop, 0.021f, HorseBones.Head);
@@ -69,8 +69,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         int first = tack.Count;
         tack.AddRibbon(line, _ => width, i => skin.Horse.Normal(line[i]));
         TackColors.Paint(tack, first, TackColors.Leather);
-        for (int i = first; i < tack.Count; i++)
-            bind(i, bone, 0, bone);
+        for (int i = first; i < tack.Count; i++) bind(i, bone, 0, bone);
     }
 
     private void AddBitRing(int side)
@@ -85,8 +84,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         }
         tack.AddRod(ring, _ => 0.0035f, 5 - level * 2);
         TackColors.Paint(tack, first, TackColors.Steel);
-        for (int i = first; i < tack.Count; i++)
-            bind(i, HorseBones.Head, 0, HorseBones.Head);
+        for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Head, 0, HorseBones.Head);
     }
 
     private void AddRein(int side)
@@ -98,36 +96,33 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         for (int i = 0; i <= pieces; i++)
         {
             float t = i / (float)pieces, slack = MathF.Sin(t * MathF.PI);
-            Vector3 place = Vector3.Lerp(bit, fist, t) + new Vector3(0.05f * side * slack, -0.04f * slack, 0);
+            var place = Vector3.Lerp(bit, fist, t) + new Vector3(0.05f * side * slack, -0.04f * slack, 0);
             float distance = skin.Horse.Distance(place);
             line.Add(distance < 0.03f ? place + skin.Horse.Normal(place, 0.01f) * (0.03f - distance) : place);
         }
         tack.AddRibbon(line, _ => 0.017f, _ => Vector3.Normalize(new Vector3(side, 0.2f, 0)));
         TackColors.Paint(tack, first, TackColors.Leather);
-        for (int i = first; i < tack.Count; i++)
-            bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
+        for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
     }
 
     /// <summary>The whip, upright in the right hand.</summary>
     private void AddWhip()
     {
         int first = tack.Count;
-        Vector3 end = RiderJoints.Grip + new Vector3(0.09f, 0.46f, 0.20f);
+        var end = RiderJoints.Grip + new Vector3(0.09f, 0.46f, 0.20f);
         tack.AddRod([Vector3.Lerp(RiderJoints.Grip, end, -0.14f), RiderJoints.Grip, Vector3.Lerp(RiderJoints.Grip, end, 0.85f), end], i => i < 3 ? 0.0065f : 0.011f, 5 - level * 2);
         TackColors.Paint(tack, first, TackColors.Leather);
-        for (int i = first; i < tack.Count; i++)
-            bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
+        for (int i = first; i < tack.Count; i++) bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
 
     private void AddStirrup(int side)
     {
         int foot = side > 0 ? HorseBones.RiderFootRight : HorseBones.RiderFootLeft, first = tack.Count;
         Vector3 mirror = new(side, 1, 1), sole = Vector3.Lerp(RiderJoints.Ankle, RiderJoints.Toe, 0.62f) * mirror, eye = sole + new Vector3(0, 0.065f, 0);
-        Vector3 bar = skin.Around(0.165f, 50 * side, 0.035f);
+        var bar = skin.Around(0.165f, 50 * side, 0.035f);
         tack.AddRibbon([bar, Vector3.Lerp(bar, eye, 0.5f) + new Vector3(0.006f * side, 0, 0), eye], _ => 0.022f, _ => Vector3.Normalize(new Vector3(side, 0.1f, 0)));
         TackColors.Paint(tack, first, TackColors.Leather);
-        for (int i = first; i < tack.Count; i++)
-            bind(i, HorseBones.Thorax, (i - first) / 2 / 2f, foot);
+        for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Thorax, (i - first) / 2 / 2f, foot);
         int iron = tack.Count;
         var arch = new List<Vector3>();
         for (int i = 0; i <= Ring; i++)
@@ -137,7 +132,6 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         }
         tack.AddRod(arch, _ => 0.0055f, 5 - level * 2);
         TackColors.Paint(tack, iron, TackColors.Steel);
-        for (int i = iron; i < tack.Count; i++)
-            bind(i, foot, 0, foot);
+        for (int i = iron; i < tack.Count; i++) bind(i, foot, 0, foot);
     }
 }

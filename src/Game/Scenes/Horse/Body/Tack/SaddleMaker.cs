@@ -18,8 +18,7 @@ internal static class SaddleMaker
         cloth.AddSheet(12 - level * 4, 26 - level * 8, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, ClothHeight(v * 2 - 1) + 0.004f * level));
         cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
         cloth.ComputeNormals(0, 0);
-        for (int i = 0; i < cloth.Count; i++)
-            cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(1, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
+        for (int i = 0; i < cloth.Count; i++) cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(1, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
         return cloth;
     }
 
@@ -43,8 +42,7 @@ internal static class SaddleMaker
     {
         float outwards = MathF.Abs(side), forwardFlap = 0.06f * Curves.Smooth(0.3f, 1, outwards);
         float z = -0.07f + 0.31f * u + forwardFlap, degrees = side * (48 + 8 * u);
-        if (u is 0 or 1 || outwards == 1)
-            return skin.Around(z, degrees, 0.008f);
+        if (u is 0 or 1 || outwards == 1) return skin.Around(z, degrees, 0.008f);
         float edge = MathF.Min(1, MathF.Min(MathF.Min(u, 1 - u) * 6, (1 - outwards) * 7));
         float seat = 1 - Curves.Smooth(0.15f, 0.45f, outwards);
         float rise = MathF.Pow(MathF.Abs(u - 0.45f) * 1.9f, 2);

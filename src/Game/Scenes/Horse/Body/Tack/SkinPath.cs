@@ -15,7 +15,7 @@ internal sealed class SkinPath(DistanceField horse)
     {
         (float sin, float cos) = MathF.SinCos(degrees * MathF.PI / 180);
         Vector3 outwards = new(sin, cos, 0), origin = BarrelAxis with { Z = z };
-        Vector3 skin = Horse.Hit(origin + outwards * 0.62f, -outwards);
+        var skin = Horse.Hit(origin + outwards * 0.62f, -outwards);
         return skin + Horse.Normal(skin) * height;
     }
 
@@ -24,15 +24,13 @@ internal sealed class SkinPath(DistanceField horse)
     {
         const float step = 4;
         float side = MathF.Sign(length), wanted = MathF.Abs(length), walked = 0;
-        Vector3 last = Around(z, 0, height);
-        if (wanted == 0)
-            return last;
+        var last = Around(z, 0, height);
+        if (wanted == 0) return last;
         for (float angle = step; angle < 130; angle += step)
         {
-            Vector3 next = Around(z, angle * side, height);
+            var next = Around(z, angle * side, height);
             float piece = (next - last).Length();
-            if (walked + piece >= wanted)
-                return Around(z, (angle - step + step * (wanted - walked) / piece) * side, height);
+            if (walked + piece >= wanted) return Around(z, (angle - step + step * (wanted - walked) / piece) * side, height);
             walked += piece;
             last = next;
         }

@@ -15,8 +15,7 @@ internal static class TackColors
 
     public static void Paint(MeshSketch sketch, int firstVertex, int field)
     {
-        for (int i = firstVertex; i < sketch.Count; i++)
-            sketch.Uvs[i] = new Vector2((field + 0.5f) / Palette.Length, 0.5f);
+        for (int i = firstVertex; i < sketch.Count; i++) sketch.Uvs[i] = new Vector2((field + 0.5f) / Palette.Length, 0.5f);
     }
 
     public static Bitmap Draw() => Bitmap.Paint(Palette.Length * 4, 4, (x, _) => new Vector4(Palette[x / 4] / 255, 1));

@@ -15,7 +15,7 @@ internal readonly struct CoatPlace
         Ridge = texel.Ridge;
         Side = MathF.Abs(Place.X);
         Head = Smooth(1.02f, 1.10f, Place.Z) * Smooth(1.40f, 1.46f, Place.Y + 0.2f * (Place.Z - 1));
-        Vector2 onFace = HeadFrame.Locate(Place);
+        var onFace = HeadFrame.Locate(Place);
         AlongFace = onFace.X;
         OverFace = onFace.Y;
         Coarse = Noise.Clouds(Place * 9) - 0.5f;
