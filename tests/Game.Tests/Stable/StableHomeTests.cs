@@ -111,5 +111,22 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal((true, false), (home.AdvanceTimeButton.Usable, home.TimeAdvanceCover.Active));
     }
 
+    /// <summary>Also where there are none: a retired horse is on its way to nothing.</summary>
+    [Fact]
+    public void TheNewsAreAboutTheHorseInView()
+    {
+        Receive([Stall("1")], Horse("1"), Horse("2", "retired"), Horse("3", "foal", 5));
+        var home = Open();
+        Pass(3);
+        var news = new List<string>();
+        for (int i = 0; i < 3; i++)
+        {
+            news.Add(home.BottomTicker.Message.Value);
+            home.OnToggleButtonPressed(1);
+            Pass(3);
+        }
+        Assert.Equal([Text("tickerNextTier", "tier", "AMATEUR"), "", Text("readyToRaceInMonths", "months", "19", "horse", "Horse 3")], news);
+    }
+
     private static string Text(string key, params string[] values) => BkLoc.T(key, new BkLocHash(values));
 }

@@ -84,7 +84,7 @@ public sealed partial class RaceHorseScreen
         CheckForOutOfEnergyOnHorse(horse);
     }
 
-    /// <summary>What the horse is on its way to.</summary>
+    /// <summary>What the horse is on its way to. Of horses out at grass there is no news.</summary>
     public void ShowHorseMessage(Horse horse)
     {
         var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
@@ -99,6 +99,7 @@ public sealed partial class RaceHorseScreen
             string tier = BkLoc.T(HorseUtils.GetNextRaceTier(racing.HorseTier).ToString()).ToUpper();
             BottomTicker.NewTickerNotification(new LocalizationKey(isAtTop ? "tickerExpertTier" : "tickerNextTier", new BkLocHash("tier", tier)));
         }
+        else BottomTicker.NewTickerNotification("");
     }
 
     public void CheckForOutOfEnergyOnHorse(Horse horse)

@@ -31,6 +31,7 @@ public sealed class Ticker : Component
 
     public void NewTickerNotification(LocalizationKey key) => NewTickerNotification(BkLoc.T(key).Text);
 
+    /// <summary>Takes the place of the last message; an empty text leaves the line empty.</summary>
     public void NewTickerNotification(string text)
     {
         _newMessage = text;
@@ -54,7 +55,8 @@ public sealed class Ticker : Component
     private void ChangeMessage()
     {
         Message.Value = _newMessage;
-        AnimStart();
+        if (_newMessage.Length > 0) AnimStart();
+        else Setup();
     }
 
     private void Setup()
