@@ -38,6 +38,7 @@ public sealed class RaceHorseLazyLoader : Component
         MyHorseCard.SetData(MyHorse, animate: true);
         MyHorseCard.ShowOnlyDistanceSpecialty();
         MyHorseCard.ShowFormRestWeight(_racingStatus is RacingStatus.NOT_IN_STABLE or RacingStatus.RACING);
+        MyHorseCard.ShowPotentialAndAge(_racingStatus == RacingStatus.FOAL);
 
         var group = _myCanvasGroup!;
         group.AlphaTo(1, FadeSeconds).After(SecondsBeforeFade).OnEnd(group.Destroy);
