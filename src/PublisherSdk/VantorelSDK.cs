@@ -68,6 +68,7 @@ public sealed partial class VantorelSDK : Component
         Initialized = false;
         PlayerProperties = null;
         OnDeviceRegistrationComplete = new();
+        OnAndroidPermissionCallback = new();
         VtTimeKeeper.Forget();
         NativeUtils.ShowNativeAlert = static _ => { };
     }

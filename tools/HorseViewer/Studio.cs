@@ -57,7 +57,7 @@ internal sealed class Studio
 
     public static Horse HorseOf(Subject subject)
     {
-        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey(1, "Viewer", "Skintone" + subject.Skin) };
+        var horse = new Horse("viewer", subject.Coat) { CurrentJockey = new Jockey { Skin = "Skintone" + subject.Skin } };
         horse.AddModule(new GeneticsModule(subject.Genome ?? NamedCoats.Breed(subject.Coat)));
         horse.AddModule(new AgingModule { CurrentAge = subject.IsFoal ? 2u : 40u });
         return horse;

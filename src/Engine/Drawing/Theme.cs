@@ -74,6 +74,13 @@ public sealed class Theme
             ? (ground?.IsInk ?? true ? shades.Ink : shades.Paper).WithAlpha(color.A)
             : color;
 
+    /// <summary>The theme's shade for a plate, such as a button's, that code wants in that colour.</summary>
+    public Color Plate(Color color)
+    {
+        string? name = NamesIn("code-colours").FirstOrDefault(name => Has($"code-colours.{name}.plate") && ParseHex(Name($"code-colours.{name}.number")) == color);
+        return name == null ? color : Color($"code-colours.{name}.plate");
+    }
+
     private Dictionary<Color32, (Color Paper, Color Ink)> FixedColors => field ??= NamesIn("code-colours")
         .Where(name => Has($"code-colours.{name}.number"))
         .ToDictionary(name => (Color32)ParseHex(Name($"code-colours.{name}.number")),

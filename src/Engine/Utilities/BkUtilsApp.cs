@@ -8,6 +8,9 @@ public static class BkUtilsApp
 
     extension(BkUtils)
     {
+        /// <summary>What a keyboard on the screen takes, in canvas units.</summary>
+        public static float KeyboardHeight => 440;
+
         public static void OpenUrl(string url) => Links.Open(url);
 
         public static void GoToAppStore()

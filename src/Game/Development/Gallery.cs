@@ -27,6 +27,8 @@ internal static class Gallery
             DisplayCards = [new() { Title = "TRAINING", Body = "loading14", DeepLink = "" }, new() { Title = "BREEDING", Body = "loading8" }],
         }),
         ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_v3_stable_intro"),
+        ["picture-saved"] = () => PopupLoader.LoadCopyPop("SUCCESS!", "lblImagePostSuccess", DataFolder.PathOf("pictures", "2030-01-01-12.00.00.png")),
+        ["link-not-opened"] = () => PopupLoader.LoadCopyPop("linkNotOpened", "linkNotOpenedBody", "https://www.example.com/a/very/long/address/of/a/page?with=values"),
         ["waiting"] = () => Manager.SetNetworkInputLock(true, "advance-month", showImmediate: true),
     };
 
@@ -43,6 +45,13 @@ internal static class Gallery
         {
             _page?.Destroy();
             _page = Manager.InstantiateScreenObject("UIRainOverlay");
+            _page.SetParent(Manager.LayerScreen);
+        },
+        ["photo"] = () => Manager.TakeScreenshot(),
+        ["popup-button"] = () =>
+        {
+            _page?.Destroy();
+            _page = Manager.InstantiateScreenObject(nameof(Screen_02));
             _page.SetParent(Manager.LayerScreen);
         },
         ["loading"] = () => Manager.ShowLoadingScreen(),

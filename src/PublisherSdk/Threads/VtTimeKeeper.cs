@@ -30,6 +30,12 @@ public sealed class VtTimeKeeper : Component
     public static bool ServerTimeReady => !double.IsNaN(LocalToServerEpochTimeDiff);
     public static double ServerEpochTime => LocalEpochTime + LocalToServerEpochTimeDiff;
 
+    /// <summary>Only for when <see cref="ServerTimeReady"/>.</summary>
+    public static long ServerEpochTimeInt64 => Whole(ServerEpochTime);
+
+    /// <summary>Not a number while no difference is known.</summary>
+    public static double LocalTimeToServerTime(double time) => time + LocalToServerEpochTimeDiff;
+
     /// <summary>The same time while no difference is known.</summary>
     public static long LocalTimeToServerTimeInt64(long time) => ServerTimeReady ? time + Whole(LocalToServerEpochTimeDiff) : time;
 

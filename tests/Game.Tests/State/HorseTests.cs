@@ -7,6 +7,16 @@ public class HorseTests : PlayerTest
     private static Model.Horse Record => Documents.Read<Model.Horse>("Horse");
 
     [Fact]
+    public void EveryHorseHasARiderOfItsOwn()
+    {
+        var rider = JockeyInfoManager.GetJockeyById(2)!;
+        Assert.Equal((750u, 1f, RunningStyle.FLEXIBLE), (rider.HiringCost!.Cash.Value, rider.ProficientStyles[RunningStyle.CLOSER], rider.SelectedStyle));
+        Assert.Equal((3, 2), (rider.Attributes[JockeyAttributes.EMPATHY].Maximum, rider.Attributes[JockeyAttributes.VISION].Maximum));
+        rider.Attributes[JockeyAttributes.VISION].Maximum = 9;
+        Assert.Equal(2, JockeyInfoManager.GetJockeyById(2)!.Attributes[JockeyAttributes.VISION].Maximum);
+    }
+
+    [Fact]
     public void AHorseIsReadFromItsRecord()
     {
         var record = Record;

@@ -127,6 +127,39 @@ public class PopupTests : InterfaceRun
         Assert.Equal(mails, sent.Count);
     }
 
+    [Fact]
+    public void WhatNothingOpensCanBeCopied()
+    {
+        var desktop = Links.Desktop;
+        Links.Desktop = static _ => false;
+        BkNativeUtils.Email("help@example.com", "a question", "and more");
+        Links.Desktop = desktop;
+        Pass(0.5);
+        Assert.EndsWith("\nhelp@example.com", World.FindAll<PopupGeneric>()[^1].Body.Value);
+        Find<AnimatedButton>("PopUpButton").Press();
+        Pass(0.5);
+        Assert.Equal("help@example.com", Clipboard.Text);
+    }
+
+    [Fact]
+    public void ASharedPictureIsSavedAndThePlayerToldWhere()
+    {
+        string root = DataFolder.Root;
+        DataFolder.Root = Directory.CreateTempSubdirectory().FullName;
+        BkNativeUtils.ShareMedia("", new Texture(2, 2));
+        string file = Assert.Single(Directory.GetFiles(DataFolder.PathOf("pictures")));
+        Pass(0.5);
+        Assert.EndsWith(file, World.FindAll<PopupGeneric>()[^1].Body.Value);
+
+        File.WriteAllText(DataFolder.Root = file + "x", "no folder");
+        BkNativeUtils.ShareMedia("", new Texture(2, 2));
+        Pass(0.5);
+        Assert.Equal(BkLoc.T("lblImagePostFail"), World.FindAll<PopupGeneric>()[^1].Body.Value);
+        Assert.Single(TakeLog());
+        Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(file))!, recursive: true);
+        DataFolder.Root = root;
+    }
+
     private PopupGeneric Open(string title, ScreenParams? parameters = null, bool settles = true)
     {
         parameters ??= [];

@@ -56,6 +56,41 @@ public class SmallPartsTests : InterfaceRun
         Assert.Equal((0.875f, 0.7f), (item.LocalScale.X, item.GetComponent<CanvasGroup>()!.Alpha));
     }
 
+    [Fact]
+    public void ButtonsTakeTheCommonColoursAndKeepTheirAlpha()
+    {
+        var tab = Style(new GlobalButtonStyle { IsTabButton = true, keepAlpha = false });
+        Assert.Equal(Theme.Current.Color("ink-raised"), tab.ButtonBG!.Color);
+        Assert.Equal((Color)ColorManager.GlobalButtonLabelShadowColor, tab.ButtonLabel!.Node.GetComponent<Shadow>()!.Color);
+
+        var link = Style(new GlobalButtonStyle { SetTextToButtonColor = true });
+        Assert.Equal(Theme.Current.Color("accent").WithAlpha(0.5f), link.ButtonBG!.Color);
+        Assert.Equal((Color)ColorManager.GlobalButtonColor, link.ButtonLabel!.Color);
+        Assert.Null(link.ButtonLabel.Node.GetComponent<Shadow>());
+
+        static GlobalButtonStyle Style(GlobalButtonStyle style)
+        {
+            var plate = Make<Panel>();
+            plate.Color = Color.White.WithAlpha(0.5f);
+            style.ButtonLabel = Make<Text>();
+            return (GlobalButtonStyle)plate.Node.AddComponent(style);
+        }
+    }
+
+    [Fact]
+    public void PartsOfASceneKeepFillAndRemoveTheirNodes()
+    {
+        var kept = new Node("Kept", isInterface: true);
+        kept.AddComponent<KeepPersistent>();
+        kept.AddComponent(new LayoutLoader { LayoutToLoad = Layouts.Template("Prefabs/Components/GameLogo")! });
+        var gone = new Node("Gone", kept);
+        gone.AddComponent<DeleteOnStart>();
+        World.DestroyScene();
+        Pass(0.1);
+        Assert.Equal((true, false), (kept.IsAlive, gone.IsAlive));
+        Assert.Equal("GameLogo", Assert.Single(kept.Children).Name);
+    }
+
     [Theory]
     [InlineData(1080, 1920, 1040, 0, 80, 150), InlineData(1920, 1080, 620, 630, 80, 80)]
     public void TheDeveloperMenuFitsUprightAndWideScreens(int width, int height, int buttonWidth, int secondX, int firstY, int secondY)

@@ -40,6 +40,9 @@ public static class DynamicData
         new DataRefresh(wanted, onSuccess, onFailure).Start(dataRoot);
     }
 
+    /// <summary>Whether the device has ever stored files of the type.</summary>
+    public static bool CacheExists(string id) => Preferences.Has(GetCacheKey(id));
+
     internal static string GetCacheKey(string id) => $"DynamicData-{id}";
 
     internal static string GetSignature(byte[] data) => StringFormatter.ToLowerCaseHex(SHA1.HashData(data));

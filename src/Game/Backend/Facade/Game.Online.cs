@@ -42,6 +42,10 @@ public static partial class Game
             onSuccess?.Invoke();
         }, onFailure);
 
+    /// <param name="onSuccess">Gets the best of the season by category.</param>
+    public static void GetSeasonStats(Action<List<CategoryLeaderboards>>? onSuccess = null) =>
+        Service.Call<GetSeasonStatsResponse>(GameActions.GetSeasonStats, new GetSeasonStatsRequest(), reply => onSuccess?.Invoke(reply.SeasonStats));
+
     /// <summary>Another player's stable is then among the <see cref="BorrowedStables"/>, under the token that success brings.</summary>
     public static void GetOnlinePlayerDetails(uint seasonNumber, string userToken, Action<string>? onSuccess = null, Action? onFailure = null) =>
         Service.Call<GetUserDetailsResponse>(GameActions.GetUserDetails, new GetUserDetailsRequest { SeasonNumber = seasonNumber, UserToken = userToken }, reply =>

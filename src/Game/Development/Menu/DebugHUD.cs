@@ -41,6 +41,27 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         if (UIManager.Exists) UIManager.Instance.EnableInputLockPopups(_isDebugHudEnabled);
     }
 
+    /// <summary>Buys it without a question.</summary>
+    public static void GrantDebugOffer(string offerId)
+    {
+        if (OfferManager.GetStoreOffer(offerId) is { } offer) Game.VCPurchase(offer.ID);
+    }
+
+    /// <summary>Trains the current horse by the names that travel, and pays for it with the offer of action points for tests.</summary>
+    public static void DoDebugTraining(string surface, string competition, string exertion)
+    {
+        if (User.CurrentHorse is not { } horse) return;
+        GrantDebugOffer("test_actions");
+        Game.DebugTrain(horse.ID, surface, competition, exertion, () => UIUtils.ReturnToMainMenu());
+    }
+
+    /// <summary>The current horse may race once more this month, as far as this device is asked.</summary>
+    public static void DebugResetAlreadyRaced()
+    {
+        if (User.CurrentHorse is { } horse) horse.RacedToday = false;
+        UIUtils.ReturnToMainMenu();
+    }
+
     protected override void OnFrame()
     {
         if (Keys.WasReleased(Key.BackQuote)) ToggleHud();

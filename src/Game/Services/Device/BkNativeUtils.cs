@@ -1,3 +1,4 @@
+using System.Globalization;
 using Klavern.Engine;
 using Klavern.PublisherSdk;
 
@@ -6,19 +7,31 @@ namespace Klavern;
 /// <summary>What the game asks of the device itself.</summary>
 public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
 {
-    private const string AndroidIdPreference = "brackwell.androidId", LaunchedPreference = "brackwell.haslaunched";
+    private const string AndroidIdPreference = "brackwell.androidId", GaidPreference = "brackwell.gaid";
+    private const string LaunchedPreference = "brackwell.haslaunched", IpAddressPreference = "brackwell.ipaddress";
     private const string CountryPreference = "CountryCodeOverride", NotificationPreference = "UniqueLocalNotifId";
 
     private BkLocale? _localeInfo;
 
     /// <summary>Asked of the device until it knows one, then never again.</summary>
-    public static string GetAndroidId()
-    {
-        if (Preferences.Has(AndroidIdPreference)) return Preferences.GetText(AndroidIdPreference);
-        string id = NativeUtils.GetAndroidID();
-        if (id.Length > 0) Preferences.SetText(AndroidIdPreference, id);
-        return id;
-    }
+    public static string GetAndroidId() => Remember(AndroidIdPreference, NativeUtils.GetAndroidID);
+
+    /// <inheritdoc cref="GetAndroidId"/>
+    public static string GetGoogleAdvertisingId() => Remember(GaidPreference, NativeUtils.GetGoogleAdvertisingIdSynchronous);
+
+    /// <summary>Another one with each call, so that it recognises nobody.</summary>
+    public static string GetIDFA() => Guid.NewGuid().ToString();
+
+    /// <inheritdoc cref="GetIDFA"/>
+    public static string GetIDFV() => Guid.NewGuid().ToString();
+
+    public static string GetIpAddress() => Preferences.GetText(IpAddressPreference, "0.0.0.0");
+
+    public static bool HasAndroidPermissions(params string[] permissions) =>
+        permissions.All(static permission => VantorelSDK.GetAndroidPermissionStatus(permission) == VantorelSDK.PermissionGranted);
+
+    /// <summary>The answer comes with <see cref="VantorelSDK.OnAndroidPermissionCallback"/>.</summary>
+    public static void RequestPermissions(params string[] permissions) => VantorelSDK.RequestAndroidPermissions(permissions);
 
     /// <summary>True once on a device.</summary>
     public static bool IsFirstLaunch()
@@ -49,4 +62,28 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
 
     public static void Email(string emailAddress, string subject, string body) =>
         BkUtils.OpenUrl($"mailto:{emailAddress}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+
+    /// <summary>A computer has no list of programs to share with: the picture is saved, and the player told where.</summary>
+    public static void ShareMedia(string msg, Texture tex)
+    {
+        string file = DataFolder.PathOf("pictures", Clock.UtcNow().ToLocalTime().ToString("yyyy-MM-dd-HH.mm.ss'.png'", CultureInfo.InvariantCulture));
+        try
+        {
+            DataFolder.Replace(file, tex.EncodePng());
+            PopupLoader.LoadCopyPop("SUCCESS!", "lblImagePostSuccess", file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Logger.Error("A picture could not be saved: " + e.Message);
+            PopupLoader.LoadGenericPop("ERROR", "lblImagePostFail", new PopupButtonData("OKAY"));
+        }
+    }
+
+    private static string Remember(string preference, Func<string> ask)
+    {
+        if (Preferences.Has(preference)) return Preferences.GetText(preference);
+        string id = ask();
+        if (id.Length > 0) Preferences.SetText(preference, id);
+        return id;
+    }
 }

@@ -58,5 +58,13 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
         if (id != -1) LocalNotifications.Cancel(id);
     }
 
+    /// <summary>For settings that are changed from outside; the options do it themselves.</summary>
+    public static void HandleOnSettingChanged(string settingName, bool settingValue)
+    {
+        if (settingName != "setting.notifications") return;
+        if (settingValue) CreateRetentionNotifications();
+        else CancelAllNotifications();
+    }
+
     public static void CancelAllNotifications() => LocalNotifications.CancelAll();
 }

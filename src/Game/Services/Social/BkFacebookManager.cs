@@ -38,6 +38,13 @@ public sealed class BkFacebookManager : BkSingleton<BkFacebookManager>
         else LocalAccounts.SignIn(LocalAccounts.Facebook, Take);
     }
 
+    /// <summary>Posts a picture. A player who is not signed in is asked to; the picture is not posted afterwards.</summary>
+    public void Share(string message, Texture picture)
+    {
+        if (IsLoggedIn) BkNativeUtils.ShareMedia(message, picture);
+        else AttemptLogin();
+    }
+
     public void Logout()
     {
         _account = null;

@@ -40,6 +40,9 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
         }
     }
 
+    /// <summary>The game may use the account no longer; the next start asks for it anew.</summary>
+    public static void Disconnect() => LocalAccounts.SignOut(LocalAccounts.Google);
+
     public void SignOut()
     {
         LocalAccounts.SignOut(LocalAccounts.Google);

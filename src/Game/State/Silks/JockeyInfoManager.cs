@@ -3,27 +3,33 @@ namespace Klavern;
 /// <summary>The riders by number.</summary>
 public static class JockeyInfoManager
 {
-    private const int NameColumn = 1, SkinColumn = 6, Columns = 12;
+    private const int Columns = 12, WeakMaximum = 2, StrongMaximum = 3;
 
-    private static readonly Dictionary<int, Jockey> Roster = ReadRoster();
+    private static readonly Dictionary<int, string[]> Roster = ReadRoster();
 
     public static Jockey? GetJockeyById(int id)
     {
-        if (Roster.TryGetValue(id, out var jockey)) return jockey;
+        if (Roster.TryGetValue(id, out string[]? fields)) return Read(id, fields);
         Logger.Error(FormattableString.Invariant($"No jockey matches id {id}"));
         return null;
     }
 
-    private static Dictionary<int, Jockey> ReadRoster()
+    private static Dictionary<int, string[]> ReadRoster() => (GameData.GetJockeyData() ?? "").Split('\n').Skip(1)
+        .Select(CSVUtils.SplitCsvLine).Where(fields => fields.Length >= Columns)
+        .ToDictionary(fields => BkUtils.SafeParseInt(fields[0]));
+
+    private static Jockey Read(int id, string[] fields)
     {
-        var roster = new Dictionary<int, Jockey>();
-        foreach (string line in (GameData.GetJockeyData() ?? "").Split('\n').Skip(1))
+        var jockey = new Jockey
         {
-            string[] fields = CSVUtils.SplitCsvLine(line);
-            if (fields.Length < Columns) continue;
-            int id = BkUtils.SafeParseInt(fields[0]);
-            roster[id] = new Jockey(id, fields[NameColumn], "Skintone" + fields[SkinColumn]);
-        }
-        return roster;
+            Id = id,
+            Name = fields[1],
+            ProficientStyles = { [BkUtils.ParseEnum(fields[2], RunningStyle.CLOSER)] = 1 },
+            HiringCost = new VirtualCurrencyBundle(horseshoes: BkUtils.SafeParseUint(fields[4]), cash: BkUtils.SafeParseUint(fields[5]), 0, 0),
+            Skin = "Skintone" + fields[6],
+        };
+        var strong = BkUtils.ParseEnum(fields[3], JockeyAttributes.VISION);
+        foreach (var (each, attribute) in jockey.Attributes) attribute.Maximum = each == strong ? StrongMaximum : WeakMaximum;
+        return jockey;
     }
 }

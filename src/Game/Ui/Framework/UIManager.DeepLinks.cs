@@ -2,15 +2,25 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Where links into the game lead.</summary>
+/// <summary>Where links into the game lead, and what becomes of those out of it that nothing opens.</summary>
 public sealed partial class UIManager
 {
     private const float BlackSeconds = 0.5f, LightSeconds = 0.3f;
 
-    static UIManager() => DeepLinkManager.RegisterRoute(DeepLinkManager.ROUTE_GOTO, static values =>
+    static UIManager()
     {
-        if (Exists) Instance.LoadScreenFromDeepLink(values);
-    });
+        DeepLinkManager.RegisterRoute(DeepLinkManager.ROUTE_GOTO, static values =>
+        {
+            if (Exists) Instance.LoadScreenFromDeepLink(values);
+        });
+        Links.CouldNotOpen += static address =>
+        {
+            if (Exists) PopupLoader.LoadCopyPop("linkNotOpened", "linkNotOpenedBody", Readable(address));
+        };
+    }
+
+    /// <summary>Of a mail, the address that it goes to.</summary>
+    private static string Readable(string link) => link.StartsWith("mailto:", StringComparison.Ordinal) ? link["mailto:".Length..].Split('?')[0] : link;
 
     /// <summary>"screen" names a view as the game writes it; a view that this release lacks leads nowhere.</summary>
     public void LoadScreenFromDeepLink(IReadOnlyDictionary<string, string> values)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -16,6 +17,19 @@ public sealed partial class UIManager
     public RenderTexture? GetEngineTexture() => _engineTexture;
     public void HideEngineTexture() => GameRenderTexture.Node.SetActive(false);
     public void ShowEngineTexture() => GameRenderTexture.Node.SetActive(true);
+
+    /// <summary>Shows the world mirrored until the race is over.</summary>
+    public void ReverseEngineTexture()
+    {
+        RacetrackManager.OnRaceUnload += RestoreEngineTexture;
+        GameRenderTexture.Node.LocalScale = new Vector3(-1, 1, 1);
+    }
+
+    public void RestoreEngineTexture()
+    {
+        RacetrackManager.OnRaceUnload -= RestoreEngineTexture;
+        GameRenderTexture.Node.LocalScale = Vector3.One;
+    }
 
     /// <summary>As fine as the window shows it, unless the battery saver is on.</summary>
     internal void FitEngineTexture()

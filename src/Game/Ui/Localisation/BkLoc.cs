@@ -102,6 +102,9 @@ public static partial class BkLoc
 
     public static bool Contains(LocalizationKey key) => _table.ContainsKey(key);
 
+    /// <summary>Any text of the running language, marks and all.</summary>
+    public static string GetRandomString() => _table.Values.ElementAt(SharedRandom.Range(0, _table.Count));
+
     public static LocalizedString T(LocalizationKey key, BkLocHash hash) => T(new LocalizationKey(key, hash));
 
     public static LocalizedString T(LocalizationKey key)

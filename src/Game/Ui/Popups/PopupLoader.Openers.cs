@@ -23,6 +23,10 @@ public static partial class PopupLoader
         });
     }
 
+    /// <summary>A text that the player may need outside the game: the body shows it as {text}, and a button copies it.</summary>
+    public static void LoadCopyPop(LocalizationKey title, string body, string text) =>
+        LoadGenericPop(title, new LocalizationKey(body, new BkLocHash("text", text)), [new("copy", () => Clipboard.Text = text), new("OKAY")]);
+
     /// <param name="breedingContract">A stud's id and a number of rights, shown as a card.</param>
     public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, PopupButtonData button,
         bool hideCloseButton = false, (string HorseId, int Count)? breedingContract = null)
@@ -126,6 +130,19 @@ public static partial class PopupLoader
         if (typeText) parameters["list_of_strings"] = new List<string> { spoken };
         else parameters["body_text"] = spoken;
         if (onClose != null) parameters[ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(onClose);
+        LoadPopup(Popups.PopupTutorial, parameters);
+    }
+
+    /// <summary>She types one text after the other, sliding in from below.</summary>
+    public static void ShowTutorialPopup(List<string> texts, bool typeText = true, bool useScrim = true)
+    {
+        var parameters = new ScreenParams
+        {
+            ["use_scrim"] = useScrim,
+            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.SLIDE_IN_UP,
+            [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.SLIDE_OUT_DOWN,
+        };
+        if (typeText) parameters["list_of_strings"] = texts;
         LoadPopup(Popups.PopupTutorial, parameters);
     }
 }

@@ -20,6 +20,9 @@ public static partial class PopupLoader
 
     public static bool AnyPopupsShown => NormalQueue.Count > 0 || ImmediateQueue.Count > 0;
 
+    /// <inheritdoc cref="AnyPopupsShown"/>
+    public static bool IsPopupLoaded => AnyPopupsShown;
+
     /// <summary>Not every popup is part of every release of the game.</summary>
     public static bool HasPopup(Popups popup) => Assets.Exists<LayoutFile>(Folder + popup);
 

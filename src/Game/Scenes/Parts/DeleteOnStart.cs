@@ -1,0 +1,9 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>For what only the making of a scene needs.</summary>
+public sealed class DeleteOnStart : Component
+{
+    protected override void OnFirstFrame() => Node.Destroy();
+}
