@@ -18,7 +18,9 @@ public static class BlockPacker
         {
             levels.Add(PackLevel(pixels, width, height));
             if (width == 1 && height == 1) break;
-            pixels = Halve(pixels, width, height);
+            var half = new Color32[Math.Max(1, width / 2) * Math.Max(1, height / 2)];
+            Mipmaps.Halve(pixels, width, height, half);
+            pixels = half;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
         return ([.. levels.SelectMany(level => level)], levels.Count);
@@ -102,20 +104,4 @@ public static class BlockPacker
     }
 
     private static Vector2 Unpack(ushort color) => new((color >> 11) * 255f / 31 - 128, (color >> 5 & 63) * 255f / 63 - 128);
-
-    private static Color32[] Halve(Color32[] pixels, int width, int height)
-    {
-        int across = Math.Max(1, width / 2), down = Math.Max(1, height / 2), right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
-        var half = new Color32[across * down];
-        Parallel.For(0, down, y =>
-        {
-            for (int x = 0; x < across; x++)
-            {
-                int at = y * 2 * width + x * 2;
-                Color32 a = pixels[at], b = pixels[at + right], c = pixels[at + below], d = pixels[at + below + right];
-                half[y * across + x] = new Color32((byte)((a.R + b.R + c.R + d.R + 2) / 4), (byte)((a.G + b.G + c.G + d.G + 2) / 4), (byte)((a.B + b.B + c.B + d.B + 2) / 4));
-            }
-        });
-        return half;
-    }
 }

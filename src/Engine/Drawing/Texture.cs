@@ -12,6 +12,7 @@ public enum TextureFilter { Nearest, Bilinear, Trilinear }
 /// </summary>
 public class Texture : IDisposable
 {
+    private readonly Func<Color32[]>? _paint;
     private Color32[]? _pixels;
     private uint _id;
     private bool _pixelsChanged;
@@ -25,6 +26,12 @@ public class Texture : IDisposable
 
     public Texture(int width, int height, Color32[] pixels) : this(width, height) => SetPixels(pixels);
 
+    /// <summary>
+    /// Painted when it is first drawn, so that what never shows costs nothing. It keeps no pixels: whoever reads them has
+    /// them painted again.
+    /// </summary>
+    public Texture(int width, int height, Func<Color32[]> paint) : this(width, height) => _paint = paint;
+
     public int Width { get; }
     public int Height { get; }
     public bool IsAlive { get; private set; } = true;
@@ -32,14 +39,14 @@ public class Texture : IDisposable
     public TextureFilter Filter
     {
         get => _filter;
-        set { _filter = value; _pixelsChanged = _pixels != null; }
+        set { _filter = value; _pixelsChanged = true; }
     }
 
     /// <summary>Beyond its edges the texture goes on from the other side; otherwise the edge's colour does.</summary>
     public bool Repeats
     {
         get => _repeats;
-        set { _repeats = value; _pixelsChanged = _pixels != null; }
+        set { _repeats = value; _pixelsChanged = true; }
     }
 
     /// <summary>Counts the changes of its pixels.</summary>
@@ -85,7 +92,7 @@ public class Texture : IDisposable
     }
 
     /// <summary>The pixels themselves, not a copy: write them back with <see cref="SetPixels"/> to show a change.</summary>
-    public virtual Color32[] GetPixels() => _pixels ??= new Color32[Width * Height];
+    public virtual Color32[] GetPixels() => _pixels ?? _paint?.Invoke() ?? (_pixels = new Color32[Width * Height]);
 
     public void SetPixels(Color32[] pixels)
     {
@@ -116,19 +123,28 @@ public class Texture : IDisposable
     /// <summary>Pixels can arrive while a scene is being drawn: a slot of their own keeps the textures bound so far in place.</summary>
     private protected const int UploadSlot = 7;
 
-    private unsafe void Upload()
+    private void Upload()
     {
         _pixelsChanged = false;
         Rlgl.ActiveTextureSlot(UploadSlot);
-        fixed (Color32* data = GetPixels())
-        {
-            if (_id == 0) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
-            else Rlgl.UpdateTexture(_id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
-        }
-        int mipmaps = 1;
-        if (_filter == TextureFilter.Trilinear) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &mipmaps);
+        if (_id == 0) Load();
+        else Update();
         ApplySampling(_id);
         Rlgl.ActiveTextureSlot(0);
+    }
+
+    private unsafe void Load()
+    {
+        var (pixels, levels) = (GetPixels(), 1);
+        if (_filter == TextureFilter.Trilinear) (pixels, levels) = Mipmaps.Of(pixels, Width, Height);
+        fixed (Color32* data = pixels) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels);
+    }
+
+    private unsafe void Update()
+    {
+        int levels = 1;
+        fixed (Color32* data = GetPixels()) Rlgl.UpdateTexture(_id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
+        if (_filter == TextureFilter.Trilinear) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
     }
 
     /// <summary>How much finer floors and lawns are drawn that are seen from the side.</summary>

@@ -1,12 +1,11 @@
-using System.Numerics;
 using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
 /// <summary>
-/// Everything below "HorseTextures/", painted when first asked for. Small pictures stay for the run;
-/// coat patterns are large and only lent out, since a coat needs each just once.
+/// Everything below "HorseTextures/", painted when it first shows and then kept on disk. Small pictures stay on the card
+/// for the run; coat patterns are large and only lent out, since a coat needs each just once.
 /// </summary>
 internal static class HorseTextures
 {
@@ -23,16 +22,9 @@ internal static class HorseTextures
         lock (KnownLock) return Known.TryGetValue(path, out var known) ? known : Known[path] = paint();
     }
 
-    public static Texture Show(Bitmap picture, TextureFilter filter = TextureFilter.Trilinear) =>
-        new(picture.Width, picture.Height, picture.Pixels) { Filter = filter };
+    public static Texture Show(Bitmap picture) => Show(picture.Width, picture.Height, () => picture.Pixels);
 
-    /// <summary>Mirrored races show it turned round, which leads beyond its edge.</summary>
-    private static Texture ShowTurnable(Bitmap picture)
-    {
-        var texture = Show(picture);
-        texture.Repeats = true;
-        return texture;
-    }
+    private static Texture Show(int width, int height, Func<Color32[]> paint) => new(width, height, paint) { Filter = TextureFilter.Trilinear };
 
     private static Dictionary<string, Func<Texture>> CollectPainters()
     {
@@ -42,39 +34,48 @@ internal static class HorseTextures
             ["Mane/Base"] = () => Show(HorseModel.Current.Paintings[HorseParts.Mane]),
             ["Tail/Base"] = () => Show(HorseModel.Current.Paintings[HorseParts.Tail]),
             ["Shirt/Shirt_Bumpmap"] = () => Show(HorseModel.Current.Reliefs[HorseParts.Shirt]),
-            ["Shirt/Shirt_Lightmap"] = () => Show(Light(HorseParts.Shirt)),
-            ["Caps/Cap_Lightmap"] = () => Show(Light(HorseParts.Cap)),
-            ["Caps/Cap_Base"] = () => Show(SilkPatterns.DrawCap(Map(HorseParts.Cap))),
+            ["Shirt/Shirt_Lightmap"] = () => ShowLight(HorseParts.Shirt),
+            ["Caps/Cap_Lightmap"] = () => ShowLight(HorseParts.Cap),
+            ["Caps/Cap_Base"] = () => Paint("Cap_Base", HorseParts.Cap, SilkPatterns.DrawCap),
         };
         foreach (var (name, pattern) in CoatPatterns.All) painters["Patterns/" + name] = () => ShowMask(name, pattern);
-        foreach (string pattern in SilkPatterns.All.Keys) painters["Shirt/" + pattern] = () => Show(SilkPatterns.Draw(Map(HorseParts.Shirt), pattern));
-        foreach (var (tone, skin) in FacePainter.Names.Index()) painters["Jockey_Face/" + skin] = () => Show(FacePainter.Draw(Map(HorseParts.Face), tone));
+        foreach (string pattern in SilkPatterns.All.Keys) painters["Shirt/" + pattern] = () => Paint(pattern, HorseParts.Shirt, shirt => SilkPatterns.Draw(shirt, pattern));
+        foreach (var (tone, skin) in FacePainter.Names.Index()) painters["Jockey_Face/" + skin] = () => Paint(skin, HorseParts.Face, face => FacePainter.Draw(face, tone));
         for (int number = 1; number <= 12; number++)
         {
             int post = number;
-            painters["Saddle_Cape/Saddle_" + post] = () => ShowTurnable(SaddleClothPainter.Draw(post));
+            painters["Saddle_Cape/Saddle_" + post] = () => Cloth(post);
         }
         return painters;
     }
 
-    private static SurfaceMap Map(string piece) => HorseModel.Current.Maps[piece].Value;
-
-    /// <summary>Coat pictures are grey, and painting one takes a while, so each is also kept on disk.</summary>
-    private static Texture ShowMask(string name, Func<CoatPlace, float> pattern)
-    {
-        byte[] mask = CoatMaskFile.Load(name, () => Map(HorseParts.Body).PaintMask(texel => pattern(new CoatPlace(texel))));
-        var pixels = new Color32[mask.Length];
-        Parallel.For(0, 64, part =>
-        {
-            for (int i = part * (mask.Length / 64); i < (part + 1) * (mask.Length / 64); i++) pixels[i] = new Color32(mask[i], mask[i], mask[i]);
-        });
-        int size = (int)MathF.Round(MathF.Sqrt(mask.Length));
-        return new Texture(size, size, pixels);
-    }
-
-    private static Bitmap Light(string piece)
+    private static Texture Paint(string name, string piece, Func<SurfaceMap, Bitmap> draw)
     {
         var relief = HorseModel.Current.Reliefs[piece];
-        return Bitmap.Paint(relief.Width, relief.Height, (x, y) => new Vector4(new Vector3(relief.Pixels[y * relief.Width + x].A / 255f), 1));
+        return Show(relief.Width, relief.Height, () => PaintingFile.Load(name, () => draw(HorseModel.Current.Maps[piece]()).Pixels));
     }
+
+    /// <summary>Coat pictures are grey: a byte for each texel is enough on disk.</summary>
+    private static Texture ShowMask(string name, Func<CoatPlace, float> pattern) => Show(HorseModel.TextureSize, HorseModel.TextureSize, () =>
+    {
+        byte[] mask = PaintingFile.Load(name, () => HorseModel.Current.Maps[HorseParts.Body]().PaintMask(texel => pattern(new CoatPlace(texel))));
+        return Array.ConvertAll(mask, Grey);
+    });
+
+    /// <summary>How much light reaches each place of a piece, which its relief knows.</summary>
+    private static Texture ShowLight(string piece)
+    {
+        var relief = HorseModel.Current.Reliefs[piece];
+        return Show(relief.Width, relief.Height, () => Array.ConvertAll(relief.Pixels, pixel => Grey(pixel.A)));
+    }
+
+    /// <summary>Mirrored races show it turned round, which leads beyond its edge.</summary>
+    private static Texture Cloth(int number)
+    {
+        var texture = Show(SaddleClothPainter.Width, SaddleClothPainter.Height, () => SaddleClothPainter.Draw(number).Pixels);
+        texture.Repeats = true;
+        return texture;
+    }
+
+    private static Color32 Grey(byte value) => new(value, value, value);
 }

@@ -33,8 +33,8 @@ public sealed class HorseModel
     /// <summary>By the piece's name: colours of the pieces that look the same on every horse, and the light grey strands of mane and tail.</summary>
     public required IReadOnlyDictionary<string, Bitmap> Paintings { get; init; }
 
-    /// <summary>By the piece's name: what lies under the texels of the pieces that are painted per horse.</summary>
-    public required IReadOnlyDictionary<string, Lazy<SurfaceMap>> Maps { get; init; }
+    /// <summary>By the piece's name: finds out what lies under the texels of the pieces that are painted per horse. Large, so nobody should keep it.</summary>
+    public required IReadOnlyDictionary<string, Func<SurfaceMap>> Maps { get; init; }
 
     /// <summary>The model, loaded or made in the background on first use; the boot screen can await it.</summary>
     public static Task<HorseModel> Ready => Loading.Value;

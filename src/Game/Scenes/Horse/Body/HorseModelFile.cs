@@ -14,7 +14,7 @@ internal static class HorseModelFile
     /// <summary>The main file comes last, so a folder that has it is complete.</summary>
     public static void Write(string folder, HorseModel model)
     {
-        if (model.Maps.All(map => MadeFiles.TryWrite(MapFile(folder, map.Key), map.Value.Value.Write)))
+        if (model.Maps.All(map => MadeFiles.TryWrite(MapFile(folder, map.Key), map.Value().Write)))
             MadeFiles.TryWrite(Path.Combine(folder, MainFile), writer => Write(writer, model));
     }
 
@@ -72,9 +72,9 @@ internal static class HorseModelFile
         return pictures;
     }
 
-    private static Lazy<SurfaceMap> MapIn(string folder, string piece) => new(() =>
+    private static Func<SurfaceMap> MapIn(string folder, string piece) => () =>
     {
         using var reader = new BinaryReader(File.OpenRead(MapFile(folder, piece)));
         return SurfaceMap.Read(reader);
-    });
+    };
 }

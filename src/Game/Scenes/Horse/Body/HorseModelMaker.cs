@@ -59,7 +59,7 @@ public sealed class HorseModelMaker
                 [HorseParts.Tack] = TackColors.Draw(),
                 [HorseParts.Outfit] = OutfitPicture.Draw(maker.riderPieces[HorseParts.Outfit].Map),
             },
-            Maps = maker.Sculptures().ToDictionary(piece => piece.Name, piece => new Lazy<SurfaceMap>(piece.Sculpture.Map)),
+            Maps = maker.Sculptures().ToDictionary(piece => piece.Name, piece => new Func<SurfaceMap>(() => piece.Sculpture.Map)),
         };
     }
 

@@ -20,7 +20,7 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
 
     public static HorseMarkings Of(Genome genome)
     {
-        float[] share = [.. Enumerable.Range(0, Traits).Select(trait => Rank(trait, Sum(genome, trait)))];
+        float[] share = [.. Measure(genome).Select((amount, trait) => Rank(trait, amount))];
         float white = share[0];
         return new HorseMarkings(new Vector4(Stocking(1, 0.74f), Stocking(2, 0.74f), Stocking(3, 0.56f), Stocking(4, 0.56f)), Face());
 
@@ -40,8 +40,12 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
         }
     }
 
-    private static float Sum(Genome genome, int trait) =>
-        genome.Genes.Sum(gene => gene.Value.Sum(allele => Noise.Hash(TextHash(gene.Key), allele.Id, trait * 31 + 7)));
+    /// <summary>How much the genes give of each trait.</summary>
+    private static float[] Measure(Genome genome)
+    {
+        (int Hash, List<Allele> Alleles)[] genes = [.. genome.Genes.Select(gene => (TextHash(gene.Key), gene.Value))];
+        return [.. Enumerable.Range(0, Traits).Select(trait => genes.Sum(gene => gene.Alleles.Sum(allele => Noise.Hash(gene.Hash, allele.Id, trait * 31 + 7))))];
+    }
 
     /// <summary>The share of all horses that have less of a trait.</summary>
     private static float Rank(int trait, float sum)
@@ -54,8 +58,8 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
     private static float[][] SamplePopulation()
     {
         var random = new Random(2);
-        Genome[] horses = [.. Enumerable.Range(0, 400).Select(_ => HorseGenes.CreateRandomGenome(random))];
-        return [.. Enumerable.Range(0, Traits).Select(trait => horses.Select(horse => Sum(horse, trait)).Order().ToArray())];
+        float[][] horses = [.. Enumerable.Range(0, 400).Select(_ => Measure(HorseGenes.CreateRandomGenome(random)))];
+        return [.. Enumerable.Range(0, Traits).Select(trait => horses.Select(horse => horse[trait]).Order().ToArray())];
     }
 
     /// <summary>The same in every run, unlike the text's own hash.</summary>

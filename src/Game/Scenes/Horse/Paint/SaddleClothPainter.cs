@@ -9,6 +9,8 @@ namespace Klavern;
 /// </summary>
 internal static class SaddleClothPainter
 {
+    public const int Width = 256, Height = 512;
+
     /// <summary>The part of the cloth behind the rider's leg, in metres.</summary>
     public const float Length = 0.36f;
 
@@ -19,9 +21,9 @@ internal static class SaddleClothPainter
     private static readonly Vector3 Ink = new(0.06f, 0.06f, 0.08f);
     private static readonly Vector3 Piping = new(0.12f, 0.20f, 0.42f);
 
-    public static Bitmap Draw(int number) => Bitmap.Paint(256, 512, (x, y) =>
+    public static Bitmap Draw(int number) => Bitmap.Paint(Width, Height, (x, y) =>
     {
-        Vector2 place = new((x + 0.5f) / 256, (y + 0.5f) / 512);
+        Vector2 place = new((x + 0.5f) / Width, (y + 0.5f) / Height);
         bool isLeftSide = place.Y < 0.5f;
         // Both hems are at the outer edges, and each side is read with the horse's spine on top.
         float up = isLeftSide ? place.Y * 2 : (1 - place.Y) * 2, across = isLeftSide ? 1 - place.X : place.X;
