@@ -70,6 +70,24 @@ public class AttributeTests : InterfaceRun
         Assert.Equal("Max", ring.ChangeText.Value);
     }
 
+    [Fact]
+    public void WhatWasFilledWhileHiddenStandsWhenItShows()
+    {
+        var hidden = new Node("Hidden", Manager.LayerScreen, isInterface: true);
+        hidden.SetActive(false);
+        var (bar, ring, energy, range) = (Stand<AttributeBar>("AttributeBar", hidden), Stand<AttributeBar>("AttributeRing", hidden),
+            Stand<AttributeWithIconDisplay>("ConditionRing", hidden), Stand<RangeBar>("RangeBar", hidden));
+        bar.SetOneAttribute(HorseAttributes.SPEED, Graded(4999));
+        ring.SetOneAttribute(HorseAttributes.SPEED, Graded(4999));
+        energy.SetOneAttribute(HorseAttributes.ENERGY, new(5, 0, 100), animate: false);
+        range.SetData(new("Distance"), "", new Range(5, 8), new Range(2, 12));
+        Pass(1);
+        hidden.SetActive(true);
+        Pass(0.1);
+        Assert.Equal((bar.MAX_BAR_WIDTH, 1, "5%", true), (bar.FillFront.Width, ring.RingFillFront!.FillAmount, energy.AttributeLabel.Value, energy.Alerter.AlertObj.Active));
+        Assert.True(range.BarFill.Width > 0);
+    }
+
     [Theory]
     [InlineData(9, false, true), InlineData(49, true, false), InlineData(50, false, false)]
     public void LowEnergyWarns(int energy, bool warns, bool alarms)
@@ -126,7 +144,9 @@ public class AttributeTests : InterfaceRun
         Assert.Equal(("5", "8"), (range.InnerTextLeft.Value, range.InnerTextRight.Value));
     }
 
-    private static T Stand<T>(string part) where T : Component => Layouts.Instantiate<T>("Prefabs/Components/" + part, Manager.LayerScreen);
+    private static T Stand<T>(string part, Node? parent = null) where T : Component =>
+        Layouts.Instantiate<T>("Prefabs/Components/" + part, parent ?? Manager.LayerScreen);
+
     private static GradedAttribute Graded(int value) => new(value, 1000, 5999);
     private static VarianceAttribute Weight(int offset) => new(1000 + offset, 100, 1300, 1000);
 }

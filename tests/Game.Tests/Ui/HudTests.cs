@@ -24,7 +24,10 @@ public class HudTests : InterfaceRun
         Assert.Equal(("250", "10.5K"), (_hud.CashLabel.Value, _hud.PremiumLabel.Value));
         Pass(1.2);
         Assert.Equal("9,999,999", _hud.CashLabel.Value);
+        Receive(0, 10_500, 10);
+        Pass(0.3);
         Receive(12_345_678, 10_500, 10);
+        Pass(1.2);
         Assert.Equal("12.35M", _hud.CashLabel.Value);
     }
 

@@ -41,6 +41,18 @@ public class OptionsTests
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
 
+    [Fact]
+    public void TheGameCanEndWhileTheOptionsAreOpen()
+    {
+        using var run = new GameRun();
+        run.Play();
+        Open<PopupOptions>(run, Popups.PopupOptions).LanguageSelectToggle.OnRightPressed();
+        run.TakeProblems();
+        run.Restart();
+        Assert.Empty(run.TakeProblems());
+        BkLoc.CurLanguage = BkLoc.Language.English;
+    }
+
     /// <summary>The screen is locked while an account is asked for, and free again when the popup dies over it.</summary>
     [Fact]
     public void ALinkThatNobodyWaitsForGivesTheScreenBack()

@@ -32,6 +32,25 @@ public class PopupTests : InterfaceRun
         Pass(0.5);
         Assert.False(below.IsAlive);
         AssertStands(["above"], closed: ["below"]);
+
+        PopupLoader.LoadOverlay(Popups.PopupGeneric);
+        var overlay = World.FindAll<PopupGeneric>().Single(popup => popup.Node.Parent == Manager.LayerOverlay);
+        Pass(0.5);
+        overlay.ClosePopup();
+        Pass(0.5);
+        Assert.Equal((false, true), (overlay.IsAlive, World.FindAll<PopupGeneric>().Single().IsAlive));
+    }
+
+    /// <summary>The player is to press what lies below the speech, also after he looked at something else.</summary>
+    [Fact]
+    public void ASpeechWithoutAScrimStaysSo()
+    {
+        PopupLoader.ShowTutorialPopup("OKAY", useScrim: false);
+        var other = Open("other");
+        Assert.True(Manager.Scrim.Node.Active);
+        other.ClosePopup();
+        Pass(0.5);
+        Assert.False(Manager.Scrim.Node.Active);
     }
 
     [Fact]

@@ -10,8 +10,6 @@ public sealed class AlertIcon : Component
     public Node WarningObj = null!;
     public Node AlertObj = null!;
 
-    protected override void OnCreate() => Reset();
-
     public void Reset()
     {
         WarningObj.SetActive(false);

@@ -35,24 +35,9 @@ public sealed class AttributeBar : Component
     private readonly MeterTweens _tweens = new();
 
     /// <summary>How far the attribute could grow within its grade.</summary>
-    public Image? RingFillBackground { get; private set; }
-    public Image? RingFillFront { get; private set; }
-    public Image? RingFillBehind { get; private set; }
-
-    protected override void OnCreate()
-    {
-        RingFillBackground = BkUtils.FindRecursive(Node, "BarContainer")?.GetComponent<Image>();
-        if (RingFillBackground != null) RingFillBackground.Fill = ImageFill.Clockwise;
-        (RingFillFront, RingFillBehind) = (FillFront.Node.GetComponent<Image>(), FillBehind.Node.GetComponent<Image>());
-        if (isRingMeter)
-        {
-            foreach (var ring in new[] { RingFillBackground, RingFillFront, RingFillBehind })
-                if (ring != null) ring.FillAmount = 0;
-        }
-        else FillFront.Width = FillBehind.Width = 0;
-        ShowChange("");
-        DebugDisplayLabel.Node.SetActive(false);
-    }
+    public Image? RingFillBackground => BkUtils.FindRecursive(Node, "BarContainer")?.GetComponent<Image>();
+    public Image? RingFillFront => FillFront.Node.GetComponent<Image>();
+    public Image? RingFillBehind => FillBehind.Node.GetComponent<Image>();
 
     public void SetOneAttribute(HorseAttributes name, GradedAttribute attribute)
     {
@@ -87,7 +72,7 @@ public sealed class AttributeBar : Component
     /// <summary>All but the fills.</summary>
     public void SetDefaultAttribDisplay(HorseAttributes name, GradedAttribute attribute)
     {
-        if (RingFillBackground != null) RingFillBackground.FillAmount = GetMaxBarShell(attribute);
+        if (RingFillBackground is { } shell) shell.FillAmount = GetMaxBarShell(attribute);
         AttribLabel.Value = BkLoc.T(name.ToString());
         DebugDisplayLabel.Value = Digits(attribute.Current);
         BarArrow.Initialize(0);
@@ -158,8 +143,9 @@ public sealed class AttributeBar : Component
 
     private void ShowGapBetweenRings(GradedAttribute attribute)
     {
-        if (RingFillBehind == null || RingFillFront == null || RingFillBehind.FillAmount < RingFillFront.FillAmount) return;
-        int gap = (int)MathF.Ceiling(RingFillBehind.FillAmount * 100 - RingFillFront.FillAmount * 100);
+        float front = RingFillFront!.FillAmount, behind = RingFillBehind!.FillAmount;
+        if (behind < front) return;
+        int gap = (int)MathF.Ceiling(behind * 100 - front * 100);
         if (gap >= 1) ShowChange("+" + Digits(gap));
         else if (!IsAtMaximum(attribute)) ShowChange("");
     }

@@ -28,17 +28,6 @@ public sealed class AttributeWithIconDisplay : Component
     /// <summary>Where the label's count goes on: at what it ended with.</summary>
     private int? _curWeightDiff;
 
-    protected override void OnCreate()
-    {
-        foreach (var meter in new[] { Meter, ChangeMeter })
-        {
-            if (meter == null) continue;
-            meter.FillAmount = 0;
-            SetAngle(meter, 0);
-        }
-        ChangeText.Value = AttributeLabel.Value = "";
-    }
-
     public void SetOneAttribute(HorseAttributes name, ClampedAttribute attribute, bool animate)
     {
         ChangeHolder?.SetActive(false);

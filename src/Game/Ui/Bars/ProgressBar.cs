@@ -19,13 +19,12 @@ public sealed class ProgressBar : Component
     private Tween? _animation;
     private Routine? _labelCount;
 
-    protected override void OnCreate() => SetBarWidth(0);
-
     /// <summary>It may stand still, but never between two values.</summary>
     protected override void OnDestroyed() => _animation?.Complete();
 
     public void SetData(LocalizedString name, string? value, float percent, bool animate)
     {
+        _labelCount?.Stop();
         (_shouldAnimate, _targetPercent) = (animate, percent);
         if (BarName != null) BarName.Value = name;
         if (!string.IsNullOrEmpty(value) && BarValue != null)

@@ -20,12 +20,6 @@ public sealed class RangeBar : UIComponentBase
 
     private Range _barRange = new(0, 0), _maxRange = new(0, 1);
 
-    protected override void OnCreate()
-    {
-        BkUtils.SetLocalPosX(BarFill.Node, 0);
-        BarFill.Width = 0;
-    }
-
     public void SetData(LocalizedString name, string value, Range shown, Range full)
     {
         (BarName.Value, BarMaxValue.Value) = (name, value);

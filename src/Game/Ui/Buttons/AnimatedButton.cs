@@ -23,7 +23,7 @@ public sealed class AnimatedButton : Button
 
     protected override void OnDestroyed()
     {
-        if (_isBusy) UIManager.Instance.EnableInputLockPopups(false);
+        if (_isBusy && UIManager.Exists) UIManager.Instance.EnableInputLockPopups(false);
         base.OnDestroyed();
     }
 

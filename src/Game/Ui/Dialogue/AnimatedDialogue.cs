@@ -10,23 +10,21 @@ public sealed class AnimatedDialogue : Component
 {
     public float delayBetweenLines = 1.75f;
 
-    private Typewriter? _typewriter;
     /// <summary>Lines still to type; null until somebody speaks.</summary>
     private Queue<string>? _dialogueLines;
     private DelayedCall? _nextLine;
 
-    public bool IsDialogueComplete => _dialogueLines is { Count: 0 } && _typewriter is { IsComplete: true };
+    public bool IsDialogueComplete => _dialogueLines is { Count: 0 } && Typewriter.IsComplete;
 
-    protected override void OnCreate()
-    {
-        _typewriter = Node.GetComponent<Typewriter>()!;
-        _typewriter.OnEnd += HandlePrintCompleted;
-    }
+    /// <summary>It can have a line before anybody sees it.</summary>
+    private Typewriter Typewriter => field ??= Node.GetComponent<Typewriter>()!;
+
+    protected override void OnCreate() => Typewriter.OnEnd += HandlePrintCompleted;
 
     protected override void OnDestroyed()
     {
         _nextLine?.Cancel();
-        _typewriter!.OnEnd -= HandlePrintCompleted;
+        Typewriter.OnEnd -= HandlePrintCompleted;
     }
 
     public void InitAndBegin(List<string> listOfStrings, float delayBetweenLines)
@@ -45,8 +43,8 @@ public sealed class AnimatedDialogue : Component
     /// <summary>A tap, or the pause after a line is over.</summary>
     public void HandlePrintNextClicked()
     {
-        if (!IsAlive || _typewriter is not { IsAlive: true }) return;
-        if (_typewriter.IsTyping) _typewriter.Skip();
+        if (!IsAlive || !Typewriter.IsAlive) return;
+        if (Typewriter.IsTyping) Typewriter.Skip();
         else ShowNextLine();
     }
 
@@ -54,7 +52,7 @@ public sealed class AnimatedDialogue : Component
     private void ShowNextLine()
     {
         _nextLine?.Cancel();
-        if (_dialogueLines != null && _dialogueLines.TryDequeue(out string? line)) _typewriter?.Type(line);
+        if (_dialogueLines != null && _dialogueLines.TryDequeue(out string? line)) Typewriter.Type(line);
     }
 
     private void HandlePrintCompleted()

@@ -12,12 +12,16 @@ public sealed partial class UIManager
     /// <summary>Begins after a pause in game time. A newer count on the same text stops the older one.</summary>
     public void AnimateText(Text field, long from, long to, double delay = 0)
     {
-        if (_textAnimators.Remove(field, out var running))
-        {
-            Logger.Info($"{field.Node.Name} is already animating. Killing and restarting with new values: {from}-> {to}");
-            running.Stop();
-        }
+        if (StopAnimatingText(field)) Logger.Info($"{field.Node.Name} is already animating. Killing and restarting with new values: {from}-> {to}");
         if (StartRoutine(Count(field, from, to, delay)) is { IsRunning: true } routine) _textAnimators[field] = routine;
+    }
+
+    /// <summary>Before a text is written by other means. True when a count was running on it.</summary>
+    public bool StopAnimatingText(Text field)
+    {
+        if (!_textAnimators.Remove(field, out var running)) return false;
+        running.Stop();
+        return true;
     }
 
     private IEnumerator<Wait?> Count(Text field, long from, long to, double delay)

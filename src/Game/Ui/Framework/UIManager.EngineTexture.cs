@@ -37,7 +37,9 @@ public sealed partial class UIManager
         if (!GameWindow.IsOpen) return;
         float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
         int width = (int)MathF.Round(scale * GetCanvasWidth()), height = (int)MathF.Round(scale * GetCanvasHeight());
-        if (_engineTexture?.Width != width || _engineTexture.Height != height) ChangeRenderTextureSize(width, height);
+        if (_engineTexture?.Width == width && _engineTexture.Height == height) return;
+        Logger.Info($"*********~~~~~~~~~~ CREATED RENDER TEXTURE AT {width}, {height}");
+        ChangeRenderTextureSize(width, height);
     }
 
     public void ChangeRenderTextureSize(float width, float height)

@@ -73,15 +73,18 @@ public sealed partial class HUD : UIScreenBase
     private void ShowBalance(VirtualCurrencyBundle balance)
     {
         UpdateBalance(CashLabel, CashIcon, _balance.Cash, balance.Cash, LongestCash);
+        if (balance.Horseshoes.Value != _balance.Horseshoes.Value) Logger.Info("UpdatePremiumBalance: " + balance.Horseshoes);
         UpdateBalance(PremiumLabel, PremiumIcon, _balance.Horseshoes, balance.Horseshoes, LongestPremium);
         if (balance.Actions.Value != _balance.Actions.Value) ActionsLabel.Value = balance.Actions.ToString();
         _balance = balance;
     }
 
-    /// <summary>Counts to the new amount; a long one stands at once, in its short form.</summary>
+    /// <summary>Counts to the new amount; a long one stands at once, in its short form. A count to an older amount ends first.</summary>
     private static void UpdateBalance(Text label, Node icon, VirtualCurrency from, VirtualCurrency to, uint tooLong)
     {
-        if (from.Value == to.Value || to.ToString() == label.Value) return;
+        if (from.Value == to.Value) return;
+        UIManager.Instance.StopAnimatingText(label);
+        if (to.ToString() == label.Value) return;
         if (to.Value < tooLong) UIManager.Instance.AnimateText(label, from.Value, to.Value);
         else label.Value = UIUtils.ToKMB(to);
         StopIcon(icon);
@@ -97,12 +100,14 @@ public sealed partial class HUD : UIScreenBase
     /// <summary>A count that was cut short leaves its label punched.</summary>
     public void OnVisibilityChange()
     {
+        Logger.Info("OnVisibilityChange() called on HUD");
         BkUtils.SetLocalScale(CashLabel.Node, 1);
         BkUtils.SetLocalScale(PremiumLabel.Node, 1);
     }
 
     public void LockHudButtons(bool locked)
     {
+        Logger.Debug("LockHudButtons: isLocked = " + locked);
         HudButtonLockScrim.SetActive(locked);
         if (locked) ShowHideActionsPoppit(false);
     }

@@ -10,8 +10,6 @@ public sealed class PictureFromWeb : Component
     public RawImage Picture = null!;
     public Node LoadingPanel = null!;
 
-    protected override void OnCreate() => LoadingPanel.SetActive(false);
-
     public void Load(string address)
     {
         LoadingPanel.SetActive(true);

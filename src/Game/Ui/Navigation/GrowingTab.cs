@@ -44,7 +44,7 @@ public abstract class GrowingTab : Component
     private Tween MoveTo(float iconY, float width)
     {
         _widthTween?.Kill();
-        _widthTween = BkUtils.TweenNumber(_myLayoutElement!.FlexibleWidth, width, _transitionTime, OnFlexibleWidthChanged).Ease(_easeType);
+        _widthTween = BkUtils.TweenNumber(_myLayoutElement!.FlexibleWidth, width, _transitionTime, OnFlexibleWidthChanged);
         return Icon!.Node.MoveYTo(iconY, _transitionTime).Ease(_easeType);
     }
 

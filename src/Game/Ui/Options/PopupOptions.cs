@@ -28,10 +28,11 @@ public sealed partial class PopupOptions : UIPopupBase
         _languageAtOpening = LanguageSelectToggle.CurrentLanguageIndex;
     }
 
-    /// <summary>The server writes to the player in his language too.</summary>
+    /// <summary>The server writes to the player in his language too. When the game ends, the next start tells it.</summary>
     protected override void OnPopupDestroyed()
     {
         BkLoc.OnLanguageChanged -= UpdateUI;
+        if (!UIManager.Exists) return;
         StopWaitingForAccounts();
         if (LanguageSelectToggle.CurrentLanguageIndex == _languageAtOpening) return;
         Game.SetDemographics(new() { [Model.DemographicKeys.Language] = BkLoc.CurLanguage.ToString() }, () => UIUtils.ReturnToMainMenu());

@@ -91,7 +91,7 @@ public static partial class PopupLoader
             CloseCurrentPopup(immediate: true);
             return;
         }
-        if (NormalQueue.Contains(popup.Node)) Leave(popup.Node);
+        if (NormalQueue.Contains(popup.Node) || OverlayQueue.Remove(popup.Node)) Leave(popup.Node);
         ShowNewest();
     }
 
@@ -155,8 +155,9 @@ public static partial class PopupLoader
     private static void ShowNewest()
     {
         NormalQueue.RemoveAll(static popup => !popup.IsAlive);
-        if (NormalQueue.Count > 0) NormalQueue[^1].SetActive(true);
-        CheckForPopupScrim(null);
+        var newest = NormalQueue.LastOrDefault();
+        newest?.SetActive(true);
+        CheckForPopupScrim(newest?.GetComponent<UIPopupBase>());
     }
 
     private static void SetScrim(bool isOn, float alpha)
