@@ -13,18 +13,12 @@ public static class BkUtils
     public static int BoolToInt(bool value) => value ? 1 : 0;
     public static string BoolToOnOff(bool value) => value ? "ON" : "OFF";
 
-    public static double SafeParse(string? text)
-    {
-        if (string.IsNullOrEmpty(text)) return 0;
-        if (double.TryParse(text, CultureInfo.InvariantCulture, out double number)) return number;
-        return ReportUnparsed(text, "double");
-    }
+    public static double SafeParse(string? text) =>
+        string.IsNullOrEmpty(text) ? 0 : SafeParser.Read<double>(text, "Error parsing {0} to double, returning 0");
 
-    public static int SafeParseInt(string? text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : ReportUnparsed(text, "int");
+    public static int SafeParseInt(string? text) => SafeParser.Read<int>(text, "Error parsing {0} to int, returning 0");
 
-    public static uint SafeParseUint(string? text) =>
-        uint.TryParse(text, CultureInfo.InvariantCulture, out uint number) ? number : (uint)ReportUnparsed(text, "uint");
+    public static uint SafeParseUint(string? text) => SafeParser.Read<uint>(text, "Error parsing {0} to uint, returning 0");
 
     /// <summary>An entry that is missing or empty is 0 without a warning.</summary>
     public static int SafeParseInt(string?[] texts, int index) =>
@@ -125,12 +119,6 @@ public static class BkUtils
     {
         Logger.Error("Failed to convert string to color " + text);
         return fallback;
-    }
-
-    private static int ReportUnparsed(string? text, string type)
-    {
-        Logger.Warning($"Error parsing {text} to {type}, returning 0");
-        return 0;
     }
 
     private static bool TryParseEnum<T>(string? text, out T value, out string message) where T : struct, Enum

@@ -23,6 +23,7 @@ public class BkDateTimeTests : IDisposable
         Assert.Throws<ArgumentOutOfRangeException>(() => Noon.AddYears(9000));
         Assert.Throws<ArgumentOutOfRangeException>(() => Noon.AddDays(1e15));
         Assert.Throws<ArgumentOutOfRangeException>(() => Noon.SubtractDays(double.MaxValue));
+        Assert.Throws<ArgumentOutOfRangeException>(() => BkDateTime.FromUnixTime(long.MaxValue));
     }
 
     [Fact]

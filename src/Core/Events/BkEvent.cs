@@ -26,19 +26,5 @@ public sealed class BkEvent
         return source;
     }
 
-    public void Raise()
-    {
-        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
-        {
-            if (!HandlerList.CanCall(handler)) continue;
-            try
-            {
-                handler();
-            }
-            catch (Exception e)
-            {
-                Logger.Exception(e, "");
-            }
-        }
-    }
+    public void Raise() => HandlerList.Raise(theEvent, 0, static (handler, _) => handler());
 }

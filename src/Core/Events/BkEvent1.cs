@@ -22,19 +22,5 @@ public sealed class BkEvent<T>
         return source;
     }
 
-    public void Raise(T value)
-    {
-        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
-        {
-            if (!HandlerList.CanCall(handler)) continue;
-            try
-            {
-                handler(value);
-            }
-            catch (Exception e)
-            {
-                Logger.Exception(e, "");
-            }
-        }
-    }
+    public void Raise(T value) => HandlerList.Raise(theEvent, value, static (handler, given) => handler(given));
 }

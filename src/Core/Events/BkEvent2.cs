@@ -22,19 +22,5 @@ public sealed class BkEvent<T1, T2>
         return source;
     }
 
-    public void Raise(T1 first, T2 second)
-    {
-        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
-        {
-            if (!HandlerList.CanCall(handler)) continue;
-            try
-            {
-                handler(first, second);
-            }
-            catch (Exception e)
-            {
-                Logger.Exception(e, "");
-            }
-        }
-    }
+    public void Raise(T1 first, T2 second) => HandlerList.Raise(theEvent, (first, second), static (handler, given) => handler(given.first, given.second));
 }

@@ -19,19 +19,5 @@ public sealed class BkEvent<T1, T2, T3>
         return source;
     }
 
-    public void Raise(T1 first, T2 second, T3 third)
-    {
-        foreach (TheDelegate handler in Delegate.EnumerateInvocationList(theEvent))
-        {
-            if (!HandlerList.CanCall(handler)) continue;
-            try
-            {
-                handler(first, second, third);
-            }
-            catch (Exception e)
-            {
-                Logger.Exception(e, "");
-            }
-        }
-    }
+    public void Raise(T1 first, T2 second, T3 third) => HandlerList.Raise(theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third));
 }

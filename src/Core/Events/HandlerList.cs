@@ -12,8 +12,25 @@ internal static class HandlerList
     public static void Remove<T>(ref T? list, T? handler) where T : Delegate =>
         Replace(ref list, handler, Delegate.Remove);
 
-    /// <summary>False for a method of a component that has been destroyed since it subscribed.</summary>
-    public static bool CanCall(Delegate handler) => handler.Target is not ILiving { IsAlive: false };
+    /// <summary>
+    /// Calls those that have subscribed by now, but no method of a component that has been destroyed since. Whoever
+    /// fails is logged.
+    /// </summary>
+    public static void Raise<T, TValues>(T? list, TValues values, Action<T, TValues> call) where T : Delegate
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(list))
+        {
+            if (handler.Target is ILiving { IsAlive: false }) continue;
+            try
+            {
+                call(handler, values);
+            }
+            catch (Exception e)
+            {
+                Logger.Exception(e, "");
+            }
+        }
+    }
 
     private static void Replace<T>(ref T? list, T? handler, Func<Delegate?, Delegate?, Delegate?> change) where T : Delegate
     {

@@ -5,22 +5,17 @@ namespace Klavern;
 /// <summary>Reads numbers of tables and configuration. A bad text is logged and counts as 0.</summary>
 public static class SafeParser
 {
-    public static double SafeParse(string? value)
+    public static double SafeParse(string? value) =>
+        string.IsNullOrEmpty(value) ? 0 : Read<double>(value, "Error parsing '{0}' to double, returning 0");
+
+    public static int SafeParseInt(string? value) => Read<int>(value, "Error parsing '{0}' to int, returning 0");
+
+    public static uint SafeParseUint(string? value) => Read<uint>(value, "Error parsing '{0}' to uint, returning 0");
+
+    internal static T Read<T>(string? text, string warning) where T : struct, IParsable<T>
     {
-        if (string.IsNullOrEmpty(value)) return 0;
-        if (double.TryParse(value, CultureInfo.InvariantCulture, out double number)) return number;
-        return Report(value, "double");
-    }
-
-    public static int SafeParseInt(string? value) =>
-        int.TryParse(value, CultureInfo.InvariantCulture, out int number) ? number : Report(value, "int");
-
-    public static uint SafeParseUint(string? value) =>
-        uint.TryParse(value, CultureInfo.InvariantCulture, out uint number) ? number : (uint)Report(value, "uint");
-
-    private static int Report(string? value, string type)
-    {
-        Logger.Warning($"Error parsing '{value}' to {type}, returning 0");
-        return 0;
+        if (T.TryParse(text, CultureInfo.InvariantCulture, out T number)) return number;
+        Logger.Warning(string.Format(CultureInfo.InvariantCulture, warning, text));
+        return default;
     }
 }

@@ -59,7 +59,7 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
     public static TimeSpan TimeUntil(BkDateTime dateTime) => dateTime - Now;
 
     public static BkDateTime FromUnixTime(long secondsSinceEpoch) =>
-        new(DateTime.UnixEpoch.AddTicks(checked(secondsSinceEpoch * TimeSpan.TicksPerSecond)));
+        new(DateTimeOffset.FromUnixTimeSeconds(secondsSinceEpoch).UtcDateTime);
 
     public static BkDateTime Parse(string text) =>
         new(DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal));
