@@ -60,9 +60,6 @@ public static class Canvas
         return new Vector2(pixels.X, -pixels.Y) / Scale;
     }
 
-    public static Vector2 ToPointer(Vector2 world) =>
-        (new Vector2(world.X, -world.Y) * Scale + Center) / PixelsPerPointerUnit;
-
     internal static void Fit(Vector2 pixels, float pixelsPerPointerUnit)
     {
         PixelsPerPointerUnit = pixelsPerPointerUnit;

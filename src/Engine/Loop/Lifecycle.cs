@@ -26,17 +26,13 @@ internal static class Lifecycle
     /// <summary>Only what was created in an earlier frame; what rests on an inactive node waits.</summary>
     public static void RunFirstFrames()
     {
-        int due = 0;
-        while (due < FirstFrames.Count && FirstFrames[due].Frame < Clock.FrameCount) due++;
-        if (due == 0) return;
-        var batch = FirstFrames.GetRange(0, due);
-        FirstFrames.RemoveRange(0, due);
-        foreach (var entry in batch)
+        int count = FirstFrames.Count;
+        for (int i = 0; i < count; i++)
         {
-            if (!entry.Component.IsAlive) continue;
-            if (entry.Component.IsActiveAndEnabled) entry.Component.RunFirstFrame();
-            else FirstFrames.Add((entry.Component, Clock.FrameCount));
+            var (component, frame) = FirstFrames[i];
+            if (frame < Clock.FrameCount && component.IsActiveAndEnabled) component.RunFirstFrame();
         }
+        FirstFrames.RemoveAll(static entry => !entry.Component.AwaitsFirstFrame);
     }
 
     public static void RunFrames()

@@ -14,12 +14,18 @@ public sealed partial class Node
     {
         component.Attach(this);
         _components.Add(component);
-        if (component is IMeasured or IArranger or SelfSizing or LayoutElement) OnLayoutChanged();
+        if (TakesPartInLayout(component)) OnLayoutChanged();
         if (ActiveInHierarchy) component.OnNodeActivated();
         return component;
     }
 
-    internal void RemoveComponent(Component component) => _components.Remove(component);
+    internal void RemoveComponent(Component component)
+    {
+        _components.Remove(component);
+        if (TakesPartInLayout(component)) OnLayoutChanged();
+    }
+
+    private static bool TakesPartInLayout(Component component) => component is IMeasured or IArranger or SelfSizing or LayoutElement;
 
     public T? GetComponent<T>() where T : class
     {

@@ -17,10 +17,10 @@ internal sealed class GenomeJsonConverter : JsonConverter<Genome>
 
     private sealed record Document
     {
-        [JsonPropertyName("regions")]
-        public required List<GeneDictionary<Allele[]>> Regions { get; init; }
+        [JsonPropertyName("regions"), Required]
+        public List<GeneDictionary<Allele[]>> Regions { get; init; } = [];
 
-        [JsonPropertyName("type")]
-        public required string Type { get; init; }
+        [JsonPropertyName("type"), Required]
+        public string Type { get; init; } = "";
     }
 }

@@ -14,7 +14,7 @@ public sealed class AnimationTests : InterfaceTest
         var log = new List<string>();
         var timeline = new Timeline
         {
-            States = [TimelineState.Parse("idle"), TimelineState.Parse("open 1 shown"), TimelineState.Parse("shown 0.5")],
+            States = [TimelineState.Parse("idle"), TimelineState.Parse("open 1 pass"), TimelineState.Parse("pass 0 shown"), TimelineState.Parse("shown 0.5")],
             Triggers = [TimelineTrigger.Parse("shouldPlay open")],
             Events = [TimelineEvent.Parse("open 0 start"), TimelineEvent.Parse("open 0.5 reveal")],
         };

@@ -5,6 +5,7 @@ public sealed class ClipPlayer : Component
 {
     private Template? _clip;
     private Node? _playing;
+    private DelayedCall? _emptyEnd;
 
     /// <summary>The clip has come to its end; not raised when it was stopped.</summary>
     public BkEvent OnEnded { get; set; } = new();
@@ -25,13 +26,14 @@ public sealed class ClipPlayer : Component
         Stop();
         _playing = _clip?.Instantiate(Node);
         if (_playing?.GetComponentInChildren<Timeline>() is { } timeline) timeline.OnEnd += End;
-        else Tweens.Call(0, End);
+        else _emptyEnd = Tweens.Call(0, End);
     }
 
     public void Stop()
     {
         _playing?.Destroy();
         _playing = null;
+        _emptyEnd?.Cancel();
     }
 
     private void End()

@@ -8,6 +8,7 @@ public sealed class Timeline : Component
 {
     private TimelineState? _state;
     private double _time;
+    private bool _isOver;
 
     /// <summary>The first one is the state it starts in.</summary>
     public List<TimelineState> States = [];
@@ -34,8 +35,7 @@ public sealed class Timeline : Component
             EngineLog.Warning($"The timeline '{Node}' has no state '{state}'.");
             return;
         }
-        _state = next;
-        _time = 0;
+        (_state, _time, _isOver) = (next, 0, false);
         foreach (var tween in Node.GetComponentsInChildren<LayoutTween>(includeInactive: true))
             if (tween.State == state) tween.Restart();
         Tell(double.NegativeInfinity, 0);
@@ -54,11 +54,12 @@ public sealed class Timeline : Component
 
     protected override void OnFrame()
     {
-        if (_state is not { } state || _time >= state.Seconds) return;
+        if (_state is not { } state || _isOver) return;
         double before = _time;
         _time += RunsWhilePaused ? Clock.UnscaledDelta : Clock.Delta;
         Tell(before, _time);
         if (_state != state || _time < state.Seconds) return;
+        _isOver = true;
         if (state.Next != null) Play(state.Next);
         else OnEnd.Raise();
     }

@@ -12,8 +12,6 @@ public static class LayoutPass
     private static readonly List<UiRect> Pending = [], Roots = [];
     private static bool _isRunning;
 
-    public static bool IsPending => Pending.Count > 0;
-
     internal static void Request(UiRect rect)
     {
         if (rect.AwaitsLayout) return;
