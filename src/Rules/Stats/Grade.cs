@@ -75,7 +75,7 @@ public class Grade
     /// <summary>The grade in the middle of a fine letter's range.</summary>
     public static Grade FromLetter(string letter) => GradeRanges.TryGetValue(letter, out var range)
         ? new Grade(range.Average())
-        : throw new ArgumentOutOfRangeException($"No comparable grade for {letter}.");
+        : throw new ArgumentOutOfRangeException(null, $"No comparable grade for {letter}.");
 
     /// <summary>How many coarse letters the second grade lies above the first.</summary>
     public static int CompareLetterGrades(Grade first, Grade second) => second.Value / 1000 - first.Value / 1000;
@@ -86,11 +86,11 @@ public class Grade
     {
         foreach (var (letter, range) in ranges)
             if (range.IsInRange(value)) return letter;
-        throw new ArgumentOutOfRangeException(FormattableString.Invariant($"No letter for {value}."));
+        throw new ArgumentOutOfRangeException(null, FormattableString.Invariant($"No letter for {value}."));
     }
 
     private static Range CopyOfRange(OrderedDictionary<string, Range> ranges, string letter) =>
         ranges.TryGetValue(letter, out var range)
             ? new Range(range)
-            : throw new ArgumentOutOfRangeException($"No range for {letter}.");
+            : throw new ArgumentOutOfRangeException(null, $"No range for {letter}.");
 }

@@ -19,7 +19,7 @@ public static class TrainingRules
         TrainingExertions.Light => 0,
         TrainingExertions.Normal => 1,
         TrainingExertions.Heavy => 2,
-        _ => throw new ArgumentOutOfRangeException($"Cannot map exertion of type {exertion} to exertion level."),
+        _ => throw new ArgumentOutOfRangeException(null, $"Cannot map exertion of type {exertion} to exertion level."),
     };
 
     /// <summary>The price in the table; nothing for a training that it lacks.</summary>

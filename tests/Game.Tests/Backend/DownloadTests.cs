@@ -65,6 +65,22 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(["oats,5"], DynamicData.GetData("food"));
     }
 
+    [Theory]
+    [InlineData("", ": Unknown Error")]
+    [InlineData("null", ": Unknown Error")]
+    [InlineData("<html>", "invalid start")]
+    [InlineData("{}", null)]
+    public void AnAnswerIsARecordOrAFailureNeverBoth(string answer, string? problem)
+    {
+        _web.Files["record"] = Encoding.UTF8.GetBytes(answer);
+        List<string?> outcomes = [];
+        WebApi.Get<Configuration.NewsConfiguration>(_web.Address + "record", _ => outcomes.Add(null), (type, message) => outcomes.Add($"{type} {message}"), retries: 2);
+        Until(() => outcomes.Count > 0);
+        string? outcome = Assert.Single(outcomes);
+        if (problem == null) Assert.Null(outcome);
+        else Assert.Matches($"^DeserializationError .*{problem}", outcome);
+    }
+
     [Fact]
     public void PicturesComeOneByOneAndAreKeptButNoPictureIsNot()
     {

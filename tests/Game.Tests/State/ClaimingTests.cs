@@ -4,7 +4,7 @@ namespace Klavern.Tests;
 
 public class ClaimingTests
 {
-    /// <summary>A claim that the server refuses holds nothing up: the gift stays claimed here, and goes with the next attempt.</summary>
+    /// <summary>A claim that the server refuses is told and holds nothing up: the gift stays claimed here, and goes with the next attempt.</summary>
     [Fact]
     public void AFailedClaimIsSentAgain()
     {
@@ -22,6 +22,7 @@ public class ClaimingTests
             User.Inbox.CompleteClaiming();
             Assert.True(UIManager.Instance.NetworkFeedback.IsLocked);
             run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
+            run.Until(() => GameRun.Offers("TRYAGAIN"));
         }
         Assert.Empty(User.Inbox.UnclaimedGifts);
     }

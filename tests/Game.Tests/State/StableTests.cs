@@ -31,7 +31,7 @@ public class StableTests : PlayerTest
     [Fact]
     public void BrokenEntriesCostOnlyThemselves()
     {
-        var stable = Stable([], Horse("1"), Horse("2", "asleep"), Horse("3") with { LetterGrade = 500 }, Horse("4") with { Genome = null! }, Horse("5"));
+        var stable = Stable([], Horse("1"), Horse("2", "asleep"), Horse("3") with { LetterGrade = 500 }, Horse("4") with { Genome = null! }, Horse(null!), Horse("5"));
         stable.Colors.JockeyBaseColor = "TARTAN";
         stable.UnlockedTrainingSurfaces.Add("ice");
         Receive(DataHunkIDs.Stable, stable);
@@ -39,7 +39,7 @@ public class StableTests : PlayerTest
         Assert.Equal(["1", "5"], User.Stable.LivingHorses.Select(horse => horse.ID));
         Assert.Equal(ColorEnum.RED_03, User.Game.Colors.BaseColor);
         Assert.Equal([TrainingType.SURFACE_DIRT, TrainingType.SURFACE_HILL], User.Game.UnlockedTrainingSurfaces);
-        Assert.Equal(5, TakeLog().Count);
+        Assert.Equal(6, TakeLog().Count);
 
         var logbook = Documents.Read<Logbook>("Logbook");
         logbook.LoggedHorses!.Add(logbook.LoggedHorses[0] with { ID = "6", Runstyle = "BACKWARDS" });
@@ -77,5 +77,4 @@ public class StableTests : PlayerTest
         User.Game.SelectedHorseID = "3";
         Assert.Equal("1", User.CurrentHorse.ID);
     }
-
 }

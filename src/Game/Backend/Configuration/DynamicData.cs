@@ -89,7 +89,7 @@ public static class DynamicData
             foreach (var spec in wanted)
             {
                 try { Request(spec, new Uri(dataRoot, spec.Url)); }
-                catch (UriFormatException e)
+                catch (Exception e)
                 {
                     Log.Exception(e);
                     Fail();

@@ -35,12 +35,13 @@ public static partial class Game
     public static void RefreshOnlineState(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest(), Publish.Later, onSuccess, onFailure);
 
-    public static void RefreshOnlineStateSilently(Action? onSuccess = null, Action? onFailure = null) =>
+    /// <summary>A failure is no news.</summary>
+    public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
         Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
         {
             TakeOver(reply, Publish.AtOnce);
             onSuccess?.Invoke();
-        }, onFailure);
+        }, static () => { });
 
     /// <param name="onSuccess">Gets the best of the season by category.</param>
     public static void GetSeasonStats(Action<List<CategoryLeaderboards>>? onSuccess = null) =>

@@ -29,12 +29,14 @@ public static partial class Game
             onSuccess?.Invoke();
         }, onFailure);
 
-    public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess = null, Action? onFailure = null) =>
-        Ask<ClaimGiftsResponse>(GameActions.ClaimGifts, new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }, Publish.AtOnce, _ =>
+    /// <param name="filter">Gets type and message of an error and tells whether it dealt with it.</param>
+    public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess, Func<string?, string?, bool>? filter) =>
+        Service.Call<ClaimGiftsResponse>(GameActions.ClaimGifts, Complete(new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }), reply =>
         {
+            TakeOver(reply, Publish.AtOnce);
             AnalyticsReporter.ReportGiftClaimed(gifts);
             onSuccess?.Invoke();
-        }, onFailure);
+        }, filter);
 
     public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action? onSuccess = null, Action? onFailure = null)
     {

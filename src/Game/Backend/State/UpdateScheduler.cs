@@ -60,7 +60,7 @@ public static class UpdateScheduler
         SeasonStateChunks.GLOBAL_SEASON_STATE => Read<GlobalSeasonState>(overwrite.Content),
         SeasonStateChunks.LEVEL_SEASON_STATE => Read<LevelSeasonState>(overwrite.Content),
         SeasonStateChunks.LEADERBOARD_SEASON_STATE => Read<LeaderboardSeasonState>(overwrite.Content),
-        _ => throw new ArgumentOutOfRangeException($"Unknown update target of {overwrite.UpdateTarget}. Cannot apply update."),
+        _ => throw new ArgumentOutOfRangeException(null, $"Unknown update target of {overwrite.UpdateTarget}. Cannot apply update."),
     };
 
     private static List<T> Read<T>(string content) => KlavernJson.Read<List<T>>(content) ?? [];

@@ -70,13 +70,13 @@ public static class WebApi
 
     private static void HandleStandardJsonResponse<T>(HttpResponse response, Action<T>? success, Action<string, string> failure) where T : class
     {
-        string address = WebAddress.ForLog(response.Address);
+        string address = WebAddress.ForLog(response.Address), text = response.Text;
         T? record;
-        try { record = KlavernJson.Read<T>(response.Text); }
+        try { record = string.IsNullOrWhiteSpace(text) ? null : KlavernJson.Read<T>(text); }
         catch (Exception e)
         {
             Log.Error($"Failed to parse JSON response from {address}: {e.Message}");
-            if (response.Text is { Length: > 0 } text) Log.Error($"Bad JSON from {address} ({text.Length} chars): {Excerpt(text)}");
+            Log.Error($"Bad JSON from {address} ({text.Length} chars): {Excerpt(text)}");
             failure("DeserializationError", $"Failed to parse JSON response from {address}: {e}");
             return;
         }

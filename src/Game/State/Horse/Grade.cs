@@ -43,7 +43,7 @@ public sealed class Grade : Stats.Grade
     public static new Grade FromLetter(string letter) => new(Stats.Grade.FromLetter(letter));
 
     public static Color32 ToColor(string letter) =>
-        Colors.TryGetValue(letter ?? "", out var color) ? color : throw new ArgumentOutOfRangeException($"No color for {letter}.");
+        Colors.TryGetValue(letter ?? "", out var color) ? color : throw new ArgumentOutOfRangeException(null, $"No color for {letter}.");
 
     public static Sprite? ToSprite(string letter, bool small)
     {

@@ -12,7 +12,7 @@ public sealed partial class Horse
 
     public Horse() { }
 
-    public Horse(string id, string name) => (ID, Name) = (id, name);
+    public Horse(string id, string name) => (ID, Name) = (id ?? throw new ArgumentNullException(nameof(id)), name);
 
     public string Name { get; set; } = "";
     public string ID { get; set; } = "";

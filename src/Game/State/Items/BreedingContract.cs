@@ -5,7 +5,7 @@ public sealed class BreedingContract(string horseId) : DisplayableItem
 {
     public BreedingContract(Model.Items.BreedingContract record) : this(record.HorseId) { }
 
-    public string HorseID { get; } = horseId;
+    public string HorseID { get; } = horseId ?? throw new ArgumentNullException(nameof(horseId));
 
     /// <summary>Null when the stud is no longer offered.</summary>
     public Horse? Horse => BreedingHorses.GetHorseByID(HorseID);
@@ -16,5 +16,5 @@ public sealed class BreedingContract(string horseId) : DisplayableItem
     public override ItemCategory GetItemCategory() => ItemCategory.BreedingContract;
 
     public override bool Equals(object? other) => other is BreedingContract contract && contract.HorseID == HorseID;
-    public override int GetHashCode() => HorseID?.GetHashCode() ?? 0;
+    public override int GetHashCode() => HorseID.GetHashCode();
 }

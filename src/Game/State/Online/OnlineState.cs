@@ -111,10 +111,10 @@ public static partial class OnlineState
         OnSeasonRollover.Raise();
     }
 
-    /// <summary>The server needs its time to close a season: asks until the new one and its leaderboard are there. A failure is no news: the next attempt follows.</summary>
+    /// <summary>The server needs its time to close a season: asks until the new one and its leaderboard are there.</summary>
     private static void AskForNewSeason(double pause)
     {
-        Game.RefreshOnlineStateSilently(onFailure: () => { });
+        Game.RefreshOnlineStateSilently();
         _refreshTimer = BkUtils.CallbackWithDelay(() =>
         {
             if (CurrentSeason is not { SeasonEnd: not null, HasLeaderboard: true }) AskForNewSeason(Math.Min(pause * 2, LongestRetryPause));

@@ -46,7 +46,7 @@ public sealed class UserInbox
         _unclaimedGifts.RemoveAt(index);
     }
 
-    /// <summary>Sends what was claimed. What fails stays claimed here and goes with the next call.</summary>
+    /// <summary>Sends what was claimed. After a failure, of which the player is told, it stays claimed here and goes with the next call.</summary>
     public void CompleteClaiming()
     {
         if (_claimedGifts.Count == 0 || _isClaiming) return;
@@ -57,7 +57,11 @@ public sealed class UserInbox
         {
             FinishRequest();
             _claimedGifts.RemoveAll(sent.Contains);
-        }, FinishRequest);
+        }, (_, _) =>
+        {
+            FinishRequest();
+            return false;
+        });
     }
 
     private void FinishRequest()

@@ -40,7 +40,7 @@ public static class TrainingManager
         TrainingType.EXERTION_LIGHT => 0,
         TrainingType.EXERTION_NORMAL => 1,
         TrainingType.EXERTION_HEAVY => 2,
-        _ => throw new ArgumentOutOfRangeException($"Cannot map exertion of type {exertion} to exertion level."),
+        _ => throw new ArgumentOutOfRangeException(null, $"Cannot map exertion of type {exertion} to exertion level."),
     };
 
     /// <summary>The horse's nine attributes after the training; the horse itself stays as it is.</summary>

@@ -55,7 +55,7 @@ public sealed class NetworkFeedbackScreen : Component
         BkUtils.SetAlpha(Scrim, 0);
         Spinner.SetActive(false);
         _isWaiting = true;
-        _stages = StartRoutine(StagedNetworkInformation(message, showImmediate));
+        _stages = StartRoutine(StagedNetworkInformation(showImmediate));
     }
 
     private void Release()
@@ -70,7 +70,7 @@ public sealed class NetworkFeedbackScreen : Component
         _isBootup = false;
     }
 
-    private IEnumerator<Wait?> StagedNetworkInformation(string message, bool showImmediate)
+    private IEnumerator<Wait?> StagedNetworkInformation(bool showImmediate)
     {
         if (!showImmediate) yield return Wait.Seconds(SecondsUntilSpinner);
         if (!_isBootup)
@@ -78,7 +78,7 @@ public sealed class NetworkFeedbackScreen : Component
             Spinner.SetActive(true);
             _rotation = Spinner.RotateBy(new(0, 0, -360), 5).Ease(Ease.Linear).Loop();
             BkUtils.SetAlpha(Scrim, ScrimOpacity);
-            Say(message.Length > 0 ? message : BkLoc.T("connecting"));
+            Say(ScrimMessage.Value is { Length: > 0 } message ? message : BkLoc.T("connecting"));
         }
         yield return Wait.Seconds(SecondsUntilSlow);
         if (!_isBootup) Say(BkLoc.T("slowConnection"));
@@ -86,9 +86,10 @@ public sealed class NetworkFeedbackScreen : Component
 
         for (int left = (int)HttpRequest.DefaultTimeout.TotalSeconds - 1; left >= 0; left--)
         {
-            Say(BkLoc.T("slowConnectionTimeout", new BkLocHash("seconds", left.ToString(BkLoc.Culture))));
             yield return Wait.Seconds(1);
+            Say(BkLoc.T("slowConnectionTimeout", new BkLocHash("seconds", left.ToString(BkLoc.Culture))));
         }
+        yield return Wait.Seconds(1);
         Release();
         HttpRequest.AbortAll();
     }
