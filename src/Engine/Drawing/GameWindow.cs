@@ -22,7 +22,7 @@ public static class GameWindow
 
     private static readonly Painter Painter = new();
     private static double _lastFrame, _nextFrame;
-    private static bool _hasFocus, _isMinimized, _syncToScreen;
+    private static bool _hasFocus, _isMinimized, _syncToScreen, _keepsPicture;
 
     public static bool IsOpen { get; private set; }
     public static int FramesPerSecond { get; set; } = 60;
@@ -103,9 +103,16 @@ public static class GameWindow
         Raylib.CloseWindow();
     }
 
+    /// <summary>
+    /// The player goes on seeing the last picture for the rest of this frame. A new view is filled in its first frame, which
+    /// is the next one: until then there is nothing to be seen of it but empty fields.
+    /// </summary>
+    public static void KeepPicture() => _keepsPicture = true;
+
     /// <summary>The picture of this frame as the player sees it, without what lies beside the canvas. Ask at the end of a frame.</summary>
     public static unsafe Texture TakePicture()
     {
+        if (_keepsPicture) DrawNow();
         Rlgl.DrawRenderBatchActive();
         int width = (int)Canvas.Pixels.X, height = (int)Canvas.Pixels.Y;
         var area = Canvas.PixelArea;
@@ -119,6 +126,11 @@ public static class GameWindow
 
     private static void Draw()
     {
+        if (!_keepsPicture) DrawNow();
+    }
+
+    private static void DrawNow()
+    {
         Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
@@ -131,7 +143,8 @@ public static class GameWindow
     private static void Present()
     {
         Rlgl.DrawRenderBatchActive();
-        Raylib.SwapScreenBuffer();
+        if (!_keepsPicture) Raylib.SwapScreenBuffer();
+        _keepsPicture = false;
         WaitForNextFrame();
         Raylib.PollInputEvents();
     }

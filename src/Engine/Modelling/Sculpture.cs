@@ -26,11 +26,14 @@ public sealed class Sculpture
 
     public static Sculpture Make(DistanceField field, SculptureSettings settings)
     {
-        var collapse = new EdgeCollapse(SurfaceNets.Extract(field, settings.Cell), settings.Importance);
+        Hull surface = SurfaceNets.Extract(field, settings.Cell);
+        settings.OnDone(0.2f);
+        var collapse = new EdgeCollapse(surface, settings.Importance);
         Hull finest = collapse.ReduceTo(settings.Triangles[0] / 2);
         finest.SnapTo(field);
+        settings.OnDone(0.15f);
         TextureLayout layout = TextureLayout.Unfold(finest, settings.Padding / settings.TextureSize, settings.RegionOf, settings.DensityOf);
-        Task<SurfaceMap> map = Task.Run(() => SurfaceMap.Bake(finest, layout, field, settings.TextureSize));
+        Task<SurfaceMap> map = Task.Run(() => SurfaceMap.Bake(finest, layout, field, settings.TextureSize, share => settings.OnDone(share * 0.65f)));
         var levels = new List<Hull> { finest };
         var further = new EdgeCollapse(finest, settings.Importance);
         foreach (int triangles in settings.Triangles.Skip(1))
@@ -64,4 +67,7 @@ public sealed record SculptureSettings
 
     /// <summary>Which regions deserve more texels; 1 is usual.</summary>
     public Func<int, float> DensityOf { get; init; } = _ => 1;
+
+    /// <summary>Hears each share of the work that is done, on any thread; all together make 1.</summary>
+    public Action<float> OnDone { get; init; } = _ => { };
 }

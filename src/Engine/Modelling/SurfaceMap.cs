@@ -25,11 +25,11 @@ public sealed class SurfaceMap
 
     private int Rows => Size / 2;
 
-    public static SurfaceMap Bake(Hull right, TextureLayout layout, DistanceField field, int size)
+    public static SurfaceMap Bake(Hull right, TextureLayout layout, DistanceField field, int size, Action<float>? onDone = null)
     {
         var map = new SurfaceMap(size, new SurfaceTexel[size * size / 2]);
         map.Rasterise(right, layout);
-        map.Refine(field);
+        map.Refine(field, onDone);
         map.FillGaps();
         return map;
     }
@@ -100,13 +100,14 @@ public sealed class SurfaceMap
         }
     }
 
-    private void Refine(DistanceField field) => Parallel.For(0, Rows, y =>
+    private void Refine(DistanceField field, Action<float>? onDone) => Parallel.For(0, Rows, y =>
     {
         for (int i = y * Size; i < (y + 1) * Size; i++)
         {
             if (texels[i].IsCovered)
                 texels[i] = Refine(texels[i], field);
         }
+        onDone?.Invoke(1f / Rows);
     });
 
     private static SurfaceTexel Refine(SurfaceTexel rough, DistanceField field)

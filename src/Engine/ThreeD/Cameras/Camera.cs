@@ -32,6 +32,9 @@ public sealed class Camera : Component
     /// <summary>Enough for a picture in which little happens; 0 draws one every frame.</summary>
     public float PicturesPerSecond;
 
+    /// <summary>The last one stays, whatever moves: for the moment before a cut.</summary>
+    public bool KeepsPicture;
+
     /// <summary>Its own light and air in place of the world's.</summary>
     public Atmosphere? Atmosphere;
 
@@ -96,6 +99,7 @@ public sealed class Camera : Component
     /// <summary>Draws unless the last picture is still good.</summary>
     internal void DrawWhenDue()
     {
+        if (KeepsPicture) return;
         if (PicturesPerSecond <= 0)
         {
             SceneRenderer.Draw(this);

@@ -2,11 +2,24 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Replaces the scene; what was marked to stay survives.</summary>
+/// <summary>Replaces the running scene by the one that the rest of the game plays in.</summary>
 public sealed class SceneLoader : BkSingleton<SceneLoader>
 {
-    public void LoadFrontEndScene()
+    public void LoadFrontEndScene() => StartRoutine(Load());
+
+    /// <summary>On the first start horse and barn may still be in the making: the splash screen then shows how far they are.</summary>
+    private static IEnumerator<Wait?> Load()
     {
+        var models = Task.WhenAll(HorseModel.Ready, BarnModel.Ready);
+        if (GameWindow.IsOpen && !models.IsCompleted)
+        {
+            InitializeBroadcaster.Broadcast("loadingmodels");
+            while (!models.IsCompleted)
+            {
+                InitializeBroadcaster.BroadcastDownloadProgress(HorseModel.Progress * 0.8f + BarnModel.Progress * 0.2f);
+                yield return null;
+            }
+        }
         World.DestroyScene();
         FrontEndScene.Build();
         LaunchClock.Mark("the barn");

@@ -42,8 +42,9 @@ public sealed class BarnCamera : Component
     {
         Aim(location);
         KillTweens();
-        if (_currentLocation == location.LocationType) MoveToLocation();
-        else FadeToLocation(playBarnDoorSound: _currentLocation != null && (_currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE));
+        if (_currentLocation == null) AppearAtLocation();
+        else if (_currentLocation == location.LocationType) MoveToLocation();
+        else FadeToLocation(playBarnDoorSound: _currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE);
         Node.LocalPosition = StandardPosition;
         _currentLocation = location.LocationType;
     }
@@ -103,9 +104,17 @@ public sealed class BarnCamera : Component
         _activeTweens.Add(Tweens.Start(this, MoveTime, () => t => MyCamera.FieldOfView = float.Lerp(zoom, _targetFieldOfView, t)).Ease(MoveEase));
     }
 
-    private void FadeToLocation(bool playBarnDoorSound)
+    /// <summary>Nothing was to be seen before that could fade.</summary>
+    private void AppearAtLocation()
     {
         _camIsFading = true;
+        Arrive();
+    }
+
+    /// <summary>The spot that is left and the camera's own place change at once; neither may be seen before it is black.</summary>
+    private void FadeToLocation(bool playBarnDoorSound)
+    {
+        _camIsFading = MyCamera.KeepsPicture = true;
         if (playBarnDoorSound) AudioManager.Instance?.PlayBarnDoorCreak();
         BkCameraFade.DoFadeOut(FadeTime, Arrive, aboveUI: false);
     }
@@ -114,6 +123,7 @@ public sealed class BarnCamera : Component
     private void Arrive()
     {
         if (!IsAlive) return;
+        MyCamera.KeepsPicture = false;
         if (_target.IsAlive) StandAtTarget();
         BkCameraFade.DoFadeIn(FadeTime, () => _camIsFading = false, aboveUI: false);
     }

@@ -13,6 +13,7 @@ internal sealed class BarnModel
     /// <summary>Raise it with every change of what is built or painted here.</summary>
     private const int Version = 8;
 
+    private static readonly WorkDone Done = new();
     private static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
 
     private static readonly OrderedDictionary<string, Func<Bitmap>> Painters = new()
@@ -42,6 +43,9 @@ internal sealed class BarnModel
 
     public static Task<BarnModel> Ready => Loading.Value;
 
+    /// <summary>How much of the first making is done, from 0 to 1.</summary>
+    public static float Progress => Done.Share;
+
     public Bitmap Picture(string name) => _pictures[name];
     public BakedMesh Mesh(string name) => _meshes[name];
 
@@ -51,8 +55,17 @@ internal sealed class BarnModel
     {
         if (MadeFiles.TryRead(CachePath, Read) is { } known) return known;
         var made = new BarnModel();
-        foreach (var (name, paint) in Painters) made._pictures[name] = paint();
-        foreach (var (name, (build, light)) in Builders) made._meshes[name] = build().Light(light());
+        float share = 1f / (Painters.Count + Builders.Count);
+        foreach (var (name, paint) in Painters)
+        {
+            made._pictures[name] = paint();
+            Done.Add(share);
+        }
+        foreach (var (name, (build, light)) in Builders)
+        {
+            made._meshes[name] = build().Light(light());
+            Done.Add(share);
+        }
         MadeFiles.TryWrite(CachePath, made.Write);
         return made;
     }

@@ -9,11 +9,15 @@ public sealed partial class TeamColorsScreen
     private const double SecondsBetweenSilks = 0.025;
     private static readonly Vector2 SilkCell = new(100, 100), ColorCell = new(60, 60);
 
+    /// <summary>Five patterns a line, and their four lines as high as the seven of colours.</summary>
+    private const float SilkGap = 22, SilkRowGap = 7;
+
     public ColorSelectorComponent BaseColorSelector = null!;
     public ColorSelectorComponent CrestColorSelector = null!;
     public ColorSelectorComponent TrimColorSelector = null!;
     public SilkSelectorComponent BaseSilkSelector = null!;
     public UiRect ColorSelectionPane = null!;
+    public Text PaneTitle = null!;
     public Grid ColorGrid = null!;
     public Template ColorSelectorTemplate = null!;
     public Template SilkSelectorTemplate = null!;
@@ -21,6 +25,7 @@ public sealed partial class TeamColorsScreen
 
     private readonly Dictionary<ColorEnum, ColorSelectorComponent> _swatches = [];
     private float _paneStartY;
+    private Tween? _paneFall;
 
     private static TeamColors Colors => User.Game.Colors;
 
@@ -48,7 +53,6 @@ public sealed partial class TeamColorsScreen
         }
         SlideDownColorSelectionPane();
         RefreshBaseSelectors();
-        BkUtils.DeleteChildren(ColorGrid.Node);
     }
 
     public void OnColorComponentClicked(ColorSelectorComponent swatch)
@@ -80,7 +84,8 @@ public sealed partial class TeamColorsScreen
     private void PopulatePanelWithSilks()
     {
         BkUtils.DeleteChildren(ColorGrid.Node);
-        ResizeGridWidth(SilkCell);
+        PaneTitle.Value = BkLoc.T("silkpattern");
+        ResizeGridWidth(SilkCell, SilkGap, SilkRowGap);
         SelectedColor.Node.SetActive(false);
         foreach (var (i, name) in JockeySilk.TextureList.Index())
         {
@@ -93,6 +98,7 @@ public sealed partial class TeamColorsScreen
     private void PopulatePanelWithColors(BaseColorSelectorType type)
     {
         BkUtils.DeleteChildren(ColorGrid.Node);
+        PaneTitle.Value = BkLoc.T(TitleOf(type));
         ResizeGridWidth(ColorCell);
         _swatches.Clear();
         foreach (var color in ColorManager.UIColors.Keys)
@@ -122,10 +128,25 @@ public sealed partial class TeamColorsScreen
         _hasChanged = true;
     }
 
-    private void ResizeGridWidth(Vector2 cell) => ColorGrid.Cell = cell;
+    private static LocalizationKey TitleOf(BaseColorSelectorType type) => type switch
+    {
+        BaseColorSelectorType.CREST => "silkcrest",
+        BaseColorSelectorType.TRIM => "silktrim",
+        _ => "silkbase",
+    };
 
-    private void SlideUpColorSelectionPane() =>
+    private void ResizeGridWidth(Vector2 cell, float gap = 0, float rowGap = 0) => (ColorGrid.Cell, ColorGrid.Gap, ColorGrid.RowGap) = (cell, gap, rowGap);
+
+    private void SlideUpColorSelectionPane()
+    {
+        _paneFall?.Kill();
         BkUtils.DoLocalMoveYRectTransform(ColorSelectionPane, ColorSelectionPane.AnchoredPosition.Y, 0, 0.3);
+    }
 
-    private void SlideDownColorSelectionPane() => BkUtils.DoLocalMoveYRectTransform(ColorSelectionPane, 0, _paneStartY, 0.1);
+    /// <summary>Also for the layout: the choice stays as it was. What the pane holds goes only once it is out of sight.</summary>
+    public void SlideDownColorSelectionPane()
+    {
+        _paneFall?.Kill();
+        _paneFall = BkUtils.DoLocalMoveYRectTransform(ColorSelectionPane, 0, _paneStartY, 0.1).OnEnd(() => BkUtils.DeleteChildren(ColorGrid.Node));
+    }
 }

@@ -12,6 +12,7 @@ public sealed partial class UIManager
     {
         if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(LayerOverlay);
         var node = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerOverlay);
+        GameWindow.KeepPicture();
         if (node.GetComponent<UIScreenBase>() is not { } view) return;
         view.Screen = screen;
         view.PassScreenParams(parameters);

@@ -90,6 +90,7 @@ public sealed partial class UIManager
     {
         _screen?.Destroy();
         _screen = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerScreen);
+        GameWindow.KeepPicture();
         _screen.SetActive(true);
         CurrentScreen = screen;
         if (_screen.GetComponent<UIScreenBase>() is not { } view)

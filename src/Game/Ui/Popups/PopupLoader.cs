@@ -40,6 +40,7 @@ public static partial class PopupLoader
         var manager = UIManager.Instance;
         var layer = isNetwork ? manager.LayerNetworkFeedback : immediate ? manager.LayerPopupImmediate : manager.LayerPopup;
         var node = Layouts.Instantiate(Folder + popup, layer);
+        GameWindow.KeepPicture();
         node.SetActive(true);
         (isImmediate ? ImmediateQueue : NormalQueue).Add(node);
 
@@ -61,6 +62,7 @@ public static partial class PopupLoader
         if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(layer);
         var older = BkUtils.GetChildren(layer);
         var node = Layouts.Instantiate(Folder + popup, layer);
+        GameWindow.KeepPicture();
         OverlayQueue.Add(node);
         if (node.GetComponent<UIPopupBase>() is not { } view) return;
 

@@ -14,6 +14,7 @@ public sealed class HorseModel
 
     internal const int TextureSize = 2048;
 
+    private static readonly WorkDone Done = new();
     private static readonly Lazy<Task<HorseModel>> Loading = new(() => Task.Run(LoadOrMake));
 
     /// <summary>The pieces by level of detail: 0 for portraits and the barn, 1 for riders close to the camera, 2 for the field.</summary>
@@ -39,6 +40,9 @@ public sealed class HorseModel
     /// <summary>The model, loaded or made in the background on first use; the boot screen can await it.</summary>
     public static Task<HorseModel> Ready => Loading.Value;
 
+    /// <summary>How much of the first making is done, from 0 to 1.</summary>
+    public static float Progress => Done.Share;
+
     /// <summary>The model itself; waits when it is not ready yet.</summary>
     public static HorseModel Current => Loading.Value.GetAwaiter().GetResult();
 
@@ -46,7 +50,7 @@ public sealed class HorseModel
     internal static string CacheFolder { get; } = MadeFiles.PathOf("models", $"horse-{Version}");
 
     /// <summary>Models everything anew, without reading or writing any file.</summary>
-    public static HorseModel Make() => HorseModelMaker.Make(TextureSize);
+    public static HorseModel Make() => HorseModelMaker.Make(TextureSize, Done);
 
     /// <summary>Modelling keeps all usual worker threads busy, while the game that starts beside it needs some too.</summary>
     private static void LeaveRoomForOthers()

@@ -21,16 +21,17 @@ public sealed class HorseModelMaker
     /// <summary>Everything solid, for the shade that pieces throw on each other.</summary>
     private readonly DistanceField surroundings = new();
 
-    private HorseModelMaker(int textureSize)
+    private HorseModelMaker(int textureSize, WorkDone done)
     {
+        Action<float> forPiece = share => done.Add(share * 0.08f);
         var horse = HorseAnatomy.Build();
-        var making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize)));
+        var making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize) with { OnDone = share => done.Add(share * 0.6f) }));
         (string Name, DistanceField Field, SculptureSettings Settings)[] clothes =
         [
-            (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 640, 160, 70], TextureSize = textureSize / 2 }),
-            (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 800, 220, 90], TextureSize = textureSize / 2 }),
-            (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 700, 130, 30], TextureSize = textureSize / 2, Importance = FaceImportance }),
-            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 220, 64, 30], TextureSize = textureSize / 2 }),
+            (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 640, 160, 70], TextureSize = textureSize / 2, OnDone = forPiece }),
+            (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 800, 220, 90], TextureSize = textureSize / 2, OnDone = forPiece }),
+            (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 700, 130, 30], TextureSize = textureSize / 2, OnDone = forPiece, Importance = FaceImportance }),
+            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 220, 64, 30], TextureSize = textureSize / 2, OnDone = forPiece }),
         ];
         riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
         body = making.Result;
@@ -39,9 +40,9 @@ public sealed class HorseModelMaker
         skin = [.. body.Levels.Select(BindBody)];
     }
 
-    public static HorseModel Make(int textureSize)
+    public static HorseModel Make(int textureSize, WorkDone done)
     {
-        var maker = new HorseModelMaker(textureSize);
+        var maker = new HorseModelMaker(textureSize, done);
         List<SkinnedMeshData>[] levels = new List<SkinnedMeshData>[Levels];
         Parallel.For(0, Levels, level => levels[level] = maker.MakeLevel(level));
         return new HorseModel
