@@ -45,7 +45,7 @@ public sealed class ServerFixture : IAsyncDisposable
     /// <summary>Changes the development settings while the server runs, as the game's own tools do.</summary>
     public async Task Change(DevelopmentSettings settings)
     {
-        using var http = new HttpClient();
+        using var http = LocalServer.NewClient();
         http.DefaultRequestHeaders.Add("x-control-token", Settings.ControlToken);
         string text = JsonSerializer.Serialize(settings, JsonSerializerOptions.Web);
         (await http.PostAsync(new Uri(Server.BaseAddress, "control/settings"), new StringContent(text))).EnsureSuccessStatusCode();

@@ -14,7 +14,8 @@ public class StartUpTests
     public async Task TheStartUpConversationReachesTheFirstScreen()
     {
         await using var fixture = new ServerFixture();
-        using var http = new HttpClient { BaseAddress = fixture.Server.BaseAddress };
+        using var http = LocalServer.NewClient();
+        http.BaseAddress = fixture.Server.BaseAddress;
         Assert.True((await http.GetAsync("")).IsSuccessStatusCode);
 
         string device = Convert.ToBase64String(Encoding.UTF8.GetBytes("""{"primary_id":"install-1"}"""));

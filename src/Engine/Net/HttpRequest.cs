@@ -21,6 +21,7 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         ConnectTimeout = TimeSpan.FromSeconds(20),
         AutomaticDecompression = DecompressionMethods.None,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        Proxy = new OutboundProxy(),
     })
     { Timeout = System.Threading.Timeout.InfiniteTimeSpan };
 

@@ -88,7 +88,7 @@ internal sealed class LocalServices
 
     private string? Send(string settings)
     {
-        using var client = new HttpClient();
+        using var client = LocalServer.NewClient();
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(_server!.BaseAddress, "control/settings"));
         request.Content = new StringContent(settings);
         request.Headers.Add("x-control-token", _controlToken);

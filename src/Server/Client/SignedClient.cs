@@ -44,7 +44,7 @@ public sealed class SignedClient : IDisposable
     public static async Task<SignedClient> Connect(Uri server, string? secret = null)
     {
         HorseGenome.Register();
-        var http = new HttpClient();
+        var http = LocalServer.NewClient();
         secret ??= Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
         return new SignedClient(http, server, secret, await SignIn(http, server, secret));
     }

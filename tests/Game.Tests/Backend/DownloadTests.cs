@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using Klavern.Engine;
 using Klavern.Model;
@@ -63,6 +64,16 @@ public sealed class DownloadTests : IDisposable
         for (int i = 0; i < 2; i++) DynamicData.Refresh(food, new Uri(_web.Address), () => arrived++, null);
         Until(() => arrived == 2);
         Assert.Equal(["oats,5"], DynamicData.GetData("food"));
+    }
+
+    /// <summary>The game's own server runs on the player's machine, where no proxy can reach it.</summary>
+    [Fact]
+    public void AProxyIsNotAskedForTheMachineItself()
+    {
+        var proxy = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:9");
+        try { Assert.True(Refresh(File("food", "oats,5"))); }
+        finally { HttpClient.DefaultProxy = proxy; }
     }
 
     [Theory]

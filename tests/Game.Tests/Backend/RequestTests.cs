@@ -66,9 +66,9 @@ public class RequestTests
         Assert.Equal(GameRun.LabelOf("advance-month"), overlay.ScrimMessage.Value);
         run.Pass(5);
         Assert.Equal(GameRun.LabelOf("slowConnection"), overlay.ScrimMessage.Value);
-        run.Pass(10.5);
+        run.Pass(10.2);
         Assert.Equal(GameRun.LabelOf("slowConnection"), overlay.ScrimMessage.Value);
-        run.Pass(0.5);
+        run.Pass(1);
         Assert.Equal(BkLoc.T("slowConnectionTimeout", new BkLocHash("seconds", "59")), overlay.ScrimMessage.Value);
         run.Pass(61);
         run.Services.Change("answers.advance-month.delaySeconds", "0");

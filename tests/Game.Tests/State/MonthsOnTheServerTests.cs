@@ -71,7 +71,7 @@ public sealed class MonthsOnTheServerTests : PlayerTest
 
     private static async Task Configure(InitializeSessionResponse session)
     {
-        using var http = new HttpClient();
+        using var http = LocalServer.NewClient();
         var texts = new List<(string Type, string Text)>();
         foreach (var file in session.ConfigurationSpecifications)
             texts.Add((file.Type, await http.GetStringAsync(new Uri(new Uri(session.ConfigDataRoot), file.Url))));
