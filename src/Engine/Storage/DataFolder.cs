@@ -4,7 +4,7 @@ namespace Klavern.Engine;
 public static class DataFolder
 {
     /// <summary>Set once by the launcher, before anything reads or writes.</summary>
-    public static string Root { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf");
+    public static string Root { get; set; } = MadeFiles.Root;
 
     /// <summary>A path below the root. Names must be plain: what leads out of the folder is refused.</summary>
     public static string PathOf(params ReadOnlySpan<string> names)

@@ -6,7 +6,9 @@ namespace Klavern.Engine;
 /// </summary>
 public static class MadeFiles
 {
-    private static readonly string Root = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "KlavernTurf");
+    /// <summary>Where the system wants programs to keep such files. On a new machine that folder may be missing still.</summary>
+    public static string Root { get; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "KlavernTurf");
 
     public static string PathOf(params ReadOnlySpan<string> names) => Path.Combine([Root, .. names]);
 
