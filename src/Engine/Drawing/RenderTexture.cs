@@ -14,6 +14,9 @@ public sealed class RenderTexture : Texture
     {
         IsPremultiplied = isPremultiplied;
         Smoothing = smoothing;
+
+        // Tests play without a window: there, only the size is known.
+        if (!GameWindow.IsOpen) return;
         unsafe { _color = Rlgl.LoadTexture(null, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8, 1); }
         ApplySampling(_color);
         _framebuffer = Rlgl.LoadFramebuffer();
@@ -77,6 +80,7 @@ public sealed class RenderTexture : Texture
     /// <summary>Reads the picture back at its own size, top row first, not premultiplied. Slow: for snapshots.</summary>
     public override unsafe Color32[] GetPixels()
     {
+        if (_color == 0) return new Color32[Width * Height];
         Rlgl.DrawRenderBatchActive();
         var data = (Color32*)Rlgl.ReadTexturePixels(_color, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8);
         var pixels = new Color32[Width * Height];
@@ -104,6 +108,7 @@ public sealed class RenderTexture : Texture
 
     protected override void Free()
     {
+        if (_color == 0) return;
         Rlgl.DrawRenderBatchActive();
         if (_framebuffer != 0) Rlgl.UnloadFramebuffer(_framebuffer);
         Rlgl.UnloadTexture(_color);

@@ -52,6 +52,7 @@ public static class SceneRenderer
 
     internal static void Draw(Camera camera)
     {
+        if (!GameWindow.IsOpen) return;
         Rlgl.DrawRenderBatchActive();
         Drawing = camera;
         var atmosphere = camera.Atmosphere ?? Atmosphere.Current;

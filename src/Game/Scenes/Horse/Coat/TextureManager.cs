@@ -14,8 +14,10 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     private static readonly Color White = Color.White;
     private static readonly Color Black = Color.Black;
 
+    /// <summary>One coat at a time, since each uses all cores and a good deal of memory. Those that wait hold no worker up.</summary>
+    private static Task _lastPainting = Task.CompletedTask;
+
     private readonly Dictionary<HorsePhenotype, Coat> _cache = [];
-    private readonly Lock _paintLock = new();
     private TextureMerger? _merger;
 
     /// <summary>Done when every coat asked for so far shows its picture.</summary>
@@ -39,7 +41,8 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         {
             MakeRoom();
             var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, FirstColor(phenotype));
-            _cache[phenotype] = coat = new Coat(texture, Task.Run(() => Paint(phenotype, texture)));
+            _lastPainting = _lastPainting.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default);
+            _cache[phenotype] = coat = new Coat(texture, _lastPainting);
         }
         return coat.Texture;
     }
@@ -90,16 +93,13 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         _cache.Clear();
     }
 
-    /// <summary>One coat at a time: each uses all cores and a good deal of memory.</summary>
     private void Paint(HorsePhenotype phenotype, PackedTexture texture)
     {
-        lock (_paintLock)
-        {
-            var ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
-            _merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
-            foreach (var (key, color) in ParsePhenotype(phenotype)) _merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
-            texture.Fill(_merger.MergeTextures());
-        }
+        if (!texture.IsAlive) return;
+        var ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
+        _merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
+        foreach (var (key, color) in ParsePhenotype(phenotype)) _merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
+        texture.Fill(_merger.MergeTextures());
     }
 
     /// <summary>What the whole horse looks like from afar, until its coat is painted.</summary>
