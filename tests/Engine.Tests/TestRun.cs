@@ -8,19 +8,15 @@ namespace Klavern.Tests;
 public abstract class EngineTest : IDisposable
 {
     protected const double FrameTime = 1 / 60.0;
-    private readonly List<string> _log = [];
+    private readonly UnexpectedLog _log = new();
 
-    protected EngineTest()
-    {
-        GameLoop.Reset();
-        EngineLog.Written += Note;
-    }
+    protected EngineTest() => GameLoop.Reset();
 
     public void Dispose()
     {
-        EngineLog.Written -= Note;
         GameLoop.Reset();
-        Assert.Empty(_log);
+        _log.Dispose();
+        _log.AssertEmpty();
         GC.SuppressFinalize(this);
     }
 
@@ -30,15 +26,5 @@ public abstract class EngineTest : IDisposable
     }
 
     /// <summary>Entries since the last call, which count as expected.</summary>
-    protected List<string> TakeLog()
-    {
-        var taken = new List<string>(_log);
-        _log.Clear();
-        return taken;
-    }
-
-    private void Note(EngineLogLevel level, string message)
-    {
-        if (level != EngineLogLevel.Information) _log.Add(message);
-    }
+    protected List<string> TakeLog() => _log.Take();
 }

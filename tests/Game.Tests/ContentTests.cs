@@ -9,6 +9,7 @@ public class ContentTests
     public void LayoutsAndTextsAreSound()
     {
         Assert.NotEmpty(Assets.Paths<LayoutFile>());
-        Assert.Empty(ContentCheck.Run());
+        var problems = ContentCheck.Run().ToList();
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 }

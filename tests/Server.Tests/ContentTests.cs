@@ -8,7 +8,11 @@ namespace Klavern.Tests;
 public class ContentTests
 {
     [Fact]
-    public void EveryIdTextPictureAndRangeOfTheRuleFilesResolves() => Assert.Empty(Checker.Run(ServerFixture.ContentFolder));
+    public void EveryIdTextPictureAndRangeOfTheRuleFilesResolves()
+    {
+        var problems = Checker.Run(ServerFixture.ContentFolder).ToList();
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
 
     [Theory]
     [InlineData("offermodule.json", "\"id\": \"boost_speed\"", "\"id\": \"boost_wings\"", "does not resolve")]

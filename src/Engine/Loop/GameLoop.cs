@@ -73,6 +73,7 @@ public static class GameLoop
     public static void Reset()
     {
         HttpRequest.ForgetAll();
+        Preferences.Close();
         MainThread.Clear();
         World.DestroyAll();
         Lifecycle.DropDead();

@@ -16,6 +16,7 @@ public static class Preferences
     private static bool _isDirty;
     private static double _dirtySince;
     private static int _copies, _newestWritten;
+    private static Task _writing = Task.CompletedTask;
 
     /// <summary>Reads the store of that folder; without a call the values live in memory only.</summary>
     public static void Open(string folder)
@@ -24,6 +25,17 @@ public static class Preferences
         _path = Path.Combine(folder, "preferences.json");
         _values = Read(_path) ?? [];
         _isDirty = false;
+    }
+
+    /// <summary>
+    /// As a kill leaves the store: what was being written is on the disk, later changes are not. Values live in memory only from
+    /// now on. For tests.
+    /// </summary>
+    internal static void Close()
+    {
+        _path = null;
+        _isDirty = false;
+        _writing.Wait();
     }
 
     /// <summary>Presence alone can carry a meaning, whatever the value.</summary>
@@ -62,7 +74,8 @@ public static class Preferences
     }
 
     /// <summary>Apart, so that frames without a change allocate nothing.</summary>
-    private static void WriteInBackground(string path, Dictionary<string, object> copy, int number) => Task.Run(() => Write(path, copy, number));
+    private static void WriteInBackground(string path, Dictionary<string, object> copy, int number) =>
+        _writing = Task.Run(() => Write(path, copy, number));
 
     private static void Set(string key, object value)
     {

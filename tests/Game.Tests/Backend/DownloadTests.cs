@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using System.Text;
 using Klavern.Engine;
 using Klavern.Model;
@@ -8,13 +9,12 @@ namespace Klavern.Tests;
 public sealed class DownloadTests : IDisposable
 {
     private readonly WebStub _web = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("klavern-downloads").FullName;
+    private readonly PlayerFolder _folder = new();
 
     public DownloadTests()
     {
         GameLoop.Reset();
-        DataFolder.Root = _folder;
-        Preferences.Open(_folder);
+        Preferences.Open(_folder.Path);
         DynamicData.Reset();
     }
 
@@ -22,7 +22,7 @@ public sealed class DownloadTests : IDisposable
     {
         GameLoop.Reset();
         _web.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 
     [Fact]
@@ -34,6 +34,7 @@ public sealed class DownloadTests : IDisposable
         _web.Files.TryRemove("news", out _);
 
         Assert.False(Refresh(food, news));
+        Until(() => DynamicData.GetData("food").Count == 1);
         Assert.Equal(["food", "news"], _web.TakeAsked());
         _web.Files["news"] = "damaged"u8.ToArray();
         Assert.False(Refresh(food, news));
@@ -141,7 +142,6 @@ public sealed class DownloadTests : IDisposable
         bool? outcome = null;
         DynamicData.Refresh(ByType(files), new Uri(_web.Address), () => outcome = true, () => outcome = false);
         Until(() => outcome != null);
-        for (int i = 0; i < 20; i++) Frame();
         return outcome!.Value;
     }
 
@@ -152,10 +152,10 @@ public sealed class DownloadTests : IDisposable
         return byType;
     }
 
-    private static void Until(Func<bool> condition)
+    private static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
-        for (int i = 0; i < 3000 && !condition(); i++) Frame();
-        Assert.True(condition());
+        for (int i = 0; i < 20000 && !condition(); i++) Frame();
+        Assert.True(condition(), $"Waited in vain for {awaited}");
     }
 
     private static void Frame()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using Klavern.Engine;
 using Klavern.PublisherSdk;
 
@@ -10,19 +11,22 @@ namespace Klavern.Tests;
 /// </summary>
 internal sealed class GameRun : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("klavern-game").FullName;
-    private readonly List<string> _problems = [];
-    private double _last;
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
+
+    /// <summary>In seconds. While the machine is busy elsewhere the game must not think that the server is slow.</summary>
+    private const double LongestFrame = 0.1;
+
+    private readonly PlayerFolder _folder = new();
+    private readonly UnexpectedLog _log = new();
+    private long _lastFrame;
 
     public GameRun(params string[] settings)
     {
         TestInterface.Use();
         RemoteSettings.Set("androidForceUpdateVersions", "");
         RemoteSettings.Set("androidRecUpdateVersions", "");
-        DataFolder.Root = _folder;
         Services = new LocalServices(LaunchOptions.Parse([.. settings.SelectMany(setting => new[] { "--set", setting })]));
         Services.Start();
-        EngineLog.Written += Note;
         Restart();
     }
 
@@ -32,18 +36,13 @@ internal sealed class GameRun : IDisposable
     public double Speed { get; set; } = 1;
 
     /// <summary>Warnings and errors since the last question, missing texts aside.</summary>
-    public List<string> TakeProblems()
-    {
-        List<string> taken = [.. _problems];
-        _problems.Clear();
-        return taken;
-    }
+    public List<string> TakeProblems() => [.. _log.Take().Where(entry => !entry.Contains("Missing localization"))];
 
     /// <summary>A process ends without a word, and another begins. With a stored preference only what was on the disk counts.</summary>
     public void Restart()
     {
         GameLoop.Reset();
-        Preferences.Open(_folder);
+        Preferences.Open(_folder.Path);
         Clock.UtcNow = () => DateTime.UtcNow;
         VantorelSDK.Reset();
         ServerCache.Reset();
@@ -56,7 +55,7 @@ internal sealed class GameRun : IDisposable
         TutorialManager.Reset();
         Services.Connect();
         LocalAccounts.SignIn = (_, answer) => answer(null);
-        _last = Stopwatch.GetTimestamp();
+        _lastFrame = Stopwatch.GetTimestamp();
     }
 
     public Bootstrap Boot() => Bootstrap.Instance;
@@ -73,15 +72,24 @@ internal sealed class GameRun : IDisposable
         Until(() => ConfigurationManager.Schedule != null && User.Game.TutorialVersion != null);
     }
 
-    public void Until(Func<bool> condition, double seconds = 10)
+    /// <summary>Runs the game until then. A busy machine may take its time: only a test that fails waits so long.</summary>
+    public void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
         long start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds)
-                throw new TimeoutException("Waited in vain. The log: " + string.Join('\n', _problems));
+            if (Stopwatch.GetElapsedTime(start) > LongestWait)
+                throw new TimeoutException($"Waited in vain for {awaited}. The log:\n" + string.Join('\n', _log.Take()));
             Frame();
         }
+    }
+
+    /// <summary>The game stands still until the server has that on the disk.</summary>
+    public static void WaitUntilSaved(string text)
+    {
+        string players = DataFolder.PathOf("server", "players");
+        bool isSaved = SpinWait.SpinUntil(() => Directory.GetFiles(players, "*.json").Any(file => File.ReadAllText(file).Contains(text)), LongestWait);
+        Assert.True(isSaved, $"The server never saved {text}");
     }
 
     /// <summary>Lets the game's time pass at once.</summary>
@@ -114,32 +122,17 @@ internal sealed class GameRun : IDisposable
 
     public void Dispose()
     {
-        EngineLog.Written -= Note;
+        _log.Dispose();
         GameLoop.Reset();
         Services.Stop();
-        DeleteFolder();
-    }
-
-    /// <summary>What still writes in the background may leave a file behind in the moment of deletion.</summary>
-    private void DeleteFolder()
-    {
-        for (int tries = 0; Directory.Exists(_folder); tries++)
-        {
-            try { Directory.Delete(_folder, recursive: true); }
-            catch (IOException) when (tries < 20) { Thread.Sleep(50); }
-        }
+        _folder.Dispose();
     }
 
     private void Frame()
     {
         Thread.Sleep(1);
-        long now = Stopwatch.GetTimestamp();
-        GameLoop.Frame((now - _last) / Stopwatch.Frequency * Speed);
-        _last = now;
-    }
-
-    private void Note(EngineLogLevel level, string message)
-    {
-        if (level != EngineLogLevel.Information && !message.Contains("Missing localization")) _problems.Add(message);
+        var passed = Stopwatch.GetElapsedTime(_lastFrame);
+        _lastFrame = Stopwatch.GetTimestamp();
+        GameLoop.Frame(Math.Min(passed.TotalSeconds, LongestFrame) * Speed);
     }
 }

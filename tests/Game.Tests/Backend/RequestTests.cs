@@ -40,7 +40,7 @@ public class RequestTests
         if (moment == "after the server has saved") run.Services.Change("answers.*.loseReply", "true");
         Game.SetTeamColors(horse.ID, "Copper Lantern", User.Game.Colors);
         Game.AdvanceMonth();
-        if (moment == "before the reply is read") Thread.Sleep(500);
+        if (moment == "before the reply is read") GameRun.WaitUntilSaved("""month\u0022:1,""");
         else run.Until(() => GameRun.Buttons.Length >= 2);
 
         run.Services.Change("answers.*", "{}");

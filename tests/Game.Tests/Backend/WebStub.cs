@@ -7,16 +7,12 @@ namespace Klavern.Tests;
 /// <summary>A web server that answers as it is told and remembers what it was asked.</summary>
 internal sealed class WebStub : IDisposable
 {
-    private readonly HttpListener _listener = new();
+    private readonly HttpListener _listener;
 
     public WebStub()
     {
-        using var socket = new TcpListener(IPAddress.Loopback, 0);
-        socket.Start();
-        Address = $"http://localhost:{((IPEndPoint)socket.LocalEndpoint).Port}/";
-        socket.Stop();
-        _listener.Prefixes.Add(Address);
-        _listener.Start();
+        while (!TryListen(FreePort(), out _listener)) { }
+        Address = _listener.Prefixes.Single();
         Task.Run(Listen);
     }
 
@@ -33,20 +29,40 @@ internal sealed class WebStub : IDisposable
 
     public void Dispose() => _listener.Close();
 
-    private async Task Listen()
+    private static int FreePort()
     {
+        using var socket = new TcpListener(IPAddress.Loopback, 0);
+        socket.Start();
+        return ((IPEndPoint)socket.LocalEndpoint).Port;
+    }
+
+    /// <summary>Another program can have taken the port meanwhile.</summary>
+    private static bool TryListen(int port, out HttpListener listener)
+    {
+        listener = new HttpListener { Prefixes = { $"http://localhost:{port}/" } };
         try
         {
-            while (true)
-            {
-                var context = await _listener.GetContextAsync();
-                string path = context.Request.Url!.AbsolutePath.TrimStart('/');
-                Asked.Enqueue(path);
-                if (Files.TryGetValue(path, out byte[]? file)) await context.Response.OutputStream.WriteAsync(file);
-                else context.Response.StatusCode = 404;
-                context.Response.Close();
-            }
+            listener.Start();
+            return true;
         }
-        catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { }
+        catch (HttpListenerException) { return false; }
+    }
+
+    private async Task Listen()
+    {
+        while (_listener.IsListening)
+        {
+            try { await Answer(await _listener.GetContextAsync()); }
+            catch (Exception e) when (e is HttpListenerException or ObjectDisposedException) { } // whoever asked has gone, or the test is over
+        }
+    }
+
+    private async Task Answer(HttpListenerContext context)
+    {
+        string path = context.Request.Url!.AbsolutePath.TrimStart('/');
+        Asked.Enqueue(path);
+        if (Files.TryGetValue(path, out byte[]? file)) await context.Response.OutputStream.WriteAsync(file);
+        else context.Response.StatusCode = 404;
+        context.Response.Close();
     }
 }

@@ -7,13 +7,12 @@ namespace Klavern.Tests;
 /// <summary>A new player with the shipped rules and no screens. What is logged beyond information fails the test unless it was taken.</summary>
 public abstract class PlayerTest : IDisposable
 {
-    private readonly List<string> _log = [];
+    private readonly UnexpectedLog _log = new();
     private int _version;
 
     protected PlayerTest()
     {
         GameLoop.Reset();
-        EngineLog.Written += Note;
         Logger.RegisterLogger(new EngineLogger());
         GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
         ConfigurationManager.Use(type =>
@@ -30,20 +29,15 @@ public abstract class PlayerTest : IDisposable
 
     public virtual void Dispose()
     {
-        EngineLog.Written -= Note;
         BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
         OnlineState.Reset();
         GameLoop.Reset();
-        Assert.Empty(_log);
+        _log.Dispose();
+        _log.AssertEmpty();
         GC.SuppressFinalize(this);
     }
 
-    protected List<string> TakeLog()
-    {
-        var taken = new List<string>(_log);
-        _log.Clear();
-        return taken;
-    }
+    protected List<string> TakeLog() => _log.Take();
 
     /// <summary>Stops the game's clock there.</summary>
     protected static void SetNow(string time) => BkDateTime.ClockSynchronizer = new StoppedClock(BkDateTime.Parse(time));
@@ -53,11 +47,6 @@ public abstract class PlayerTest : IDisposable
     {
         DataHunks = [new DataHunk { Id = hunkId, Signature = $"{++_version}", Content = KlavernJson.Write(record) }],
     }, notifyImmediately: true);
-
-    private void Note(EngineLogLevel level, string message)
-    {
-        if (level != EngineLogLevel.Information) _log.Add(message);
-    }
 
     private sealed class StoppedClock(BkDateTime now) : IClockSynchronizer
     {

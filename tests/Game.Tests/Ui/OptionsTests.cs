@@ -94,7 +94,7 @@ public class OptionsTests
 
         popup.HorseNameInput.Value = "Copper Lantern";
         popup.OnConfirmButtonPressed();
-        run.Until(() => !popup.IsAlive, seconds: 20);
+        run.Until(() => !popup.IsAlive);
         Assert.Equal("Copper Lantern", User.Stable.LivingHorses.First(each => each.ID == horse.ID).Name);
         Assert.Equal(Screens.Screen_RaceHorses, UIManager.Instance.CurrentScreen);
     }

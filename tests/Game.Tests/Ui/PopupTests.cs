@@ -163,8 +163,7 @@ public class PopupTests : InterfaceRun
     [Fact]
     public void ASharedPictureIsSavedAndThePlayerToldWhere()
     {
-        string root = DataFolder.Root;
-        DataFolder.Root = Directory.CreateTempSubdirectory().FullName;
+        using var folder = new PlayerFolder();
         BkNativeUtils.ShareMedia("", new Texture(2, 2));
         string file = Assert.Single(Directory.GetFiles(DataFolder.PathOf("pictures")));
         Pass(0.5);
@@ -175,8 +174,6 @@ public class PopupTests : InterfaceRun
         Pass(0.5);
         Assert.Equal(BkLoc.T("lblImagePostFail"), World.FindAll<PopupGeneric>()[^1].Body.Value);
         Assert.Single(TakeLog());
-        Directory.Delete(Path.GetDirectoryName(Path.GetDirectoryName(file))!, recursive: true);
-        DataFolder.Root = root;
     }
 
     private PopupGeneric Open(string title, ScreenParams? parameters = null, bool settles = true)
