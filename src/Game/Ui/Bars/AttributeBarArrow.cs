@@ -19,9 +19,9 @@ public sealed class AttributeBarArrow : Component
     {
         Image[] arrows = [ArrowOne, ArrowTwo, ArrowThree];
         for (int i = 0; i < arrows.Length; i++) arrows[i].Node.SetActive(level > i);
+        Node.KillTweens();
         if (level < 1) return;
 
-        Node.KillTweens();
         BkUtils.SetLocalPosY(Node, 0);
         Node.MoveYTo(HopHeight, Math.Max(ShortestHop, 1 - 0.2 * level)).Ease(Ease.InSine).Loop(kind: LoopKind.BackAndForth);
         foreach (var arrow in arrows) arrow.Color = Colors[Math.Clamp(level - 1, 0, 2)];

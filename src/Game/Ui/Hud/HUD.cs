@@ -72,21 +72,33 @@ public sealed partial class HUD : UIScreenBase
 
     private void ShowBalance(VirtualCurrencyBundle balance)
     {
-        UpdateBalance(CashLabel, CashIcon, _balance.Cash, balance.Cash, LongestCash);
-        if (balance.Horseshoes.Value != _balance.Horseshoes.Value) Logger.Info("UpdatePremiumBalance: " + balance.Horseshoes);
-        UpdateBalance(PremiumLabel, PremiumIcon, _balance.Horseshoes, balance.Horseshoes, LongestPremium);
-        if (balance.Actions.Value != _balance.Actions.Value) ActionsLabel.Value = balance.Actions.ToString();
+        UpdateCashBalance(balance.Cash);
+        UpdatePremiumBalance(balance.Horseshoes);
+        UpdateActions(balance.Actions);
         _balance = balance;
     }
 
-    /// <summary>Counts to the new amount; a long one stands at once, in its short form. A count to an older amount ends first.</summary>
-    private static void UpdateBalance(Text label, Node icon, VirtualCurrency from, VirtualCurrency to, uint tooLong)
+    public void UpdateCashBalance(uint amount) => CountTo(amount, _balance.Cash, CashLabel, CashIcon, LongestCash);
+
+    public void UpdatePremiumBalance(uint amount)
     {
-        if (from.Value == to.Value) return;
+        if (amount != _balance.Horseshoes) Logger.Info("UpdatePremiumBalance: " + amount);
+        CountTo(amount, _balance.Horseshoes, PremiumLabel, PremiumIcon, LongestPremium);
+    }
+
+    public void UpdateActions(uint amount)
+    {
+        if (amount != _balance.Actions) ActionsLabel.Value = amount.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>A long amount stands at once, in its short form. A count to an older amount ends first.</summary>
+    private static void CountTo(uint amount, uint shown, Text label, Node icon, uint tooLong)
+    {
+        if (amount == shown) return;
         UIManager.Instance.StopAnimatingText(label);
-        if (to.ToString() == label.Value) return;
-        if (to.Value < tooLong) UIManager.Instance.AnimateText(label, from.Value, to.Value);
-        else label.Value = UIUtils.ToKMB(to);
+        if (amount.ToString(CultureInfo.InvariantCulture) == label.Value) return;
+        if (amount < tooLong) UIManager.Instance.AnimateText(label, shown, amount);
+        else label.Value = UIUtils.ToKMB(amount);
         StopIcon(icon);
         icon.Punch(new(0.25f), 0.5).OnEnd(() => StopIcon(icon));
     }
