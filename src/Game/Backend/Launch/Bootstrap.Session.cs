@@ -11,12 +11,16 @@ public sealed partial class Bootstrap
     private const uint LowestAge = 13;
     private const double SecondsUntilAgeSelect = 2;
 
+    private SimpleProfiler _profiler = null!;
+
     private void InitializeSession()
     {
         LaunchClock.Mark("everything the session needs");
         AnalyticsReporter.BeginTracking();
+        _profiler = new SimpleProfiler("Initialize Session");
         ConfigurationManager.Initialize();
         InitializeBroadcaster.Broadcast("loadingServerCache");
+        _profiler.Mark("Local configuration data loaded");
         var environment = RemoteEnvironmentManager.CurrentEnvironment;
         WebService.Initialize(environment.ServerScheme, environment.ServerAddress, environment.BaseServicesUrl);
 
@@ -40,8 +44,9 @@ public sealed partial class Bootstrap
     private void OfferToTryAgain() =>
         PopupLoader.LoadServerFailurePopup("TRYAGAINMESSAGE", [new PopupButtonData("TRYAGAIN", OpenSession)], "The configuration is incomplete.");
 
-    private static void StartGame()
+    private void StartGame()
     {
+        _profiler.Mark("Remote data acquired");
         LaunchClock.Mark("session and configuration");
         GameStart.Run();
         LaunchClock.Mark("the game's state");
