@@ -1,5 +1,4 @@
 using System.Globalization;
-using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
@@ -21,19 +20,8 @@ public static class NativeUtils
     /// <summary>Empty: computers have no advertising id, and the install key stands in for it.</summary>
     public static string GetGoogleAdvertisingIdSynchronous() => "";
 
-    /// <summary>A stable id of the machine as its system keeps it; empty, and logged, where there is none.</summary>
-    public static string GetAndroidID()
-    {
-        try
-        {
-            return File.Exists("/etc/machine-id") ? File.ReadAllText("/etc/machine-id").Trim() : "";
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            EngineLog.Warning("The machine has no id that can be read: " + e.Message);
-            return "";
-        }
-    }
+    /// <summary>Random once, then always the same. The system's own id of the machine is nobody's business.</summary>
+    public static string GetAndroidID() => VtLocalData.GetLocalGuidWithKey(VtSystemNames.PlayerPrefs_DeviceId);
 
     public static NativeInfo GetCompleteDeviceInfo() => new()
     {

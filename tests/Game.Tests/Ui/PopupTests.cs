@@ -151,13 +151,13 @@ public class PopupTests : InterfaceRun
     {
         var desktop = Links.Desktop;
         Links.Desktop = static _ => false;
-        BkNativeUtils.Email("help@example.com", "a question", "and more");
+        BkNativeUtils.Email("help?cc=all@example.com", "a question", "and more");
         Links.Desktop = desktop;
         Pass(0.5);
-        Assert.EndsWith("\nhelp@example.com", World.FindAll<PopupGeneric>()[^1].Body.Value);
+        Assert.EndsWith("\nhelp?cc=all@example.com", World.FindAll<PopupGeneric>()[^1].Body.Value);
         Find<AnimatedButton>("PopUpButton").Press();
         Pass(0.5);
-        Assert.Equal("help@example.com", Clipboard.Text);
+        Assert.Equal("help?cc=all@example.com", Clipboard.Text);
     }
 
     [Fact]

@@ -60,8 +60,12 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
     /// <summary>A mail to the game's support.</summary>
     public static void Email(string subject, string body) => Email(BuildSettings.Current.SupportMail, subject, body);
 
-    public static void Email(string emailAddress, string subject, string body) =>
-        BkUtils.OpenUrl($"mailto:{emailAddress}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+    /// <summary>All three are encoded, so that an address from elsewhere cannot add anything to the mail.</summary>
+    public static void Email(string emailAddress, string subject, string body)
+    {
+        string recipient = Uri.EscapeDataString(emailAddress).Replace("%40", "@");
+        BkUtils.OpenUrl($"mailto:{recipient}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
+    }
 
     /// <summary>A computer has no list of programs to share with: the picture is saved, and the player told where.</summary>
     public static void ShareMedia(string msg, Texture tex)

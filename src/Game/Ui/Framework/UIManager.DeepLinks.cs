@@ -20,7 +20,8 @@ public sealed partial class UIManager
     }
 
     /// <summary>Of a mail, the address that it goes to.</summary>
-    private static string Readable(string link) => link.StartsWith("mailto:", StringComparison.Ordinal) ? link["mailto:".Length..].Split('?')[0] : link;
+    private static string Readable(string link) =>
+        link.StartsWith("mailto:", StringComparison.Ordinal) ? Uri.UnescapeDataString(link["mailto:".Length..].Split('?')[0]) : link;
 
     /// <summary>"screen" names a view as the game writes it; a view that this release lacks leads nowhere.</summary>
     public void LoadScreenFromDeepLink(IReadOnlyDictionary<string, string> values)
