@@ -26,4 +26,33 @@ public class HorseActorTests : PlayerTest
         Assert.True(cloth.MainTexture!.Repeats);
         Assert.Same(TextureManager.LoadHorseTexture("Saddle_Cape", "Saddle_7"), cloth.MainTexture);
     }
+
+    /// <summary>The barn's horses wait unseen while a race brings new coats.</summary>
+    [Fact]
+    public void AHorseOutOfSightKeepsItsCoat()
+    {
+        var actor = PreviewManager.PrepareModel(new Horse(Documents.Read<Model.Horse>("Horse")));
+        var coat = TextureManager.Instance.FetchTexture(actor.MyHorse);
+        actor.Node.SetActive(false);
+        Assert.True(HorseActor.IsWorn(coat));
+
+        actor.Node.Destroy();
+        GameLoop.Frame(0.05);
+        Assert.False(HorseActor.IsWorn(coat));
+    }
+
+    [Fact]
+    public void APlayersPictureIsSeenFromTheFront()
+    {
+        Assets.Add("UI/Silks/Owner", () => new Texture(1, 1));
+        var camera = new Node("Camera").AddComponent<Camera>();
+        camera.Node.LocalEulerAngles = new Vector3(10, 70, 0);
+        var actor = PreviewManager.PrepareModel(new Horse(Documents.Read<Model.Horse>("Horse")));
+        actor.SetOnlinePlayerIndicatorVisibility(true, "Owner", camera);
+        GameLoop.Frame(0.05);
+
+        var picture = World.FindAll<OnlinePlayerIndicator>().Single().Node;
+        Assert.True(Vector3.Distance(picture.Forward, -camera.Node.Forward) < 0.001f);
+        Assert.True(Vector3.Distance(picture.Up, camera.Node.Up) < 0.001f);
+    }
 }

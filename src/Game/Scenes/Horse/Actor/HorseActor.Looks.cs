@@ -15,6 +15,9 @@ public sealed partial class HorseActor
     /// <summary>The race scene says whether its race is shown mirrored: letters on silks must then be mirrored too.</summary>
     public static Func<bool> IsRaceInReverse { get; set; } = () => false;
 
+    /// <summary>Whether a horse has that coat on, be it out of sight.</summary>
+    internal static bool IsWorn(Texture coat) => Living.Exists(actor => RendererOf(actor._body)?.Material?.MainTexture == coat);
+
     /// <param name="phenotype">The coat to show, or null for the horse's own.</param>
     public void DeriveTextures(HorsePhenotype? phenotype = null)
     {

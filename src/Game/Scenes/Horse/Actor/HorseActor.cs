@@ -12,11 +12,12 @@ public sealed partial class HorseActor : Component
     public static readonly Vector3 ADULT_SCALE = Vector3.One;
     public static readonly Vector3 FOAL_SCALE = new(0.81f);
 
+    private static readonly List<HorseActor> Living = [];
+
     private readonly List<Node> _jockeyParts = [];
     private Node? _playerIndicator;
     private Node? _onlinePlayerIndicator;
     private Node? _particleRoot;
-    private bool _isListening;
 
     /// <summary>Made for the first horse and kept for all later ones.</summary>
     public Node? HorseModel { get; private set; }
@@ -44,8 +45,8 @@ public sealed partial class HorseActor : Component
         DeriveTextures();
         AssignedColors = User.Game.Colors;
         if (horse.CurrentJockey is { } jockey) ApplyJockeyTextures(jockey, AssignedColors);
-        if (_isListening) return;
-        _isListening = true;
+        if (Living.Contains(this)) return;
+        Living.Add(this);
         User.Stable.OnStableUpdateFinished += OnStableUpdateFinished;
     }
 
@@ -113,7 +114,7 @@ public sealed partial class HorseActor : Component
 
     protected override void OnDestroyed()
     {
-        if (_isListening) User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
+        if (Living.Remove(this)) User.Stable.OnStableUpdateFinished -= OnStableUpdateFinished;
         FreePalettes();
     }
 

@@ -33,10 +33,9 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         _cache.Clear();
     }
 
-    public Texture FetchTexture(Horse horse) => FetchTexture(horse.GetModule<GeneticsModule>().Phenotype);
-
-    public Texture FetchTexture(HorsePhenotype phenotype)
+    public Texture FetchTexture(Horse horse)
     {
+        var phenotype = horse.GetModule<GeneticsModule>().Phenotype;
         if (!_cache.TryGetValue(phenotype, out var coat))
         {
             MakeRoom();
@@ -109,10 +108,10 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         return color.WithAlpha(1);
     }
 
-    /// <summary>A coat on show is never freed, even if that keeps more than usual.</summary>
+    /// <summary>A coat that a horse wears is never freed, even if that keeps more than usual.</summary>
     private void MakeRoom()
     {
-        var unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && entry.Value.Texture.LastShown < Clock.UnscaledTime - 1);
+        var unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && !HorseActor.IsWorn(entry.Value.Texture));
         foreach (var (phenotype, coat) in unused.OrderBy(entry => entry.Value.Texture.LastShown).Take(_cache.Count - MostCoats + 1).ToList())
         {
             _cache.Remove(phenotype);
