@@ -3,19 +3,20 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Another player's picture over a horse, always turned to one camera.</summary>
+/// <summary>Another player's picture over a horse, turned to the camera that shows the race.</summary>
 public sealed class OnlinePlayerIndicator : Component
 {
     private static Mesh? _card;
 
     private readonly Material _localMaterial = new(Shaders.Unlit) { IsTwoSided = true };
     private MeshRenderer? _imageRenderer;
-    private Camera? _facing;
+    private CameraFacing? _backing;
     private bool _isVisibleAllowed;
 
     public void Initialize(bool isVisible, string picture, Camera camera)
     {
-        _facing = camera;
+        _backing ??= Node.AddComponent<CameraFacing>();
+        _backing.SetCamera(camera);
         _imageRenderer ??= (MeshRenderer)Node.AddComponent(new MeshRenderer { Mesh = _card ??= Card(), Materials = [_localMaterial], Shadows = ShadowCasting.Off });
         Node.SetLayer(RenderLayer.TrackHorse);
         Node.SetActive(isVisible);
@@ -26,11 +27,6 @@ public sealed class OnlinePlayerIndicator : Component
     public void OnToggleVisibility()
     {
         if (_isVisibleAllowed) Node.SetActive(!Node.Active);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (_facing is { IsAlive: true }) Node.Rotation = _facing.Node.Rotation;
     }
 
     private void Show(Texture? texture, string picture)
