@@ -4,7 +4,8 @@ namespace Klavern;
 
 /// <summary>
 /// Where the player chooses his silks and sees them at once on a rider in the barn. A new player also names his first
-/// horse here. The choice lives in the player's own colours and horse; the server's answer replaces both.
+/// horse here. The choice lives in the player's own colours and horse; the server's answer replaces both, and who leaves
+/// without it gets the old ones back.
 /// </summary>
 public sealed partial class TeamColorsScreen : UIScreenBase
 {
@@ -23,6 +24,8 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     public Node ChatBubble = null!;
 
     private Horse _horse = null!;
+    private string _savedName = "";
+    private Model.TeamColors _savedColors = null!;
     private int _tutorialDialogueIndex;
     private bool _isNewUser, _hasChanged, _isExiting;
     private DelayedCall? _warningEnd;
@@ -47,11 +50,18 @@ public sealed partial class TeamColorsScreen : UIScreenBase
         CallAfter(0.01, RefreshHorse);
     }
 
-    protected override void OnDestroyed() => UnregisterListeners();
+    protected override void OnDestroyed()
+    {
+        UnregisterListeners();
+        if (_isExiting || _horse == null) return;
+        _horse.Name = _savedName;
+        User.Game.Colors = new TeamColors(_savedColors);
+    }
 
     private void GetCurrentHorse()
     {
         _horse = User.CurrentHorse!;
+        (_savedName, _savedColors) = (_horse.Name, User.Game.Colors.ToTeamColorsData());
         HorseNameInput.Value = HorseNameHeader.Value = _horse.Name;
     }
 
