@@ -153,7 +153,6 @@ public sealed partial class RaceHorseScreen
         if (location.LocationType == LocationType.PASTURE)
         {
             float yaw = location.Transform.LocalEulerAngles.Y;
-            if (yaw < 0) BkUtils.SetLocalRotationY(location.Transform, yaw += 360);
             return (yaw - 45, yaw);
         }
         return location.LocationType == LocationType.STABLE && page >= FirstPageAcross ? (40, 80) : (180, 270);

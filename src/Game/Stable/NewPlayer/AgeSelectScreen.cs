@@ -42,6 +42,7 @@ public sealed class AgeSelectScreen : UIScreenBase
     /// <summary>The front end waits for the server's word; the splash screen stands in until then.</summary>
     public void OnContinuePressed()
     {
+        OnPageChanged(); // the carousel may still be on its way to the age that was chosen
         Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = Digits(_selectedAge) }, SceneLoader.Instance.LoadFrontEndScene);
         UIManager.Instance.LoadScreen(Screens.Screen_Splash, new ScreenParams
         {
