@@ -5,9 +5,6 @@ namespace Klavern;
 /// <summary>What a training costs and does, for the player to see before he decides. The server counts by the same rules.</summary>
 public static class TrainingManager
 {
-    private static readonly HorseAttributes[] GradedAttributes =
-        [HorseAttributes.BURST, HorseAttributes.HEART, HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START, HorseAttributes.TEMPER];
-
     /// <summary>Null for a training that is not offered.</summary>
     public static TrainingEffect? GetEffect(string trainingId) => ConfigurationManager.TrainingConfiguration.TrainingEffects.GetValueOrDefault(trainingId);
 
@@ -47,27 +44,13 @@ public static class TrainingManager
     public static OrderedDictionary<HorseAttributes, ClampedAttribute> SimulateTrainedAttributes(Horse horse, TrainingConfig training, string? boostId)
     {
         var effect = ApplyBoost(training.Effect ?? new TrainingEffect(), boostId, training.Exertion);
-        var racing = horse.GetModule<RacingModule>();
+        var attributes = horse.GetModule<RacingModule>().FullAttributes;
         var aging = horse.GetModule<AgingModule>();
-        var present = racing.FullAttributes.ToDictionary(entry => HorseAttributeNameTranslator.ToApi(entry.Key), entry => entry.Value.ToRecord());
+        var present = attributes.ToDictionary(entry => HorseAttributeNameTranslator.ToApi(entry.Key), entry => entry.Value.ToRecord());
         var trained = TrainingRules.SimulateTrainedAttributes(present, (int)aging.AdultAge, (int)aging.PeakAge, effect);
-
-        var result = new OrderedDictionary<HorseAttributes, ClampedAttribute>
-        {
-            [HorseAttributes.FORM] = Take(HorseAttributes.FORM, (current, minimum, maximum) => new ClampedAttribute(current, minimum, maximum)),
-            [HorseAttributes.ENERGY] = Take(HorseAttributes.ENERGY, (current, minimum, maximum) => new ClampedAttribute(current, minimum, maximum)),
-            [HorseAttributes.WEIGHT] = Take(
-                HorseAttributes.WEIGHT, (current, minimum, maximum) => new VarianceAttribute(current, minimum, maximum, racing.Weight.Ideal)),
-        };
-        foreach (var name in GradedAttributes)
-            result[name] = Take(name, (current, minimum, maximum) => new GradedAttribute(current, minimum, maximum));
-        return result;
-
-        ClampedAttribute Take(HorseAttributes name, Func<int, int, int, ClampedAttribute> make)
-        {
-            var attribute = trained[HorseAttributeNameTranslator.ToApi(name)];
-            return make(attribute.Value, attribute.Minimum, attribute.Maximum);
-        }
+        foreach (var (name, attribute) in attributes)
+            attribute.ClampedAddition(trained[HorseAttributeNameTranslator.ToApi(name)].Value - attribute.Current);
+        return attributes;
     }
 
     private static Training.TrainingBoost? FindBoost(string boostId) => ConfigurationManager.TrainingBoostConfiguration.GetTrainingBoost(boostId);
