@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Klavern;
 
 public static class StringUtils
@@ -12,4 +14,7 @@ public static class StringUtils
     /// <summary>One key after the other, so a replacement can be replaced again by a later one.</summary>
     public static string ReplaceAll(string text, IEnumerable<KeyValuePair<string, string>> replacements) =>
         replacements.Aggregate(text, (result, pair) => result.Replace(pair.Key, pair.Value));
+
+    /// <summary>As signs are written. The German ß has a capital too, which <see cref="string.ToUpper(CultureInfo)"/> doesn't know.</summary>
+    public static string ToCapitals(string text, CultureInfo culture) => text.ToUpper(culture).Replace('ß', 'ẞ');
 }

@@ -33,6 +33,8 @@ public class LocalisationTests : InterfaceRun
         Assert.Equal("STABLE 7", text.Value);
         BkLoc.CurLanguage = BkLoc.Language.German;
         Assert.Equal("STALL 7", text.Value);
+        Assert.Equal("SCHLIEẞEN", BkLoc.T("close").ToUpper());
+        Assert.Equal(BkLoc.Culture, FontFaces.Culture);
         BkLoc.CurLanguage = BkLoc.Language.Arabic;
         Assert.Equal("إسطبل ٧", text.Value);
         Assert.Equal("Klavern Turf", BkLoc.T("gameName"));

@@ -75,7 +75,7 @@ public static partial class BkLoc
             throw new KeyNotFoundException($"Language {(int)language} does not have a localization implementation.");
 
         _language = language;
-        Culture = CultureInfo.GetCultureInfo(CultureNameOf(language));
+        Culture = FontFaces.Culture = CultureInfo.GetCultureInfo(CultureNameOf(language));
         _table = LoadShipped(language.ToString());
         foreach (string filler in (string[])[Names, nameof(Language.English)])
             foreach (var (key, text) in LoadShipped(filler)) _table.TryAdd(key, text);
