@@ -82,7 +82,7 @@ public sealed partial class RaceHorseScreen
         }
         else if (IsOpen(V2.BreedingIsHere))
         {
-            if (User.Game.MonthsPlayed != 2) return;
+            if (!TutorialManager.HACKIsForcedBreedingMonth) return;
             AfterLock(0.75, () =>
             {
                 PointAt("tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON);

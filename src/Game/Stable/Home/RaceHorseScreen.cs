@@ -61,7 +61,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     {
         UIManager.Instance.RaiseScreenRefreshAsLoad(this);
         bool allDone = RefreshPages();
-        if (!(User.Game.MonthsPlayed == 2 && User.CurrentHorse is { BredToday: true })) ShowBouncyArrow(allDone);
+        if (!(TutorialManager.HACKIsForcedBreedingMonth && User.CurrentHorse is { BredToday: true })) ShowBouncyArrow(allDone);
         PerformTutorialStep();
         OnSelectionChanged();
     }
