@@ -65,6 +65,22 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal((1, "3"), (home.ScrollParent.CurrentPage, User.Game.SelectedHorseID));
     }
 
+    /// <summary>A grown foal comes before retired horses.</summary>
+    [Fact]
+    public void TheViewStaysWithAHorseThatGetsAnotherPage()
+    {
+        Receive([Stall("1")], Horse("1"), Horse("2", "retired"), Horse("3", "foal", 23));
+        var home = Open(new ScreenParams { ["force_show_horse_id"] = "3" });
+        Receive([Stall("1")], Horse("1"), Horse("2", "retired"), Horse("3", "not_in_stable", 24));
+        home.UpdateScreenData();
+        Pass(1);
+
+        Assert.Equal((1, "3"), (home.ScrollParent.CurrentPage, User.Game.SelectedHorseID));
+        var cards = World.FindAll<RaceHorseLazyLoader>().ToDictionary(page => page.MyHorse.ID, page => page.MyHorseCard);
+        Assert.Equal((true, false), (cards["3"]!.FormRestWeight!.Active, cards["3"]!.PotentialAndAge!.Active));
+        Assert.Equal((false, false), (cards["2"]!.FormRestWeight!.Active, cards["2"]!.PotentialAndAge!.Active));
+    }
+
     /// <summary>Where a horse lives, and what can be done with it.</summary>
     [Fact]
     public void AStripFitsItsHorse()

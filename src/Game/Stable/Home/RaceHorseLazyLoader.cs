@@ -9,7 +9,6 @@ public sealed class RaceHorseLazyLoader : Component
 
     private Template _horseButtonTemplate = null!;
     private Template _horseCardTemplate = null!;
-    private RacingStatus _racingStatus;
     private CanvasGroup? _myCanvasGroup;
 
     public Horse MyHorse { get; private set; } = null!;
@@ -20,7 +19,6 @@ public sealed class RaceHorseLazyLoader : Component
     public void Initialize(Horse horse, Template strip, Template card, bool forceLoad)
     {
         (MyHorse, _horseButtonTemplate, _horseCardTemplate) = (horse, strip, card);
-        _racingStatus = horse.GetModule<RacingModule>().RaceStatus;
         _myCanvasGroup = Node.AddComponent<CanvasGroup>();
         _myCanvasGroup.Alpha = 0;
         if (forceLoad) LoadCards();
@@ -37,19 +35,27 @@ public sealed class RaceHorseLazyLoader : Component
         MyHorseCard.Node.SetAsFirstSibling();
         MyHorseCard.SetData(MyHorse, animate: true);
         MyHorseCard.ShowOnlyDistanceSpecialty();
-        MyHorseCard.ShowFormRestWeight(_racingStatus is RacingStatus.NOT_IN_STABLE or RacingStatus.RACING);
-        MyHorseCard.ShowPotentialAndAge(_racingStatus == RacingStatus.FOAL);
+        ShowSections();
 
         var group = _myCanvasGroup!;
         group.AlphaTo(1, FadeSeconds).After(SecondsBeforeFade).OnEnd(group.Destroy);
     }
 
-    /// <summary>After the stable was rebuilt: the same horse as a new object.</summary>
+    /// <summary>After the stable was rebuilt: a new object for the horse, or another horse where the order has changed.</summary>
     public void RefreshHorse(Horse horse)
     {
         MyHorse = horse;
         if (!HasLoadedCards) return;
         MyListItem!.SetData(horse);
         MyHorseCard!.SetData(horse);
+        ShowSections();
+    }
+
+    /// <summary>A foal shows how it grows, a grown horse how fit it is to race.</summary>
+    private void ShowSections()
+    {
+        var status = MyHorse.GetModule<RacingModule>().RaceStatus;
+        MyHorseCard!.ShowFormRestWeight(status is RacingStatus.NOT_IN_STABLE or RacingStatus.RACING);
+        MyHorseCard.ShowPotentialAndAge(status == RacingStatus.FOAL);
     }
 }

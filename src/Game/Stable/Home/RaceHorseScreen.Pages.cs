@@ -36,13 +36,13 @@ public sealed partial class RaceHorseScreen
         return page;
     }
 
-    public void GoToSelectedHorsePage(string? horseId)
+    public void GoToSelectedHorsePage(string? horseId, bool animated = true)
     {
         int index = _horsePanes.FindIndex(page => page.MyHorse.ID == horseId);
         if (index < 0) return;
         var page = _horsePanes[index];
         page.LoadCards();
-        ScrollParent.GoToPage(index);
+        ScrollParent.GoToPage(index, animated);
         page.MyListItem!.OnItemSelected();
         User.Game.SelectedHorseID = horseId;
         LimitCamera(page.MyHorse, index);

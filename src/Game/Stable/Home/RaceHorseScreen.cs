@@ -63,6 +63,8 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         bool allDone = RefreshPages();
         if (!(TutorialManager.HACKIsForcedBreedingMonth && User.CurrentHorse is { BredToday: true })) ShowBouncyArrow(allDone);
         PerformTutorialStep();
+        // A horse that grew up or retired has another page now: the view stays with the horse.
+        GoToSelectedHorsePage(User.Game.SelectedHorseID, animated: false);
         OnSelectionChanged();
     }
 
