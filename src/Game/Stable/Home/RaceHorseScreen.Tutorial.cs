@@ -10,6 +10,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
+    /// <summary>High speech covers calendar and quests: what points at these stands lower.</summary>
     private const float LowSpeech = 0, MiddleSpeech = 213, HighSpeech = 448;
 
     private HorseStableListItemComponent? FirstStrip => _horsePanes.Count > 0 ? _horsePanes[0].MyListItem : null;
@@ -35,8 +36,8 @@ public sealed partial class RaceHorseScreen
             PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
             CompleteAndReport(V3.LearnTrainingIntro);
         }
-        else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
-        else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
+        else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", HighSpeech, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
+        else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", MiddleSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
         else if (IsOpen(V3.ChecklistIntro) && UIManager.HasScreen(Screens.Screen_Quests))
         {
             // The quests screen completes it.
@@ -44,7 +45,7 @@ public sealed partial class RaceHorseScreen
             QuestButton.SetActive(true);
             BkUtils.PunchScale(QuestButton);
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
-            PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
+            PointAt("tut_v3_checklist_intro", MiddleSpeech, TargetType.QUEST_BUTTON);
         }
     }
 
@@ -109,17 +110,17 @@ public sealed partial class RaceHorseScreen
     {
         if (!IsAlive || !IsOpen(V3.FirstAdvanceMonth)) return;
         HideEarlyGameElements();
-        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: HighSpeech, appear: true);
+        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: MiddleSpeech, appear: true);
         CompleteAndReport(V3.FirstAdvanceMonth);
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }
 
-    private void NeighThenPoint(string text, TargetType target, string step)
+    private void NeighThenPoint(string text, float yOffset, TargetType target, string step)
     {
         AudioManager.Instance?.PlayDingNeigh();
         AfterLock(0.5, () =>
         {
-            PointAt(text, HighSpeech, target);
+            PointAt(text, yOffset, target);
             CompleteAndReport(step);
         });
     }
