@@ -58,6 +58,23 @@ internal sealed class GameRun : IDisposable
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
+    /// <summary>Game and server die together, and only what is on the disk at this moment is left to the next start.</summary>
+    /// <param name="disturbance">The development setting that ends with them.</param>
+    public void Kill(string disturbance)
+    {
+        var left = Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
+        Services.Stop();
+        DeleteFolder();
+        foreach (var (file, content) in left)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, content);
+        }
+        Services.Change(disturbance, "{}");
+        Services.Start();
+        Restart();
+    }
+
     public Bootstrap Boot() => Bootstrap.Instance;
 
     /// <summary>From an empty folder or a later start to the moment at which the game proper has begun.</summary>

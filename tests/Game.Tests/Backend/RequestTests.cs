@@ -19,6 +19,8 @@ public class RequestTests
         Assert.False(UIManager.Instance.NetworkFeedback.IsLocked);
         Assert.Equal(0u, User.Game.MonthsPlayed);
         run.Services.Change($"answers.advance-month.{disturbance}", "false");
+        run.Services.Stop();
+        run.Services.Start();
         run.Press("TRYAGAIN");
         run.Until(() => isDone);
         Assert.Equal((1u, points - 2), (User.Game.MonthsPlayed, User.Wallet.Actions));
@@ -36,15 +38,15 @@ public class RequestTests
         uint points = User.Wallet.Actions;
         var horse = User.Stable.LivingHorses[0];
         if (moment == "before the request arrives") run.Services.Change("answers.*.refuse", "true");
-        if (moment == "before the server has saved") run.Services.Change("answers.*.errorType", "SYSTEM");
+        if (moment == "before the server has saved") run.Services.Change("answers.*.delaySeconds", "600");
         if (moment == "after the server has saved") run.Services.Change("answers.*.loseReply", "true");
         Game.SetTeamColors(horse.ID, "Copper Lantern", User.Game.Colors);
         Game.AdvanceMonth();
-        if (moment == "before the reply is read") GameRun.WaitUntilSaved("""month\u0022:1,""");
-        else run.Until(() => GameRun.Buttons.Length >= 2);
+        if (moment == "before the server has saved") Thread.Sleep(200);
+        else if (moment == "before the reply is read") GameRun.WaitUntilSaved("""month\u0022:1,""");
+        else run.Until(() => World.FindAll<PopupGeneric>().Count == 2);
 
-        run.Services.Change("answers.*", "{}");
-        run.Restart();
+        run.Kill("answers.*");
         run.Play();
         Assert.Equal((uint)month, User.Game.MonthsPlayed);
         Assert.Equal(points - 2 * month, User.Wallet.Actions);
@@ -70,7 +72,10 @@ public class RequestTests
         Assert.Equal(GameRun.LabelOf("slowConnection"), overlay.ScrimMessage.Value);
         run.Pass(1);
         Assert.Equal(BkLoc.T("slowConnectionTimeout", new BkLocHash("seconds", "59")), overlay.ScrimMessage.Value);
-        run.Pass(61);
+        run.Pass(59);
+        Assert.True(overlay.IsLocked);
+        run.Pass(8);
+        Assert.False(overlay.IsLocked);
         run.Services.Change("answers.advance-month.delaySeconds", "0");
         run.Press("TRYAGAIN");
         run.Until(() => isDone);
