@@ -27,7 +27,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         string folder = DataFolder.PathOf(Folder);
         if (!Directory.Exists(folder)) return;
         foreach (string file in Directory.EnumerateFiles(folder))
-            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > Lifetime) File.Delete(file);
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > Lifetime) TryOnDisk(() => File.Delete(file));
     }
 
     public bool HasDownloaded(string url) => _cache.ContainsKey(KeyOf(url)) || File.Exists(GetPathForURL(url));
@@ -59,7 +59,9 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         if (_cache.TryGetValue(key, out var texture)) return texture;
         string path = GetPathForURL(url);
         if (!File.Exists(path)) return null;
-        texture = Decode(File.ReadAllBytes(path));
+        byte[] data = [];
+        TryOnDisk(() => data = File.ReadAllBytes(path));
+        texture = Decode(data);
         return IsPicture(texture) ? _cache[key] = texture : null;
     }
 
@@ -91,8 +93,15 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         var texture = Decode(data);
         if (!IsPicture(texture)) return texture;
         _cache[KeyOf(url)] = texture;
-        DataFolder.Replace(GetPathForURL(url), texture.EncodePng());
+        TryOnDisk(() => DataFolder.Replace(GetPathForURL(url), texture.EncodePng()));
         return texture;
+    }
+
+    /// <summary>The copies on the device only save time: a full or locked disk stops nothing.</summary>
+    private void TryOnDisk(Action work)
+    {
+        try { work(); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { _log.Warning("A picture's file cannot be used: " + e.Message); }
     }
 
     private static bool IsPicture(Texture texture) => texture.Width != Texture.PlaceholderSide;
