@@ -32,7 +32,8 @@ internal static class ErrorPopup
         void Show(params List<PopupButtonData> buttons)
         {
             if (BuildSettings.Current.SupportLink.Length == 0) buttons.Remove(support);
-            PopupLoader.LoadServerFailurePopup(errorType ?? "", buttons, message ?? "");
+            // "Unknown" is a text about horses.
+            PopupLoader.LoadServerFailurePopup(errorType is null or "Unknown" ? "" : errorType, buttons, message ?? "");
         }
     }
 }

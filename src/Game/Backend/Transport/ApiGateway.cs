@@ -23,7 +23,12 @@ public static class ApiGateway
                 failure("DeserializationError", problem);
                 return;
             }
-            WebApi.Post($"{scheme}://{host}{canonicalUri}?", body, Sign(host, canonicalUri, body, callId), success, failure, retries);
+            try { WebApi.Post($"{scheme}://{host}{canonicalUri}?", body, Sign(host, canonicalUri, body, callId), success, failure, retries); }
+            catch (UriFormatException e)
+            {
+                Log.Error($"This build has no server at '{host}'");
+                failure(nameof(UriFormatException), e.Message);
+            }
         }, _ =>
         {
             string problem = "Failed to refresh AWS credentials before web call to " + canonicalUri;

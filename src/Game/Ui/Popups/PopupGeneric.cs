@@ -14,8 +14,8 @@ public class PopupGeneric : UIPopupBase
 
     protected override void PopupStart()
     {
-        if (GetScreenParam<LocalizationKey>("title") is { } title) Title.Value = BkLoc.T(title).ToUpper();
-        if (GetScreenParam<LocalizationKey>("body") is { } body) Body.Value = BkLoc.T(body);
+        if (TextOf("title") is { } title) Title.Value = title.ToUpper();
+        if (TextOf("body") is { } body) Body.Value = body;
         if (DebugMessage != null)
         {
             DebugMessage.Value = GetScreenParam<object>("error")?.ToString() ?? "";
@@ -23,6 +23,10 @@ public class PopupGeneric : UIPopupBase
         }
         SetButtons(GetScreenParam<List<PopupButtonData>>("buttons") ?? []);
     }
+
+    /// <summary>What comes from outside the game is no key but the text itself.</summary>
+    private LocalizedString? TextOf(string name) =>
+        GetScreenParam<object>(name) is LocalizationKey key ? BkLoc.T(key) : GetScreenParam<object>(name) as LocalizedString;
 
     /// <summary>A closing button closes first, then acts: the action may open the next popup. The last one is the likely step.</summary>
     private void SetButtons(List<PopupButtonData> buttons)
