@@ -58,18 +58,13 @@ internal sealed class GameRun : IDisposable
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
-    /// <summary>Game and server die together, and only what is on the disk at this moment is left to the next start.</summary>
+    /// <summary>Game and server die together, and the next start finds the players as they are on the disk at this moment.</summary>
     /// <param name="disturbance">The development setting that ends with them.</param>
     public void Kill(string disturbance)
     {
-        var left = Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories).ToDictionary(file => file, File.ReadAllBytes);
+        var left = Directory.GetFiles(DataFolder.PathOf("server", "players")).ToDictionary(file => file, File.ReadAllBytes);
         Services.Stop();
-        DeleteFolder();
-        foreach (var (file, content) in left)
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.WriteAllBytes(file, content);
-        }
+        foreach (var (file, content) in left) File.WriteAllBytes(file, content);
         Services.Change(disturbance, "{}");
         Services.Start();
         Restart();

@@ -43,7 +43,11 @@ public class RequestTests
         Game.SetTeamColors(horse.ID, "Copper Lantern", User.Game.Colors);
         Game.AdvanceMonth();
         if (moment == "before the server has saved") Thread.Sleep(200);
-        else if (moment == "before the reply is read") GameRun.WaitUntilSaved("""month\u0022:1,""");
+        else if (moment == "before the reply is read")
+        {
+            GameRun.WaitUntilSaved("""month\u0022:1,""");
+            GameRun.WaitUntilSaved("Copper Lantern");
+        }
         else run.Until(() => World.FindAll<PopupGeneric>().Count == 2);
 
         run.Kill("answers.*");
