@@ -14,6 +14,7 @@ public class DescriberTests : PlayerTest
 
     private static void UseTexts(params string[] lines)
     {
+        BkLoc.LoadLanguageAssets(BkLoc.Language.English);
         BkLoc.Configure([new LocalizationExpansion { Localizations = { ["English"] = string.Join('\n', lines) } }]);
     }
 

@@ -30,6 +30,7 @@ public class OptionsTests
     {
         using var run = new GameRun();
         run.Play();
+        BkLoc.CurLanguage = BkLoc.Language.English;
         var options = Open<PopupOptions>(run, Popups.PopupOptions);
         options.LanguageSelectToggle.OnLeftPressed();
         Assert.Equal(BkLoc.Language.Korean, BkLoc.CurLanguage);
