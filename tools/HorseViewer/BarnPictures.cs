@@ -91,7 +91,7 @@ internal sealed class BarnPictures
     private double TimeFrame()
     {
         const int frames = 30;
-        using var window = new RenderTexture(Width, Height);
+        using var window = GraphicsSpeed.MakeLivePicture(Width, Height);
         Camera.Target = window;
         Camera.DrawOnce();
         window.GetPixels();

@@ -5,13 +5,16 @@ namespace Klavern.Engine;
 /// <summary>A texture that is drawn into, by a camera or by the interface.</summary>
 public sealed class RenderTexture : Texture
 {
+    private readonly RenderTexture? _rough;
     private uint _framebuffer, _color, _depth;
 
     /// <param name="smoothing">
     /// Draws at so many times the size: shown at its own size, edges are then smooth. The library smooths no edges in textures.
     /// </param>
-    public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false, int smoothing = 1) : base(width, height)
+    /// <param name="softensEdges">The cheap way to smooth edges: cameras draw into a rough picture, from which this one is made.</param>
+    public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false, int smoothing = 1, bool softensEdges = false) : base(width, height)
     {
+        if (softensEdges) (_rough, hasDepth) = (new RenderTexture(width, height, hasDepth), false);
         IsPremultiplied = isPremultiplied;
         Smoothing = smoothing;
 
@@ -32,6 +35,9 @@ public sealed class RenderTexture : Texture
 
     public override uint Id => _color;
     public int Smoothing { get; }
+
+    /// <summary>Where cameras draw.</summary>
+    internal RenderTexture Rough => _rough ?? this;
 
     internal uint Framebuffer => _framebuffer;
     internal int PixelWidth => Width * Smoothing;
@@ -77,6 +83,12 @@ public sealed class RenderTexture : Texture
         _framebuffer = 0;
     }
 
+    /// <summary>A camera has finished the rough picture.</summary>
+    internal void TakeRough()
+    {
+        if (_rough != null) EdgeSmoother.Smooth(_rough, this);
+    }
+
     /// <summary>Reads the picture back at its own size, top row first, not premultiplied. Slow: for snapshots.</summary>
     public override unsafe Color32[] GetPixels()
     {
@@ -109,6 +121,7 @@ public sealed class RenderTexture : Texture
     protected override void Free()
     {
         if (_color == 0) return;
+        _rough?.Dispose();
         Rlgl.DrawRenderBatchActive();
         if (_framebuffer != 0) Rlgl.UnloadFramebuffer(_framebuffer);
         Rlgl.UnloadTexture(_color);

@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Tells machines with a real graphics card from those that draw on the processor. The first get smooth edges and finer
+/// Tells machines with a real graphics card from those that draw on the processor. The first draw finer pictures and
 /// shadows, which would cost the others half their frames.
 /// </summary>
 public static class GraphicsSpeed
@@ -17,8 +17,8 @@ public static class GraphicsSpeed
     /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
     internal static bool IsKnownFast => _isFast == true;
 
-    /// <summary>How many times finer than shown a live 3D picture should be drawn.</summary>
-    public static int Smoothing => IsFast ? 2 : 1;
+    /// <summary>For a 3D picture that is drawn every frame, with edges as smooth as this machine has time for.</summary>
+    public static RenderTexture MakeLivePicture(int width, int height) => new(width, height, smoothing: IsFast ? 2 : 1, softensEdges: !IsFast);
 
     /// <summary>Works through two million pixels, after a first round that the driver needs to warm up.</summary>
     private static double Measure()

@@ -77,6 +77,7 @@ public static class SceneRenderer
             DrawItems(SeeThrough, view);
             Rlgl.EnableDepthMask();
         }
+        camera.Target?.TakeRough();
         End();
     }
 
@@ -151,7 +152,7 @@ public static class SceneRenderer
 
     private static void BeginTarget(Camera camera)
     {
-        if (camera.Target is { } target)
+        if (camera.Target?.Rough is { } target)
         {
             Rlgl.EnableFramebuffer(target.Framebuffer);
             Rlgl.Viewport(0, 0, target.PixelWidth, target.PixelHeight);

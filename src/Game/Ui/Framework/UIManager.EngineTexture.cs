@@ -45,7 +45,7 @@ public sealed partial class UIManager
     public void ChangeRenderTextureSize(float width, float height)
     {
         _engineTexture?.Dispose();
-        _engineTexture = new RenderTexture((int)width, (int)height, smoothing: GraphicsSpeed.Smoothing);
+        _engineTexture = GraphicsSpeed.MakeLivePicture((int)width, (int)height);
         GameRenderTexture.Texture = _engineTexture;
         ScreenResChanged.Raise(_engineTexture);
     }
