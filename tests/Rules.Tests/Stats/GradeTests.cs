@@ -34,7 +34,7 @@ public class GradeTests
     [InlineData(999)]
     [InlineData(6000)]
     public void OtherValuesHaveNone(int value) =>
-        Assert.Equal(FormattableString.Invariant($"No letter for {value}."), Assert.Throws<ArgumentOutOfRangeException>(() => new Grade(value)).ParamName);
+        Assert.Equal(FormattableString.Invariant($"No letter for {value}."), Assert.Throws<ArgumentOutOfRangeException>(() => new Grade(value)).Message);
 
     [Fact]
     public void ALetterStandsForTheMiddleOfItsRange()
