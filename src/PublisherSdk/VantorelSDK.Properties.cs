@@ -6,7 +6,7 @@ namespace Klavern.PublisherSdk;
 public sealed partial class VantorelSDK
 {
     /// <summary>Null until something is set or the SDK has started.</summary>
-    public static PlayerProperties? PlayerProperties { get; private set; }
+    public static PlayerProperties? PlayerProperties { get; set; }
 
     public string PlayerFullName => string.Join(' ', new[] { PlayerProperties.KnownProperties.FirstName, PlayerProperties.KnownProperties.LastName }
         .Select(property => PlayerProperties?.Known.GetValueOrDefault(property)).Where(name => !string.IsNullOrEmpty(name)));
@@ -20,8 +20,13 @@ public sealed partial class VantorelSDK
     public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, int value) => SetPlayerKnownProperty(property, value.ToString(CultureInfo.InvariantCulture));
     public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, PlayerGenders gender) => SetPlayerKnownProperty(property, gender.ToString());
 
-    public static void SetPlayerKnownProperties(IReadOnlyDictionary<PlayerProperties.KnownProperties, string?> properties) => (PlayerProperties ??= new()).Set(properties);
-    public static void SetPlayerCustomProperties(IReadOnlyDictionary<string, string?> properties) => (PlayerProperties ??= new()).Set(properties);
+
+    public static void SetPlayerKnownProperties(IReadOnlyDictionary<PlayerProperties.KnownProperties, string?> properties) =>
+        (PlayerProperties ??= new()).Set(properties ?? throw new ArgumentException("Provided Player Property can not be null"));
+
+    public static void SetPlayerCustomProperties(IReadOnlyDictionary<string, string?> properties) =>
+        (PlayerProperties ??= new()).Set(properties ?? throw new ArgumentException("Provided Player Properties can not be null"));
+
     public static void RemovePlayerKnownProperty(PlayerProperties.KnownProperties property) => PlayerProperties?.Remove(property);
     public static void RemovePlayerCustomProperty(string name) => PlayerProperties?.Remove(name);
 

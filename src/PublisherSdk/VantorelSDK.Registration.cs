@@ -42,6 +42,7 @@ public sealed partial class VantorelSDK
             yield break;
         }
 
+        VtLogger.Log("Registering device with properties:\n" + KlavernJson.Write(data));
         double start = Clock.UnscaledTime;
         var request = new HttpRequest(HttpMethod.Post, address)
         {
@@ -65,6 +66,7 @@ public sealed partial class VantorelSDK
             VtLogger.LogWarning("Error decoding device registration response: " + request.Response.Text);
             return null;
         }
+        VtLogger.Log("Registration JSON reponse:" + KlavernJson.Write(reply));
         if (string.IsNullOrEmpty(reply.Vtdid))
         {
             VtLogger.LogWarning("Returned VTDID is empty");

@@ -86,6 +86,7 @@ public sealed partial class VantorelSDK : Component
         {
             VtLogger.LogWarning("About to wait for registration");
             yield return Wait.Until(() => !_pendingRegistration);
+            VtLogger.LogWarning("Restration wait over, continue with InternalInitialize");
         }
         VtLogger.Log("Vantorel SDK Configured with values:\n" + config);
         Initialized = true;

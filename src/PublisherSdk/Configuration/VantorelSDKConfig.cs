@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Text.Json;
 using Klavern.Engine;
 
@@ -7,46 +8,50 @@ namespace Klavern.PublisherSdk;
 /// <summary>The game's identity and keys at the publisher and its partners: the asset "VantorelSDKConfig".</summary>
 public sealed record VantorelSDKConfig
 {
-    private const string Resource = "VantorelSDKConfig";
+    private const string Resource = "VantorelSDKConfig", Crm = "crm.";
 
     private static VantorelSDKConfig? _replacement;
 
-    public string ConfigVersion { get; init; } = "";
-    public string VtApiKey { get; init; } = "";
-    public string VtSystemId { get; init; } = "";
-    public string VtGameName { get; init; } = "";
-    public string VtGameId { get; init; } = "";
-    public string VtGameIdAbbr { get; init; } = "";
+    public string SdkVersionAtConfigTime { get; set; } = "";
+    [ConfigKey("config_version")] public string ConfigVersion { get; set; } = "";
+    [ConfigKey("vt_api_key")] public string VtApiKey { get; set; } = "";
+    public string VtSystemId { get; set; } = "";
+    public string VtGameName { get; set; } = "";
+    public string VtGameId { get; set; } = "";
+    public string VtGameIdAbbr { get; set; } = "";
 
-    public string RegistrationEndpoint { get; init; } = "";
-    public double RegistrationTimeoutSeconds { get; init; } = 30;
-    public string ServerTimeEndpoint { get; init; } = "";
+    [ConfigKey("registration_endpoint")] public string RegistrationEndpoint { get; set; } = "";
+    public double RegistrationTimeoutSeconds { get; set; } = 30;
+    public string ServerTimeEndpoint { get; set; } = "";
 
     /// <summary>Scheme, host and path before "/privacy.txt" and "/terms.txt".</summary>
-    public string LegalTextHost { get; init; } = "";
-    public string GCMSenderId { get; init; } = "";
+    public string LegalTextHost { get; set; } = "";
 
-    public string AdjustAppToken { get; init; } = "";
-    public string AdjustAppLaunchToken { get; init; } = "";
-    public string AdjustTutorialComplete { get; init; } = "";
-    public string AdjustIapBuy { get; init; } = "";
-    public string AdjustAdEvent { get; init; } = "";
-    public string AdjustCSEvent { get; init; } = "";
-    public string AdjustLevelProgressEvent { get; init; } = "";
-    public string AdjustCustomEvent { get; init; } = "";
+    /// <summary>What the asset was filled from.</summary>
+    public string ConfigKey { get; set; } = "";
+    [ConfigKey("gcm_sender_id")] public string GCMSenderId { get; set; } = "";
 
-    public string HelpshiftApiKey { get; init; } = "";
-    public string HelpshiftDomain { get; init; } = "";
-    public string HelpshiftAppId { get; init; } = "";
-    public string IronSourceAppKey { get; init; } = "";
+    [ConfigKey("attribution.adjust_android.app_token")] public string AdjustAppToken { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.app_launch")] public string AdjustAppLaunchToken { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.tutorial_complete")] public string AdjustTutorialComplete { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.iap_buy")] public string AdjustIapBuy { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.ad_event")] public string AdjustAdEvent { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.cs_event")] public string AdjustCSEvent { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.level_progress_event")] public string AdjustLevelProgressEvent { get; set; } = "";
+    [ConfigKey("attribution.adjust_android.custom_event")] public string AdjustCustomEvent { get; set; } = "";
 
-    public int SwrveAppIdProd { get; init; }
-    public string SwrveApiKeyProd { get; init; } = "";
-    public int SwrveAppIdSandbox { get; init; }
-    public string SwrveApiKeySandbox { get; init; } = "";
+    [ConfigKey("customersupport.api_key")] public string HelpshiftApiKey { get; set; } = "";
+    [ConfigKey("customersupport.domain")] public string HelpshiftDomain { get; set; } = "";
+    [ConfigKey("customersupport.app_id.android")] public string HelpshiftAppId { get; set; } = "";
+    [ConfigKey("ads.supersonic.app_key.android")] public string IronSourceAppKey { get; set; } = "";
+
+    [ConfigKey("crm.swrve.prod.app_id.android")] public int SwrveAppIdProd { get; set; }
+    [ConfigKey("crm.swrve.sandbox.app_id.android")] public int SwrveAppIdSandbox { get; set; }
+    [ConfigKey("crm.swrve.prod.api_key.android")] public string SwrveApiKeyProd { get; set; } = "";
+    [ConfigKey("crm.swrve.sandbox.api_key.android")] public string SwrveApiKeySandbox { get; set; } = "";
 
     /// <summary>Writes the SDK's log and says so at every start. Off in what players get.</summary>
-    public bool SandboxMode { get; init; }
+    public bool SandboxMode { get; set; }
 
     public int SwrveAppId => SandboxMode ? SwrveAppIdSandbox : SwrveAppIdProd;
     public string SwrveApiKey => SandboxMode ? SwrveApiKeySandbox : SwrveApiKeyProd;
@@ -69,56 +74,22 @@ public sealed record VantorelSDKConfig
     public void Use() => _replacement = this;
 
     /// <summary>
-    /// Reads the key that the publisher hands out (base64 of JSON) when a game is set up. What the key lacks keeps its
-    /// value; a key that cannot be read changes nothing.
+    /// Fills the asset from the key that the publisher hands out (base64 of JSON) when a game is set up. What the key
+    /// lacks keeps its value; a value that cannot be read ends the filling there.
     /// </summary>
-    public VantorelSDKConfig FillFrom(GameConfigInfo info)
+    public void InitFromConfigKeyString(GameConfigInfo configInfo)
     {
         try
         {
-            using var document = JsonDocument.Parse(Convert.FromBase64String(info.ConfigKey));
-            var key = document.RootElement;
-            return this with
-            {
-                SandboxMode = true,
-                VtSystemId = info.SystemId,
-                VtGameName = info.GameName,
-                VtGameId = info.GameId,
-                VtGameIdAbbr = info.GameIdAbbr,
-                ConfigVersion = Find(key, "config_version") ?? ConfigVersion,
-                VtApiKey = Find(key, "vt_api_key") ?? VtApiKey,
-                RegistrationEndpoint = Find(key, "registration_endpoint") ?? RegistrationEndpoint,
-                GCMSenderId = Find(key, "gcm_sender_id") ?? GCMSenderId,
-                AdjustAppToken = Attribution("app_token") ?? AdjustAppToken,
-                AdjustAppLaunchToken = Attribution("app_launch") ?? AdjustAppLaunchToken,
-                AdjustTutorialComplete = Attribution("tutorial_complete") ?? AdjustTutorialComplete,
-                AdjustIapBuy = Attribution("iap_buy") ?? AdjustIapBuy,
-                AdjustAdEvent = Attribution("ad_event") ?? AdjustAdEvent,
-                AdjustCSEvent = Attribution("cs_event") ?? AdjustCSEvent,
-                AdjustLevelProgressEvent = Attribution("level_progress_event") ?? AdjustLevelProgressEvent,
-                AdjustCustomEvent = Attribution("custom_event") ?? AdjustCustomEvent,
-                HelpshiftApiKey = Find(key, "customersupport", "api_key") ?? HelpshiftApiKey,
-                HelpshiftDomain = Find(key, "customersupport", "domain") ?? HelpshiftDomain,
-                HelpshiftAppId = Find(key, "customersupport", "app_id", "android") ?? HelpshiftAppId,
-                IronSourceAppKey = Find(key, "ads", "supersonic", "app_key", "android") ?? IronSourceAppKey,
-                SwrveAppIdProd = Id(Crm("prod", "app_id")) ?? SwrveAppIdProd,
-                SwrveApiKeyProd = Crm("prod", "api_key") ?? SwrveApiKeyProd,
-                SwrveAppIdSandbox = Id(Crm("sandbox", "app_id")) ?? SwrveAppIdSandbox,
-                SwrveApiKeySandbox = Crm("sandbox", "api_key") ?? SwrveApiKeySandbox,
-            };
-
-            string? Attribution(string name) => Find(key, "attribution", "adjust_android", name);
-            string? Crm(string stage, string name)
-            {
-                if (Find(key, "crm", "swrve", stage, name, "android") is { Length: > 0 } text) return text;
-                EngineLog.Warning("CRM system settings not included in app config[1]");
-                return null;
-            }
+            using var key = JsonDocument.Parse(Convert.FromBase64String(configInfo.ConfigKey));
+            (SandboxMode, SdkVersionAtConfigTime, ConfigKey) = (true, VtSDKVersion.Version, configInfo.ConfigKey);
+            (VtSystemId, VtGameName, VtGameId, VtGameIdAbbr) = (configInfo.SystemId, configInfo.GameName, configInfo.GameId, configInfo.GameIdAbbr);
+            foreach (var property in typeof(VantorelSDKConfig).GetProperties())
+                if (property.GetCustomAttribute<ConfigKeyAttribute>() is { } source) Fill(property, Find(key.RootElement, source.Path), source.Path);
         }
-        catch (Exception e) when (e is FormatException or JsonException)
+        catch (Exception e) when (e is FormatException or JsonException or OverflowException)
         {
             VtLogger.LogError("ConfigKey parsing failed - please check that you've entered a valid key during setup");
-            return this;
         }
     }
 
@@ -148,15 +119,26 @@ public sealed record VantorelSDKConfig
 
     private static string Mask(string secret) => secret.Length == 0 ? "" : "***";
 
-    private static int? Id(string? text) => text == null ? null : int.Parse(text, CultureInfo.InvariantCulture);
-
-    private static string? Find(JsonElement element, params ReadOnlySpan<string> path)
+    private void Fill(PropertyInfo property, string text, string path)
     {
-        foreach (string name in path)
-            if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty(name, out element)) return null;
+        if (text.Length > 0) property.SetValue(this, property.PropertyType == typeof(int) ? int.Parse(text, CultureInfo.InvariantCulture) : text);
+        else if (path.StartsWith(Crm, StringComparison.Ordinal)) EngineLog.Warning("CRM system settings not included in app config[1]");
+    }
+
+    private static string Find(JsonElement element, string path)
+    {
+        foreach (string name in path.Split('.'))
+            if (element.ValueKind != JsonValueKind.Object || !element.TryGetProperty(name, out element)) return "";
         return element.ToString();
     }
 }
 
 /// <summary>What a developer enters when a game is set up.</summary>
 public sealed record GameConfigInfo(string GameName, string GameId, string GameIdAbbr, string SystemId, string ConfigKey);
+
+/// <summary>Where the value stands in the publisher's configuration key.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+internal sealed class ConfigKeyAttribute(string path) : Attribute
+{
+    public string Path => path;
+}

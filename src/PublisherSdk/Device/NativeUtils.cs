@@ -11,6 +11,9 @@ public static class NativeUtils
     /// <inheritdoc cref="AppVersion"/>
     public static string AppBuildNumber { get; set; } = "";
 
+    /// <inheritdoc cref="AppVersion"/>
+    public static string AppPackage { get; set; } = "";
+
     /// <summary>Shows an alert; the game provides it, since only the game can draw.</summary>
     public static Action<DialogConfig> ShowNativeAlert { get; set; } = static _ => { };
 
@@ -25,7 +28,7 @@ public static class NativeUtils
 
     public static NativeInfo GetCompleteDeviceInfo() => new()
     {
-        OsVersion = Environment.OSVersion.VersionString,
+        OsVersionNumber = Environment.OSVersion.Version.ToString(),
         LocaleCountry = RegionInfo.CurrentRegion.TwoLetterISORegionName,
         LocaleLanguage = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
     };
@@ -33,7 +36,9 @@ public static class NativeUtils
 
 public sealed record NativeInfo
 {
-    public string OsVersion { get; init; } = "";
+    public string OsVersionNumber { get; init; } = "";
+    public string DeviceBrand { get; init; } = "";
+    public string DeviceFamily { get; init; } = "desktop";
     public string LocaleCountry { get; init; } = "";
     public string LocaleLanguage { get; init; } = "";
 }

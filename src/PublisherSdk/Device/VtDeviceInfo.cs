@@ -7,6 +7,7 @@ public static class VtDeviceInfo
 {
     /// <summary>Made at the first start, and kept as long as the preferences are.</summary>
     public static string InstallKey { get; private set; } = "";
+    public static string BundleId { get; private set; } = "";
     public static string GameVersion { get; private set; } = "";
     public static string GameBuildNumber { get; private set; } = "";
     public static string Gaid { get; private set; } = "";
@@ -19,6 +20,7 @@ public static class VtDeviceInfo
     {
         InstallKey = VtLocalData.GetLocalGuidWithKey(VtSystemNames.PlayerPrefs_InstallId);
         NativeInfo = NativeUtils.GetCompleteDeviceInfo();
+        BundleId = NativeUtils.AppPackage;
         GameVersion = NativeUtils.GetAppVersion(escape: false);
         GameBuildNumber = NativeUtils.GetAppBuildNumber(escape: false);
         Gaid = NativeUtils.GetGoogleAdvertisingIdSynchronous();

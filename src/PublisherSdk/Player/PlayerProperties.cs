@@ -19,6 +19,15 @@ public sealed class PlayerProperties
         InGameName, FirstName, LastName, Email, Dob, Age, Gender, Country, City, LanguageCode, GamecenterId, GoogleplayId, FacebookId,
     }
 
+    /// <summary>As the publisher's partners call them.</summary>
+    public static IReadOnlyDictionary<KnownProperties, string> KnownPropertiesMap { get; } = new Dictionary<KnownProperties, string>
+    {
+        [KnownProperties.InGameName] = "ingame_name", [KnownProperties.FirstName] = "first_name", [KnownProperties.LastName] = "last_name",
+        [KnownProperties.Email] = "email", [KnownProperties.Dob] = "dob", [KnownProperties.Age] = "age", [KnownProperties.Gender] = "gender",
+        [KnownProperties.Country] = "profile_country", [KnownProperties.City] = "profile_city", [KnownProperties.LanguageCode] = "language_code",
+        [KnownProperties.GamecenterId] = "gamecenter_id", [KnownProperties.GoogleplayId] = "googleplay_id", [KnownProperties.FacebookId] = "facebook_connected",
+    };
+
     private readonly Dictionary<KnownProperties, string?> _known = [];
     private readonly Dictionary<string, string?> _custom = [];
 
@@ -43,9 +52,9 @@ public sealed class PlayerProperties
     /// <summary>Adds what earlier starts stored; what the game has said already counts more.</summary>
     public void LoadPersistedPlayerProperties()
     {
-        foreach (var (name, value) in Read(KnownPreference))
+        foreach (var (name, value) in Read(KnownPreference, "Loaded persisted know player properties: "))
             if (Enum.TryParse(name, out KnownProperties property)) _known.TryAdd(property, value ?? "");
-        foreach (var (name, value) in Read(CustomPreference)) _custom.TryAdd(name, value ?? "");
+        foreach (var (name, value) in Read(CustomPreference, "Loaded persisted custom player properties: ")) _custom.TryAdd(name, value ?? "");
     }
 
     private static bool Merge<T>(Dictionary<T, string?> table, IReadOnlyDictionary<T, string?> changes) where T : notnull
@@ -62,10 +71,12 @@ public sealed class PlayerProperties
     private static void Store<T>(string key, Dictionary<T, string?> table) where T : notnull =>
         Preferences.SetText(key, KlavernJson.Write(table.ToDictionary(entry => entry.Key.ToString()!, entry => entry.Value)));
 
-    private static Dictionary<string, string?> Read(string key)
+    private static Dictionary<string, string?> Read(string key, string logLine)
     {
         string text = Preferences.GetText(key);
-        try { return text.Length == 0 ? [] : KlavernJson.Read<Dictionary<string, string?>>(text) ?? []; }
+        if (text.Length == 0) return [];
+        VtLogger.Log(logLine + text);
+        try { return KlavernJson.Read<Dictionary<string, string?>>(text) ?? []; }
         catch (JsonException) { return []; }
     }
 }

@@ -33,7 +33,7 @@ public sealed class VtBackgroundWorker : Component
         foreach (var (work, completion) in _jobs.GetConsumingEnumerable())
         {
             try { work(); }
-            catch (Exception e) { VtLogger.LogError($"Error running background task: {e}"); }
+            catch (Exception e) { VtLogger.LogError($"Error running background task: {e}\n for job {work.Method}"); }
             if (completion != null) ExecuteInMainThread(completion);
         }
     }

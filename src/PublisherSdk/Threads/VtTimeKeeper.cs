@@ -40,11 +40,11 @@ public sealed class VtTimeKeeper : Component
     public static long LocalTimeToServerTimeInt64(long time) => ServerTimeReady ? time + Whole(LocalToServerEpochTimeDiff) : time;
 
     /// <summary>After a long pause the device's clock may have been set: forgets the difference and asks anew.</summary>
-    public void ResetSync()
+    public static void ResetSync()
     {
         Forget();
         Preferences.Delete(VtSystemNames.PlayerPrefs_EpochDiff);
-        StartRoutine(GetServerTime());
+        if (VantorelSDK.Instance.Node.GetComponent<VtTimeKeeper>() is { } keeper) keeper.StartRoutine(GetServerTime());
     }
 
     internal static void Forget() => _epochTimeDiff = double.NaN;

@@ -55,6 +55,31 @@ public sealed class ServiceTests : IDisposable
         Assert.False(VtTimeKeeper.ServerTimeReady);
     }
 
+    /// <summary>A game is set up with a key from the publisher, typed or pasted by hand.</summary>
+    [Theory]
+    [InlineData("""{"vt_api_key":"k-1","attribution":{"adjust_android":{"app_token":"t-1"}},"crm":{"swrve":{"prod":{"app_id":{"android":"7"},"api_key":{"android":"c-1"}}}}}""", "k-1", 7, "c-1")]
+    [InlineData("""{"vt_api_key":"k-1","crm":{"swrve":{"prod":{"app_id":{"android":"seven"},"api_key":{"android":"c-1"}}}}}""", "k-1", 0, "")]
+    [InlineData("no key", "", 0, "")]
+    public void TheKeyOfThePublisherFillsTheConfigurationAsFarAsItCanBeRead(string key, string apiKey, int crmId, string crmKey)
+    {
+        var config = new VantorelSDKConfig();
+        config.InitFromConfigKeyString(new GameConfigInfo("Klavern Turf", "klavern-turf", "klt", "system", Convert.ToBase64String(Encoding.UTF8.GetBytes(key))));
+        Assert.Equal((apiKey, crmId, crmKey), (config.VtApiKey, config.SwrveAppIdProd, config.SwrveApiKeyProd));
+        Assert.Equal(apiKey.Length > 0, config.SandboxMode);
+        Assert.DoesNotContain("-1", config.ToString());
+    }
+
+    [Fact]
+    public void WhatTheGameSaysOfThePlayerCountsMoreThanWhatIsStored()
+    {
+        var said = new PlayerProperties();
+        said.Set(new Dictionary<PlayerProperties.KnownProperties, string?> { [PlayerProperties.KnownProperties.FirstName] = "Bea" });
+        VantorelSDK.SetPlayerKnownProperty(PlayerProperties.KnownProperties.FirstName, "Ada");
+        VantorelSDK.SetPlayerKnownProperty(PlayerProperties.KnownProperties.City, "Saltmarsh");
+        said.LoadPersistedPlayerProperties();
+        Assert.Equal(["Bea", "Saltmarsh"], said.Known.Values);
+    }
+
     [Fact]
     public void AnAccountAddedWhileCredentialsAreOnTheirWayIsAskedForAnew()
     {

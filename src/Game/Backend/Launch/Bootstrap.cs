@@ -38,6 +38,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
         BkUtilsApp.StorePage = BuildSettings.Current.StorePage;
         NativeUtils.AppVersion = CurrentBundleVersion.Version;
+        NativeUtils.AppPackage = CurrentBundleVersion.Package;
         NativeUtils.AppBuildNumber = CurrentBundleVersion.BuildNumber.ToString(CultureInfo.InvariantCulture);
         BkLoc.Init();
         Singletons.Announce = static type => InitializeBroadcaster.Broadcast("loading" + type.FullName);

@@ -4,5 +4,7 @@ namespace Klavern;
 public static class CurrentBundleVersion
 {
     public const string Version = "1.00.0000";
+    public const string BundleVersion = "1.00";
     public const int BuildNumber = 1;
+    public const string Package = "com.brackwell.klavernturf";
 }

@@ -27,9 +27,11 @@ public sealed class BkProfanityFilter : BkSingleton<BkProfanityFilter>
 
     private static void Check(string word, Action<string>? onComplete, bool isUserName, int tries)
     {
+        string address = AddressFor(word);
         var toast = Layouts.Instantiate<ProfanityCheckerPopup>(ToastLayout, UIManager.Instance.LayerToaster);
         toast.Show(word);
-        WebApi.Get<PurifyResponse>(AddressFor(word), reply =>
+        if (BuildSettings.Current.ProfanityService.Length == 0) Fail("");
+        else WebApi.Get<PurifyResponse>(address, reply =>
         {
             if (reply.Body is { Text: { } cleaned, Attributes.Stat: "ok" }) Finish(cleaned);
             else Fail(reply.Body?.Attributes?.Code ?? "");
@@ -38,9 +40,11 @@ public sealed class BkProfanityFilter : BkSingleton<BkProfanityFilter>
         void Fail(string code)
         {
             Log.Error("Failed profanity check API call: error " + code);
+            Log.Error("Failed profanity check API: " + WebAddress.ForLog(address));
             if (code == TooBusy && tries < MostRetries)
             {
                 toast.Node.Destroy();
+                Log.Warning("Calling ApiProfanityCheck again for " + WebAddress.ForLog(address));
                 BkUtils.CallbackWithDelay(() => Check(word, onComplete, isUserName, tries + 1), SecondsBetweenTries);
                 return;
             }

@@ -8,7 +8,7 @@ public sealed class BkFacebookManager : BkSingleton<BkFacebookManager>
     private const string IdPreference = "FacebookId";
 
     /// <summary>What the network tells about the player.</summary>
-    public sealed record GraphData(string Id, string FirstName, long? MinAge = null);
+    public sealed record GraphData(string Id, string FirstName, string Email, long? MinAge = null);
 
     private LocalAccount? _account;
     private bool _isStarted;
@@ -61,7 +61,7 @@ public sealed class BkFacebookManager : BkSingleton<BkFacebookManager>
             OnLoginAttemptComplete.Raise(false, null, null);
             return;
         }
-        Graph = new GraphData(account.Id, account.Name);
+        Graph = new GraphData(account.Id, account.Name, account.Email);
         Preferences.SetText(IdPreference, account.Id);
         OnLoginAttemptComplete.Raise(true, account.Id, account.Token);
         RaiseFacebookStartup(account.Id, account.Token);

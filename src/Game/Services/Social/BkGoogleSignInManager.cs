@@ -8,12 +8,13 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
     /// <summary>The player closed the question: nothing to tell him.</summary>
     public const string Canceled = "Canceled";
 
-    private const string IdPreference = "GoogleId";
+    private const string IdPreference = "GoogleId", EmailPreference = "GoogleEmail";
 
     /// <summary>Id and token, once a run: none without a remembered account, no token when signing in with it failed.</summary>
     public static BkEvent<string?, string?> OnStartup = new();
 
     public static string GoogleID => Preferences.GetText(IdPreference);
+    public static string GoogleEmail => Preferences.GetText(EmailPreference);
 
     public void Initialize()
     {
@@ -36,6 +37,7 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
                 return;
             }
             Preferences.SetText(IdPreference, account.Id);
+            Preferences.SetText(EmailPreference, account.Email);
             onSuccess(account.Id, account.Token);
         }
     }

@@ -4,7 +4,11 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>An account of a social network, as this computer plays it.</summary>
-public sealed record LocalAccount(string Id, string Token, string Name);
+public sealed record LocalAccount(string Id, string Token, string Name)
+{
+    /// <summary>Where this computer delivers the player's mail.</summary>
+    public string Email => $"{Name}@{Environment.MachineName}";
+}
 
 /// <summary>
 /// Stands in for the social networks: one account of each on this computer, reached without a network. The player is
