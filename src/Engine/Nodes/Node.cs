@@ -172,7 +172,8 @@ public sealed partial class Node : ILiving
     private void RunActivated()
     {
         if (!ActiveInHierarchy) return;
-        for (int i = 0; i < _components.Count && ActiveInHierarchy; i++) _components[i].OnNodeActivated();
+        foreach (var component in _components.ToArray())
+            if (component.IsAlive && ActiveInHierarchy) component.OnNodeActivated();
         foreach (var child in _children.ToArray()) child.RunActivated();
     }
 

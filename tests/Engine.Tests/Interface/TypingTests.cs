@@ -30,6 +30,12 @@ public sealed class TypingTests : InterfaceTest
         Strike(Key.V, Key.LeftControl);
         Type("cdefghijk");
         Assert.Equal("a bcdefg", field.Value);
+
+        Strike(Key.Backspace);
+        InputSystem.InjectKeyDown(Key.LeftControl);
+        InputSystem.InjectKeyDown(Key.RightAlt);
+        Type("ł");
+        Assert.Equal("a bcdefł", field.Value);
         Assert.Equal(["Oats", "Oas"], _changes[..2]);
     }
 

@@ -39,6 +39,18 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void AComponentThatRemovesItselfHoldsNoOtherUp()
+    {
+        var node = Node.Detached("node");
+        var passing = new Probe { Label = "passing" };
+        passing.Created = passing.Destroy;
+        node.AddComponent(passing);
+        node.AddComponent(new Probe { Label = "next" });
+        World.AddRoot(node);
+        Assert.Equal(["passing create", "next create", "next enabled"], Calls);
+    }
+
+    [Fact]
     public void NoFrameOvertakesTheFirstFrame()
     {
         var late = new Probe { Label = "late", Framed = () => Calls.Add("late frame") };

@@ -22,10 +22,13 @@ public static class Keys
 
     public static bool Shift => IsDown(Key.LeftShift) || IsDown(Key.RightShift);
 
-    /// <summary>The key for shortcuts: Control, or Command on a Mac.</summary>
+    /// <summary>
+    /// The key for shortcuts: Control, or Command on a Mac. With the right Alt key, Control stands for the AltGr that types
+    /// letters such as the Polish "ł".
+    /// </summary>
     public static bool Command => OperatingSystem.IsMacOS()
         ? IsDown(Key.LeftSuper) || IsDown(Key.RightSuper)
-        : IsDown(Key.LeftControl) || IsDown(Key.RightControl);
+        : (IsDown(Key.LeftControl) || IsDown(Key.RightControl)) && !IsDown(Key.RightAlt);
 
     /// <summary>The release of Escape means "back", unless the key has just left an input field.</summary>
     public static bool Back => WasReleased(Key.Escape) && !_escapeIsSpent;
