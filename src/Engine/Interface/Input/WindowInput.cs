@@ -8,11 +8,12 @@ internal static class WindowInput
 {
     private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
     private static Vector2 _mouse;
-    private static bool _isPressed, _isInside;
+    private static bool _isPressed, _isInside, _clickWasMissed;
 
     public static void Connect()
     {
         _mouse = Raylib.GetMousePosition();
+        ScreenClicks.Connect();
         GameLoop.PollInput += Poll;
         Clipboard.ReadSystem = Raylib.GetClipboardText_;
         Clipboard.WriteSystem = Raylib.SetClipboardText;
@@ -21,6 +22,7 @@ internal static class WindowInput
     public static void Disconnect()
     {
         GameLoop.PollInput -= Poll;
+        ScreenClicks.Disconnect();
         Clipboard.ReadSystem = null;
         Clipboard.WriteSystem = null;
     }
@@ -36,22 +38,35 @@ internal static class WindowInput
         var mouse = Raylib.GetMousePosition();
         bool isPressed = Raylib.IsMouseButtonDown(MouseButton.Left), isInside = Raylib.IsCursorOnScreen();
         if (mouse != _mouse) InputSystem.InjectMove(Canvas.FromPointer(mouse));
+        if (_clickWasMissed && isInside) InjectClick(Canvas.FromPointer(mouse));
         if (isPressed && !_isPressed) InputSystem.InjectPress(Canvas.FromPointer(mouse));
         if (!isPressed && _isPressed) InputSystem.InjectRelease();
         if (!isInside && _isInside) InputSystem.InjectLeave();
+        // Answered a frame later, when the window knows how far the mouse had moved by then.
+        _clickWasMissed = ScreenClicks.WasMissed(windowKnowsPress: isPressed || _isPressed);
         (_mouse, _isPressed, _isInside) = (mouse, isPressed, isInside);
 
         var wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != Vector2.Zero) InputSystem.InjectWheel(wheel);
     }
 
+    private static void InjectClick(Vector2 place)
+    {
+        InputSystem.InjectPress(place);
+        InputSystem.InjectRelease();
+    }
+
     private static void PollKeys()
     {
-        foreach (var key in KnownKeys)
+        // The queue also holds keys that were let go again before the frame began.
+        for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
         {
-            if (Raylib.IsKeyPressed((KeyboardKey)key)) InputSystem.InjectKeyDown(key);
-            if (Raylib.IsKeyReleased((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
+            if (!Enum.IsDefined(key)) continue;
+            InputSystem.InjectKeyDown(key);
+            if (!Raylib.IsKeyDown((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
         }
+        foreach (var key in KnownKeys)
+            if (Raylib.IsKeyReleased((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             InputSystem.InjectText(char.ConvertFromUtf32(character));
     }
