@@ -12,7 +12,7 @@ internal static class Gallery
     private static readonly Dictionary<string, Action> Messages = new()
     {
         ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
-        ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("NO"), new("YES")]),
+        ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("YES"), new("NO")]),
         ["choice"] = () => PopupLoader.LoadGenericPop("environment-select-title", "environment-select-message",
             [new("environment-select-qa"), new("environment-select-prerelease"), new("environment-select-live")]),
         ["must-answer"] = () => PopupLoader.LoadGenericPop("ERROR", "startupfailedrestart", new PopupButtonData("TRYAGAIN"), hideCloseButton: true),

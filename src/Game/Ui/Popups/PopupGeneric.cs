@@ -28,17 +28,21 @@ public class PopupGeneric : UIPopupBase
     private LocalizedString? TextOf(string name) =>
         GetScreenParam<object>(name) is LocalizationKey key ? BkLoc.T(key) : GetScreenParam<object>(name) as LocalizedString;
 
-    /// <summary>A closing button closes first, then acts: the action may open the next popup. The last one is the likely step.</summary>
+    /// <summary>
+    /// A closing button closes first, then acts: the action may open the next popup. The first one is the likely step; more
+    /// than a row of them are equals.
+    /// </summary>
     private void SetButtons(List<PopupButtonData> buttons)
     {
-        if (buttons.Count > MostInARow) StackButtons();
+        bool areEquals = buttons.Count > MostInARow;
+        if (areEquals) StackButtons();
         foreach (var data in buttons)
         {
             var button = Layouts.Instantiate<PopupButton>("Prefabs/Components/PopUpButton", ButtonMount);
             button.ButtonLabel.Value = data.LabelText;
             if (data.ShouldClosePopup) button.SetButtonAction(ClosePopup);
             button.SetButtonAction(data.ButtonAction);
-            button.IsLikely = data == buttons[^1];
+            button.IsLikely = !areEquals && data == buttons[0];
         }
         ButtonMount.SetActive(buttons.Count > 0);
     }
