@@ -54,6 +54,17 @@ public class PopupTests : InterfaceRun
     }
 
     [Fact]
+    public void ASpeechStandsBesideWhatItPointsAt()
+    {
+        var button = new Node("Button", Manager.LayerScreen, isInterface: true) { LocalPosition = new(-250, 380, 0) };
+        button.Rect!.Size = new(100, 50);
+        Manager.LockRectTransform(button.Rect, showArrows: true);
+        PopupLoader.ShowTutorialPopup("OKAY", useScrim: false, yOffset: 448);
+        Pass(0.5);
+        Assert.InRange(World.Find<PopupTutorial>()!.Frame.AnchoredPosition.Y, 300, 354);
+    }
+
+    [Fact]
     public void BackLeavesAloneWhatMustBeAnswered()
     {
         Open("question", new ScreenParams { ["hide_close_button"] = true });

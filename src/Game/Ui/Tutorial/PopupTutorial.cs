@@ -9,7 +9,7 @@ namespace Klavern;
 /// </summary>
 public class PopupTutorial : UIPopupBase
 {
-    private const float SecondsBetweenLines = 10, StartY = -250;
+    private const float SecondsBetweenLines = 10, StartY = -250, GapToTarget = 16;
     private const double SlideSeconds = 0.3, PulseSeconds = 0.5;
 
     public AnimatedDialogue Dialoguer = null!;
@@ -28,7 +28,7 @@ public class PopupTutorial : UIPopupBase
 
         if (HasScreenParam("use_scrim")) ShowHints(GetScreenParam<bool>("use_scrim"));
         else ContinueArrow.Node.SetActive(false);
-        PlaceFrame(GetScreenParam<float>("y_offset"));
+        PlaceFrame(BesideTarget(GetScreenParam<float>("y_offset")));
     }
 
     protected override void OnPopupDestroyed() => _slide?.Kill();
@@ -53,6 +53,16 @@ public class PopupTutorial : UIPopupBase
         CloseButton?.SetActive(areShown);
         ContinueArrow.Node.SetActive(areShown);
         if (areShown) _arrowPulse = ContinueArrow.AlphaTo(0.25f, PulseSeconds).Loop(kind: LoopKind.BackAndForth);
+    }
+
+    /// <summary>Her frame must not hide the control that she speaks of.</summary>
+    private float BesideTarget(float top)
+    {
+        if (UIManager.Instance.TutorialLock.Target is not { } target) return top;
+        float above = target.WorldCenter.Y + target.Height / 2, below = target.WorldCenter.Y - target.Height / 2;
+        bool covers = top > below && top - Frame.Height < above;
+        if (!covers) return top;
+        return target.WorldCenter.Y > 0 ? below - GapToTarget : above + GapToTarget + Frame.Height;
     }
 
     private void PlaceFrame(float yOffset)

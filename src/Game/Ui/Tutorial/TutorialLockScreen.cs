@@ -18,8 +18,10 @@ public sealed class TutorialLockScreen : UIScreenBase
 
     private readonly EngineLogger _log = new("TutorialLockScreen");
     private Node[] _keyholeObjects = [];
-    private UiRect? _lockTarget;
     private Vector2 _lastTargetPosition, _lastTargetSize;
+
+    /// <summary>The control that is highlighted now.</summary>
+    public UiRect? Target { get; private set; }
 
     protected override void OnCreate()
     {
@@ -44,7 +46,7 @@ public sealed class TutorialLockScreen : UIScreenBase
             _log.Warning("There is no control to highlight.");
             return;
         }
-        _lockTarget = target;
+        Target = target;
         Keyhole.Node.SetActive(true);
         foreach (var part in _keyholeObjects) part.SetActive(showBouncyArrows);
         PlaceKeyhole(target);
@@ -53,7 +55,7 @@ public sealed class TutorialLockScreen : UIScreenBase
 
     public void Unlock()
     {
-        _lockTarget = null;
+        Target = null;
         Keyhole.Node.SetActive(false);
         foreach (var part in _keyholeObjects) part.SetActive(false);
         Sheen.KillTweens();
@@ -73,12 +75,12 @@ public sealed class TutorialLockScreen : UIScreenBase
     /// <summary>After everything has moved, so that the frame never lags behind.</summary>
     protected override void OnLateFrame()
     {
-        if (_lockTarget == null) return;
-        if (!_lockTarget.Node.IsAlive) Unlock();
-        else if (_lockTarget.WorldCenter != _lastTargetPosition || _lockTarget.Size != _lastTargetSize)
+        if (Target == null) return;
+        if (!Target.Node.IsAlive) Unlock();
+        else if (Target.WorldCenter != _lastTargetPosition || Target.Size != _lastTargetSize)
         {
-            _log.Debug($"--- TUTORIAL LOCK MOVING --- {_lockTarget.Node.Name} last pos: {_lastTargetPosition} cur pos: {_lockTarget.WorldCenter}");
-            PlaceKeyhole(_lockTarget);
+            _log.Debug($"--- TUTORIAL LOCK MOVING --- {Target.Node.Name} last pos: {_lastTargetPosition} cur pos: {Target.WorldCenter}");
+            PlaceKeyhole(Target);
         }
     }
 
