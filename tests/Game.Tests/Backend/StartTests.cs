@@ -53,6 +53,34 @@ public class StartTests
         run.Services.Start();
         run.Press("TRYAGAIN");
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+
+        run.Services.Stop();
+        run.Restart();
+        run.Boot();
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
+        run.Services.Start();
+        run.Press("TRYAGAIN");
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+    }
+
+    [Fact]
+    public void ConfigurationFilesThatDoNotArriveCanBeFetchedAgain()
+    {
+        using var run = new GameRun();
+        run.Boot();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
+        InitializeBroadcaster.OnInit += StopBeforeTheFiles;
+        Bootstrap.Instance.AuthenticateWithCognito();
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
+        InitializeBroadcaster.OnInit -= StopBeforeTheFiles;
+        run.Services.Start();
+        run.Press("TRYAGAIN");
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+
+        void StopBeforeTheFiles(LocalizedString status)
+        {
+            if (status == BkLoc.T("loadingGameData")) run.Services.Stop();
+        }
     }
 
     [Fact]

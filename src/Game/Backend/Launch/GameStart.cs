@@ -14,7 +14,6 @@ public static class GameStart
         PlayerSettings.ApplyTextureSize();
         BkLoc.Configure(ConfigurationManager.LocalizationExpansions);
         UpdateWatcher.Instance.Init();
-        User.Init();
         ActionHelper.Init();
         TransitionManager.Instance.Init();
         BreedingHorses.Init();
@@ -29,8 +28,8 @@ public static class GameStart
 
         ServerCache.PublishServerCache(forceNotifyAllHunks: true);
 
-        UIManager.Instance.Init();
         TutorialManager.Init();
+        UIManager.Instance.Init();
         NotificationManager.Instance.Init();
     }
 }
