@@ -45,9 +45,9 @@ internal static class EyeMaker
         var place = new Vector2((x + 0.5f) / 64 - 1, (y + 0.5f) / 64 - 1);
         float pupil = new Vector2(place.X / 0.40f, place.Y / 0.20f).Length(), iris = place.Length() / 0.62f;
         float fibres = Noise.Clouds(new Vector3(MathF.Atan2(place.Y, place.X) * 9, iris * 2, 0), 2);
-        Vector3 brown = Vector3.Lerp(new(0.13f, 0.065f, 0.035f), new(0.30f, 0.165f, 0.075f), fibres * Curves.Smooth(0.4f, 1, iris));
+        Vector3 brown = Vector3.Lerp(new(0.10f, 0.05f, 0.03f), new(0.23f, 0.125f, 0.06f), fibres * Curves.Smooth(0.4f, 1, iris));
         Vector3 color = Vector3.Lerp(new(0.02f, 0.016f, 0.022f), brown, Curves.Smooth(0.9f, 1.2f, pupil));
         color = Vector3.Lerp(color, new(0.05f, 0.035f, 0.03f), Curves.Smooth(0.92f, 1.05f, iris));
-        return new Vector4(Vector3.Lerp(color, new(0.30f, 0.24f, 0.22f), Curves.Smooth(1.36f, 1.5f, iris)), 1);
+        return new Vector4(Vector3.Lerp(color, new(0.07f, 0.05f, 0.045f), Curves.Smooth(1.36f, 1.5f, iris)), 1);
     });
 }

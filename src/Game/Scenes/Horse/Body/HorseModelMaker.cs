@@ -67,7 +67,7 @@ public sealed class HorseModelMaker
     private static SculptureSettings BodySettings(int textureSize) => new()
     {
         Cell = 0.0058f,
-        Triangles = [12000, 3400, 1150, 400],
+        Triangles = [12000, 3400, 1150, 620],
         TextureSize = textureSize,
         Importance = place => place is { Z: > 1.0f, Y: > 1.5f } ? place.Y > 2.0f ? 14 : 6 : place.Y < 0.75f ? 4 : 1,
         RegionOf = BodyRegion,

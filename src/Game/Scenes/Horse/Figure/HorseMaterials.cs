@@ -19,7 +19,7 @@ internal static class HorseMaterials
         var coat = new Material(HorseShaders.Coat);
         coat.SetTexture("relief", Relief(HorseParts.Body));
         coat.SetTexture("markings", Share("markings", () => HorseTextures.Show(HorseModel.Current.Paintings[HorseParts.Body])));
-        coat.SetNumber("muscles", isFoal ? 0.45f : 1);
+        coat.SetNumber("muscles", isFoal ? 0.6f : 1.35f);
         coat.SetNumber("gloss", isFoal ? 0.28f : 0.5f);
         return coat.Mark(HorseMarkings.None);
     }

@@ -59,8 +59,8 @@ public class Gallop(bool leadsRight) : HorseClip
         stance[HorseBones.NeckLow] = Pitch(22 + 5 * nod);
         stance[HorseBones.NeckHigh] = Pitch(9 + 3 * nod);
         stance[HorseBones.Head] = Pitch(-34 - 5 * nod);
-        stance[HorseBones.TailDock] = Pitch(34 + 6 * Wave(phase, 1));
-        stance[HorseBones.TailMiddle] = Pitch(16 + 7 * Wave(phase, 1, -0.16));
-        stance[HorseBones.TailEnd] = Pitch(4 + 9 * Wave(phase, 1, -0.32));
+        stance[HorseBones.TailDock] = Pitch(44 + 7 * Wave(phase, 1));
+        stance[HorseBones.TailMiddle] = Pitch(10 + 10 * Wave(phase, 1, -0.18));
+        stance[HorseBones.TailEnd] = Pitch(-12 + 15 * Wave(phase, 1, -0.36));
     }
 }

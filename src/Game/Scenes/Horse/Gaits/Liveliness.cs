@@ -29,7 +29,7 @@ public static class Liveliness
     private static Vector3 Ear(double time, float seed, int side, float effort)
     {
         float turned = Burst(time, seed, 4.5f) * (1 - effort);
-        return new Vector3(float.Lerp(2 + 12 * turned, -38, effort), side * 34 * turned, 0);
+        return new Vector3(float.Lerp(2 + 12 * turned, -26, effort), side * 34 * turned, 0);
     }
 
     /// <summary>Now and then up to 1 for a moment.</summary>

@@ -37,7 +37,7 @@ public static class Rider
         stance[HorseBones.RiderHead].X = 40;
         stance[HorseBones.RiderArmRight] = new Vector3(-118 + 8 * MathF.Sin(MathF.Tau * phase), 0, -16);
         stance[HorseBones.RiderArmRight + 1].X = 58;
-        stance[HorseBones.RiderHandRight].X = 70;
+        stance[HorseBones.RiderHandRight].X = 32;
     }
 
     /// <summary>The right arm alone: it swings up behind the shoulder and comes down on the quarter, once a stride.</summary>
@@ -48,7 +48,7 @@ public static class Rider
         float struck = Curves.Smooth(0.42f, 0.62f, phase) * (1 - Curves.Smooth(0.70f, 1, phase));
         stance[HorseBones.RiderArmRight] += new Vector3(-80 * raised + 42 * struck, 0, 68 * raised + 28 * struck);
         stance[HorseBones.RiderArmRight + 1] += new Vector3(-10 * raised + 38 * struck, 0, 0);
-        stance[HorseBones.RiderHandRight] += new Vector3(20 * raised + 150 * struck, 0, 0);
+        stance[HorseBones.RiderHandRight] += new Vector3(-18 * raised + 112 * struck, 0, 0);
     }
 
     private static void BothArms(Stance stance, float upper, float lower)

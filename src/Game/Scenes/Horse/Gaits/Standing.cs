@@ -16,9 +16,9 @@ public abstract class Standing(double length) : HorseClip
         // The weight wanders slowly; the hooves stay.
         float sway = Wave(time, 1 / length);
         stance.Move = new Vector3(0.010f * sway, -0.012f, 0.008f * sway);
-        stance[HorseBones.NeckLow] = Pitch(3);
-        stance[HorseBones.NeckHigh] = Pitch(-1);
-        stance[HorseBones.Head] = Pitch(4);
+        stance[HorseBones.NeckLow] = Pitch(1);
+        stance[HorseBones.NeckHigh] = Pitch(3);
+        stance[HorseBones.Head] = Pitch(8);
         stance[HorseBones.TailDock] = Pitch(-4);
         foreach (var leg in Enum.GetValues<Leg>()) Plant(stance, build, leg, Placement(leg));
         Rider.Sit(stance);

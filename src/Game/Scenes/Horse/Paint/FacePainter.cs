@@ -31,7 +31,7 @@ internal static class FacePainter
         skin = Vector3.Lerp(skin, red, 0.8f * Smooth(0.034f, 0.008f, (place - new Vector3(0.037f, -0.034f, 0.08f)).Length()));
         skin = Vector3.Lerp(skin, red, 0.6f * Smooth(0.022f, 0.008f, (place - new Vector3(0, -0.037f, 0.112f)).Length()));
         float lips = Smooth(1.1f, 0.8f, new Vector2(place.X / 0.0225f, (place.Y + 0.0665f) / 0.0105f).Length()) * Smooth(0.07f, 0.085f, place.Z);
-        skin = Vector3.Lerp(skin, new Vector3(skin.X * 0.86f, skin.Y * 0.58f, skin.Z * 0.58f), lips);
+        skin = Vector3.Lerp(skin, new Vector3(skin.X * 0.84f, skin.Y * 0.68f, skin.Z * 0.66f), lips);
         float beard = Smooth(-0.045f, -0.06f, place.Y) * Smooth(-0.03f, 0.02f, place.Z) * (1 - lips);
         skin = Vector3.Lerp(skin, tone.Hair, 0.10f * beard);
         float hairline = Smooth(0.002f, -0.010f, place.Z + 0.030f + 0.012f * mottled) * Smooth(-0.062f, -0.050f, place.Y + 0.01f * mottled) * Smooth(0.085f, 0.078f, place.X);

@@ -4,7 +4,7 @@ uniform sampler2D markings; // along the face, off its middle, up the leg, and w
 uniform vec4 stockings;     // height of the white: fore right, fore left, hind right, hind left
 uniform vec4 blaze;         // where it starts, its half width at the forehead and at the nose, where it ends
 uniform float gloss = 0.5;
-uniform float muscles = 1.0; // how much of the fine relief shows
+uniform float muscles = 1.0; // how much of the fine relief shows; above 1 it is exaggerated
 
 void surface(inout Surface s)
 {
@@ -20,15 +20,24 @@ void surface(inout Surface s)
     white = max(white, smoothstep(0.0035, -0.0035, off - width) * smoothstep(-0.004, 0.004, along - blaze.x) * smoothstep(0.004, -0.004, along - blaze.w));
 
     vec3 coat = unpackColor(texture(mainTexture, uv));
-    coat.g += 0.11 * (coat.r - coat.b); // sunlight makes browns redder than they are
-    coat *= 0.62 + 0.38 * smoothstep(0.08, 0.40, coat.r);
+    coat.g += 0.05 * (coat.r - coat.b); // sunlight makes browns redder than they are
+    coat *= 0.62 + 0.38 * smoothstep(0.08, 0.72, coat.r);
+    coat = mix(coat, vec3(0.89, 0.87, 0.84), white * 0.97);
     bool isHoof = height < 0.092;
-    coat = mix(coat, isHoof ? vec3(0.66, 0.57, 0.46) : vec3(0.89, 0.87, 0.84), white * 0.97);
+    if (isHoof) coat = mix(vec3(0.29, 0.25, 0.22), vec3(0.66, 0.57, 0.46), smoothstep(0.35, 0.75, coat.b)) * (0.90 + 0.20 * noise(vec2(height * 170.0, 0.5)));
+    coat *= 1.0 - 0.15 * smoothstep(0.55, 0.90, coat.b); // sunlight would burn white to a flat patch
     s.color = linear(coat);
     s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;
-    s.gloss = isHoof ? 0.12 : gloss * (1.7 - 1.4 * min(coat.r, 0.5));
     s.rim = 0.30;
+
+    // Groomed hair lies down and backwards; light runs across it in bands that follow the muscles.
+    float onLeg = smoothstep(0.78, 0.60, height);
+    vec3 lie = fromRest(normalize(vec3(0.0, -0.45 - onLeg, -0.9 * (1.0 - onLeg))));
+    lie = normalize(lie - s.normal * dot(lie, s.normal));
+    float across = dot(lie, normalize(sunDirection + normalize(eye - place)));
+    float band = pow(max(1.0 - across * across, 0.0), 9.0);
+    s.gloss = isHoof ? 0.12 : gloss * (1.7 - 1.4 * min(coat.r, 0.5)) * (0.4 + 1.25 * band) * (0.7 + 0.6 * noise(uv * 1500.0));
 
     // A groomed coat mirrors the sky, softly.
     vec3 away = normalize(place - eye);

@@ -42,7 +42,7 @@ internal static class MuscleRelief
         for (int rib = 0; rib < 8; rib++)
         {
             float z = 0.27f - rib * 0.054f;
-            Add(horse, 0.014f, 0.0006f + 0.0005f * Noise.Hash(rib, 3, 1), 0, 0.15f, (1.36f, z + 0.02f), (1.20f, z - 0.008f), (1.03f + rib * 0.014f, z));
+            Add(horse, 0.014f, 0.0002f + 0.0003f * Noise.Hash(rib, 3, 1), 0, 0.15f, (1.36f, z + 0.02f), (1.20f, z - 0.008f), (1.03f + rib * 0.014f, z));
         }
     }
 

@@ -76,7 +76,7 @@ public static class RiderHeadAnatomy
         var room = new Vector3(thickness);
         helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.030f, -0.002f), new Vector3(0.094f, 0.094f, 0.116f) + room, 4) { Blend = 0.01f });
         helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.066f + thickness * 0.5f, 0.02f), new(0.2f, 0.072f, 0.25f), 9) { Blend = 0.008f, Carves = true });
-        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.024f, 0.118f), new Vector3(0.066f, 0.0065f, 0.056f) + room * 0.6f, 17) { Blend = 0.012f }); // peak
+        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.013f, 0.116f), new Vector3(0.068f, 0.0050f, 0.054f) + room * 0.6f, 17) { Blend = 0.012f }); // peak
         return helmet;
     }
 

@@ -45,19 +45,21 @@ internal static class HairMaker
         var dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
         for (int i = 0; i < cards; i++)
         {
-            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.80f + 0.14f * random.NextSingle() - 0.10f * ring;
+            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.72f + 0.24f * random.NextSingle() - 0.12f * ring;
             (float sin, float cos) = MathF.SinCos(angle);
             var line = new List<Vector3>();
             for (int k = 0; k <= pieces; k++)
             {
-                float t = k / (float)pieces, s = t * length, spread = 0.016f + 0.052f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f);
+                float t = k / (float)pieces, s = t * length, spread = (0.016f + 0.052f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
                 float y = dock.Y + 0.018f - s * (0.55f + 0.45f * MathF.Min(1, s * 3)), z = dock.Z + 0.025f - 0.215f * (1 - MathF.Exp(-s * 5.5f));
                 line.Add(new Vector3(cos * ring * spread * 1.1f, y + sin * ring * 0.012f, z + sin * ring * spread));
             }
             Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
-            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)), sway: 0.8f);
+            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)) * Thinning(t), sway: 0.8f);
         }
         return tail;
+
+        static float Thinning(float t) => 1 - 0.55f * Curves.Smooth(0.55f, 1, t);
     }
 
     /// <param name="side">Hair falls to the right; a few short ones lie on the left and hide its roots.</param>
@@ -65,7 +67,7 @@ internal static class HairMaker
     {
         int pieces = side < 0 ? 2 : PiecesOfMane[level];
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
-        float length = (0.235f - 0.035f * layer) * hang * (0.80f + 0.36f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
+        float length = (0.235f - 0.035f * layer) * hang * (1 - 0.45f * Curves.Smooth(0.7f, 0.95f, along)) * (0.80f + 0.36f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
         if (side < 0) length *= 0.30f;
         float lift = 0.006f + 0.0035f * layer;
         var place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
@@ -78,7 +80,7 @@ internal static class HairMaker
             place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
             place += horse.Normal(place, 0.01f) * (lift + 0.008f * k / pieces - horse.Distance(place));
         }
-        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: side > 0 ? 0.9f : 0.1f);
+        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f);
     }
 
     private static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)

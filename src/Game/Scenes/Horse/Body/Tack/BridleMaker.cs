@@ -105,11 +105,11 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
     }
 
-    /// <summary>The whip, upright in the right hand.</summary>
+    /// <summary>The whip in the right hand, pointing forward beside the neck.</summary>
     private void AddWhip()
     {
         int first = tack.Count;
-        var end = RiderJoints.Grip + new Vector3(0.09f, 0.46f, 0.20f);
+        var end = RiderJoints.Grip + new Vector3(0.15f, 0.22f, 0.40f);
         tack.AddRod([Vector3.Lerp(RiderJoints.Grip, end, -0.14f), RiderJoints.Grip, Vector3.Lerp(RiderJoints.Grip, end, 0.85f), end], i => i < 3 ? 0.0065f : 0.011f, 5 - level * 2);
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);

@@ -18,7 +18,7 @@ internal static class SaddleMaker
         cloth.AddSheet(12 - level * 4, 26 - level * 8, (u, v) => skin.Down(-0.42f + ClothLength * u, (v * 2 - 1) * 0.40f, ClothHeight(v * 2 - 1) + 0.004f * level));
         cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
         cloth.ComputeNormals(0, 0);
-        for (int i = 0; i < cloth.Count; i++) cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(1, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
+        for (int i = 0; i < cloth.Count; i++) cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(0.99f, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
         return cloth;
     }
 

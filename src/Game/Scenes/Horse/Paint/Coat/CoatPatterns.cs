@@ -72,7 +72,7 @@ internal static class CoatPatterns
     private static float Sooty(CoatPlace at)
     {
         float from = Smooth(1.02f, 1.50f, at.Height + 0.25f * at.Coarse + 0.10f * at.Normal.Y) * (1 - 0.5f * at.Head);
-        return 0.58f * from * (0.80f + 0.20f * at.Dapples) + 0.25f * at.Leg(0.45f);
+        return 0.58f * from * (0.80f + 0.20f * at.Net) + 0.25f * at.Leg(0.45f);
     }
 
     /// <summary>White hairs in streaks over the flanks and at the root of the tail.</summary>
@@ -88,7 +88,8 @@ internal static class CoatPatterns
     private static float Roan(CoatPlace at)
     {
         float body = Smooth(0.62f, 0.98f, at.Height + 0.1f * at.Coarse) * (1 - 0.86f * at.Head);
-        return body * (0.17f + 0.17f * (1 - at.Dapples) + 0.34f * at.Hairs(0.45f));
+        float bloom = Smooth(0.85f, 0.45f, at.Place.Z + 0.2f * at.Coarse);
+        return body * (0.14f + 0.42f * (1 - float.Lerp(0.55f, at.Net, bloom)) + 0.07f * at.Hairs(0.45f));
     }
 
     /// <summary>High ragged stockings, a wide blaze, flecks on the belly.</summary>
@@ -136,8 +137,8 @@ internal static class CoatPatterns
     {
         float bones = Smooth(0.05f, 0.5f, at.Ridge + 0.2f * at.Coarse);
         float face = at.Head * Smooth(0.10f, 0.04f, MathF.Abs(at.OverFace + 0.05f)) * Smooth(0.15f, 0.28f, at.AlongFace);
-        float kept = MathF.Max(MathF.Max(bones * 0.8f, face), at.Leg(0.55f) * 0.9f);
-        return amount * (1 - kept) * (0.45f + 0.55f * at.Hairs(0.35f + 0.5f * amount)) * (0.8f + 0.8f * (Noise.Clouds(at.Place * 7) - 0.2f));
+        float kept = MathF.Max(MathF.Max(bones * 0.8f, face * 0.6f), at.Leg(0.55f) * 0.9f);
+        return amount * (1 - kept) * (0.66f + 0.26f * at.Hairs(0.35f + 0.5f * amount)) * (0.8f + 0.8f * (Noise.Clouds(at.Place * 7) - 0.2f));
     }
 
     /// <summary>White over croup and loins, fading forwards into single hairs.</summary>

@@ -62,6 +62,6 @@ internal readonly struct CoatPlace
         return Smooth(0.55f, 0.35f, Noise.Value(alongCoat) + 0.62f - share * 1.12f);
     }
 
-    /// <summary>Broad rings with darker spots between them, as on dappled horses.</summary>
-    public float Dapples => Smooth(0.45f, 1.05f, Noise.Spots(Place * 15 + new Vector3(Coarse), 0.75f, 0.95f, out _));
+    /// <summary>The dark net between the round dapples of a horse in bloom: 0 within a dapple.</summary>
+    public float Net => Smooth(0.40f, 1.05f, Noise.Spots(Place * new Vector3(17, 19, 16) + new Vector3(Coarse * 0.6f), 0.58f, 0.70f, out _));
 }
