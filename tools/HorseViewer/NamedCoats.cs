@@ -7,7 +7,7 @@ internal static class NamedCoats
 {
     private static readonly OrderedDictionary<string, string> Genes = new()
     {
-        ["bay"] = "E 1/0, A 2/0", ["chestnut"] = "E 0/0", ["grey"] = "E 1/1, KIT 1/0", ["tobiano"] = "E 1/0, A 2/0, KIT 4/0",
+        ["bay"] = "E 1/0, A 2/0", ["chestnut"] = "E 0/0", ["grey"] = "E 1/1, KIT 1/0, Lp 1/0", ["tobiano"] = "E 1/0, A 2/0, KIT 4/0",
         ["leopard"] = "E 1/0, A 2/0, Lp 1/0, PATN1 1/0", ["black"] = "E 1/0", ["seal bay"] = "E 1/1, A 1/0", ["wild bay"] = "E 1/1, A 3/0",
         ["palomino"] = "E 0/0, Cr 0/2", ["cremello"] = "E 0/0, Cr 2/2", ["flaxen"] = "E 0/0, F 0/0", ["dun"] = "E 1/0, A 2/0, D 1/0",
         ["sooty"] = "E 0/0, Cr 0/2, STY 1/0", ["silver"] = "E 1/0, A 2/0, Z 1/0", ["champagne"] = "E 0/0, Ch 1/0", ["roan"] = "E 0/0, KIT 1/0",

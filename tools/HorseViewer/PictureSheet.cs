@@ -13,10 +13,23 @@ internal sealed class PictureSheet(Studio studio, int columns, int width = 640, 
     /// <param name="moment">Seconds into the movement.</param>
     public void Add(Subject subject, float turn, double moment = 0, float distance = 7.6f, float rise = 6, Vector3? target = null)
     {
-        studio.Show(subject);
-        studio.Advance(1.2 + moment);
         (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (turn, distance, rise, target ?? (subject.IsFoal ? new(0, 0.62f, 0.1f) : new(0, 1.08f, 0.22f)));
         studio.PlaceCamera();
+        Take(subject, moment);
+    }
+
+    public void Add(Subject subject, Vector3 from, Vector3 to, float fieldOfView, double moment = 0)
+    {
+        float usual = studio.Camera.FieldOfView;
+        studio.Look(from, to, fieldOfView);
+        Take(subject, moment);
+        studio.Camera.FieldOfView = usual;
+    }
+
+    private void Take(Subject subject, double moment)
+    {
+        studio.Show(subject);
+        studio.Advance(1.2 + moment);
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
         GameWindow.RunFrame();

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using Klavern.Engine;
-using Noise = Klavern.Engine.Modelling.Noise;
 
 namespace Klavern.HorseViewer;
 
@@ -58,7 +57,6 @@ internal static class RaceField
             runner.Node.Position = new Vector3(-5.5f + i % 4 * 2.2f + 0.7f * random.NextSingle(), 0, 4.5f - i / 4 * 3.4f - 1.8f * random.NextSingle());
             runner.Node.GetComponentInChildren<Animator>()!.Advance(1 + random.NextDouble());
         }
-        AddTrack();
         studio.Look(from: new(7.6f, 2.1f, 10.2f), to: new(-2, 1.15f, 0.9f), fieldOfView: 33);
         studio.Camera.Target = target;
         SceneRenderer.ShadowMapSize = 1024;
@@ -66,41 +64,6 @@ internal static class RaceField
         GameWindow.KeepsPace = false;
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
-    }
-
-    /// <summary>Two rails and the edge of a wood.</summary>
-    private static void AddTrack()
-    {
-        var rail = new MeshBuilder { Paint = new Color(0.94f, 0.94f, 0.94f) }.Box(new(-0.03f, 0, -0.03f), new(0.03f, 1.12f, 0.03f)).Box(new(-0.04f, 1.12f, -1.5f), new(0.04f, 1.2f, 1.5f)).Build("rail");
-        Place(rail, from side in (float[])[-9, 14] from step in Enumerable.Range(-30, 130) select Matrix4x4.CreateTranslation(side, 0, step * 3));
-        var wood = new Node("Wood").AddComponent<MeshRenderer>();
-        wood.Mesh = new MeshBuilder().Quad(new(-60, -1, 300), new(-60, -1, -300), new(-60, 15, -300), new(-60, 15, 300), new Vector2(0, 0.02f), new Vector2(5, 0.98f)).Build("wood");
-        wood.Material = new Material(Shaders.Matt) { MainTexture = PaintWood(), IsTransparent = true, IsTwoSided = true };
-        wood.Shadows = ShadowCasting.Off;
-    }
-
-    /// <summary>The edge of a wood, which repeats.</summary>
-    private static Texture PaintWood()
-    {
-        const int width = 1024, height = 128;
-        var pixels = new Color32[width * height];
-        for (int y = 0; y < height; y++)
-            for (int x = 0; x < width; x++)
-            {
-                float turn = MathF.Tau * x / width;
-                var place = new Vector3(MathF.Cos(turn), MathF.Sin(turn), 0) * 18;
-                float top = 30 + 55 * Noise.Clouds(place, 5), leaves = Noise.Clouds(place * 3 + new Vector3(0, 0, y * 0.22f), 4);
-                pixels[y * width + x] = new Color(0.16f + 0.20f * leaves, 0.22f + 0.24f * leaves, 0.12f + 0.12f * leaves, Math.Clamp((y - top) / 3, 0, 1));
-            }
-        return new Texture(width, height, pixels) { Filter = TextureFilter.Trilinear, Repeats = true };
-    }
-
-    private static void Place(Mesh mesh, IEnumerable<Matrix4x4> places)
-    {
-        var crowd = new Node(mesh.Name).AddComponent<CrowdRenderer>();
-        crowd.Material = new Material(Shaders.Matt);
-        crowd.Shadows = ShadowCasting.Off;
-        crowd.Fill(mesh, [.. places]);
     }
 
     /// <summary>Riders take their poses only while they are drawn, so this is timed by itself.</summary>

@@ -14,15 +14,16 @@ internal static class Sheets
     /// <summary>Six horses standing, and the same six moving.</summary>
     private static void DrawHorses(Studio studio, string path)
     {
-        var sheet = new PictureSheet(studio, 4);
-        string[] coats = ["bay", "grey", "chestnut", "tobiano", "leopard"];
-        foreach (string coat in coats)
+        var sheet = new PictureSheet(studio, 2, 1280, 720);
+        string[] coats = ["E 1/0, A 2/1", "grey", "E 0/0, A 1/1", "tobiano", "leopard"]; // a bay and a chestnut with white markings
+        for (int i = 0; i < coats.Length; i++)
         {
-            sheet.Add(new Subject { Coat = coat }, turn: 48);
-            sheet.Add(new Subject { Coat = coat, Gait = Gait.Gallop, HasRider = true, Silk = Array.IndexOf(coats, coat) + 3, Number = Array.IndexOf(coats, coat) + 1 }, turn: 75, moment: 0.21 * Array.IndexOf(coats, coat));
+            sheet.Add(new Subject { Coat = coats[i] }, new(4.4f, 1.9f, 5.2f), new(0, 1.15f, 0.25f), fieldOfView: 25);
+            sheet.Add(new Subject { Coat = coats[i], Gait = Gait.Gallop, HasRider = true, Silk = i + 3, Number = i + 1 },
+                i % 2 == 0 ? new(8.5f, 1.5f, 0.2f) : new(5.6f, 1.7f, 6.2f), new(0, 1.12f, 0.2f), fieldOfView: 23, moment: 0.11 * i);
         }
-        sheet.Add(new Subject { IsFoal = true }, turn: 48, distance: 4.4f);
-        sheet.Add(new Subject { IsFoal = true, Gait = Gait.Trot }, turn: 75, distance: 4.4f);
+        foreach (var gait in (Gait[])[Gait.Standing, Gait.Trot])
+            sheet.Add(new Subject { IsFoal = true, Gait = gait }, new(3.56f, 0.97f, 1.78f), new(0, 0.61f, 0.08f), fieldOfView: 24, moment: 0.2);
         sheet.Save(path);
     }
 
@@ -58,7 +59,7 @@ internal static class Sheets
         sheet.Add(bay, -25, distance: 2.8f, target: new(0, 1.78f, 1.15f));
         sheet.Add(bay, 150, distance: 5, rise: 12);
         sheet.Add(ridden, 60, distance: 2.8f, target: new(0, 1.85f, 0.4f));
-        sheet.Add(ridden, 15, distance: 4.6f, moment: 0.2);
+        sheet.Add(ridden, 15, distance: 2.4f, rise: -4, target: new(0, 1.85f, 0.4f));
         sheet.Add(ridden, 200, distance: 4.4f, rise: 18, target: new(0, 1.5f, 0));
         sheet.Add(bay with { HasRider = true }, 90, distance: 3.4f, target: new(0, 1.35f, 0));
         sheet.Add(bay, 70, distance: 2.6f, rise: 2, target: new(0, 0.45f, 0.35f));

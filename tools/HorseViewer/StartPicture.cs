@@ -38,7 +38,7 @@ internal sealed class StartPicture(Studio studio)
 
     private (SKImage Near, SKImage Far) TakeHorses()
     {
-        World.Find("Meadow")?.SetActive(false);
+        World.Find("Racecourse")?.SetActive(false);
         var air = Atmosphere.Current;
         studio.Light(Lighting.Evening);
         air.SunDirection = Vector3.Normalize(new(-0.8f, 0.42f, 0.5f));

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern.HorseViewer;
 
-/// <summary>A meadow with a camera that circles one horse.</summary>
+/// <summary>A racecourse with a camera that circles one horse.</summary>
 internal sealed class Studio
 {
     private static readonly (ColorEnum Base, ColorEnum Crest, ColorEnum Trim)[] TeamColors =
@@ -22,8 +22,8 @@ internal sealed class Studio
         Atmosphere.Current.HasSoftShadows = true;
         Atmosphere.Current.ShadowDistance = 60;
         SceneRenderer.ShadowMapSize = 2048;
-        AddMeadow();
-        Light(Lighting.Noon);
+        Racecourse.Build();
+        Light(Lighting.Afternoon);
     }
 
     public Camera Camera => camera;
@@ -100,21 +100,5 @@ internal sealed class Studio
             case Gait.Frozen: actor.DoFrozenGallop(); break;
         }
         if (subject.IsWhipping) actor.DoWhip();
-    }
-
-    private static void AddMeadow()
-    {
-        const int size = 512;
-        var random = new Random(3);
-        var pixels = new Color32[size * size];
-        for (int i = 0; i < pixels.Length; i++) pixels[i] = Blade(0.78f + 0.22f * random.NextSingle());
-        var grass = new Material(Shaders.Matt)
-        {
-            MainTexture = new Texture(size, size, pixels) { Filter = TextureFilter.Trilinear, Repeats = true }, TextureScale = new Vector2(60), IsTwoSided = true,
-        };
-        var ground = new MeshBuilder().Quad(new(-150, 0, 150), new(150, 0, 150), new(150, 0, -150), new(-150, 0, -150)).Build("meadow");
-        new Node("Meadow").AddComponent(new MeshRenderer { Mesh = ground, Materials = [grass], Shadows = ShadowCasting.Off });
-
-        static Color32 Blade(float light) => new Color(0.26f * light, 0.335f * light, 0.175f * light);
     }
 }
