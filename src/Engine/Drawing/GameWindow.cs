@@ -20,6 +20,8 @@ public static class GameWindow
     /// <summary>A screen that keeps the pace itself must not be missed by a hair; one that doesn't is still held back.</summary>
     private const double ShareLeftToScreen = 0.9;
 
+    private const float LargestShareOfMonitor = 0.9f;
+
     private static readonly Painter Painter = new();
     private static double _lastFrame, _nextFrame;
     private static bool _hasFocus, _isMinimized, _syncToScreen, _keepsPicture;
@@ -64,6 +66,7 @@ public static class GameWindow
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
         if (options.Size == null) FitOnMonitor(width, height);
         Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetMouseScale(1, 1); // the library's own is right only until the window is resized
         Raylib.SetWindowMinSize(320, 568);
 
         IsOpen = true;
@@ -171,13 +174,22 @@ public static class GameWindow
     private static void MeasureWindow()
     {
         var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Canvas.Fit(pixels, pixels.X / Math.Max(1, Raylib.GetScreenWidth()));
+        Canvas.Fit(pixels, PixelsPerUnit);
     }
 
+    /// <summary>A Mac counts windows, screens and mouse in points, all others in pixels.</summary>
+    private static float PixelsPerUnit => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
+
+    /// <summary>As large as the canvas looks on this screen, but all of it in sight, and its title bar too.</summary>
     private static void FitOnMonitor(int width, int height)
     {
-        int room = Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()) * 9 / 10;
-        if (room < 400 || room >= height) return;
-        Raylib.SetWindowSize(width * room / height, room);
+        int monitor = Raylib.GetCurrentMonitor();
+        var room = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (room.Y < 400) return;
+
+        var size = new Vector2(width, height) * Math.Min(Raylib.GetWindowScaleDPI().Y / PixelsPerUnit, room.Y * LargestShareOfMonitor / height);
+        var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 }
