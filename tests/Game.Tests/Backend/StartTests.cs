@@ -63,6 +63,26 @@ public class StartTests
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
     }
 
+    /// <summary>The splash screen shows the progress of this wait, so nothing lies above it until the countdown.</summary>
+    [Fact]
+    public void ASessionThatDoesNotComeIsGivenUpAndCanBeTriedAgain()
+    {
+        using var run = new GameRun("answers.initialize-session.delaySeconds=600");
+        run.Boot();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
+        Bootstrap.Instance.AuthenticateWithCognito();
+        var overlay = UIManager.Instance.NetworkFeedback;
+        run.Until(() => overlay.IsLocked);
+        run.Pass(16);
+        Assert.False(overlay.Spinner.Active || overlay.ScrimMessage.Node.Active);
+        run.Pass(3);
+        Assert.True(overlay.ScrimMessage.Node.Active);
+        run.Pass(68);
+        run.Services.Change("answers.initialize-session.delaySeconds", "0");
+        run.Press("TRYAGAIN");
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+    }
+
     [Fact]
     public void ConfigurationFilesThatDoNotArriveCanBeFetchedAgain()
     {

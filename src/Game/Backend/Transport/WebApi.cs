@@ -45,7 +45,8 @@ public static class WebApi
             }
             var (type, message) = Describe(request, retries);
             Log.Error(message);
-            if (retries-- >= 1) request.Send();
+            // Only the player's own patience aborts a request, and he has read that it is given up.
+            if (retries-- >= 1 && request.State != HttpState.Aborted) request.Send();
             else failure(type, message);
         };
         request.Send();
