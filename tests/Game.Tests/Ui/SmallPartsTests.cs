@@ -57,6 +57,16 @@ public class SmallPartsTests : InterfaceRun
     }
 
     [Fact]
+    public void AMatcherFollowsItsTarget()
+    {
+        var (target, follower) = (Make<Panel>(), Make<Panel>());
+        follower.Node.AddComponent(new ContentSizeMatcher { _sizeMatchTarget = target.Rect, _matchPosition = true, _matchAnchoring = true });
+        (target.Rect.Size, target.Node.LocalPosition) = (new(200, 80), new(-30, 20, 0));
+        Pass(0.1);
+        Assert.Equal((target.Rect.Size, target.Node.Position), (follower.Rect.Size, follower.Node.Position));
+    }
+
+    [Fact]
     public void ButtonsTakeTheCommonColoursAndKeepTheirAlpha()
     {
         var tab = Style(new GlobalButtonStyle { IsTabButton = true, keepAlpha = false });

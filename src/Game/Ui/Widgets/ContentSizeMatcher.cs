@@ -1,15 +1,18 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Takes place and size of another rectangle, and again whenever the interface is laid out.</summary>
-public sealed class ContentSizeMatcher : Component, IArranger
+/// <summary>Takes place and size of another rectangle, and again whenever that one changes.</summary>
+public sealed class ContentSizeMatcher : Component
 {
     public UiRect? _sizeMatchTarget;
     public bool _matchPosition;
     public bool _matchScale;
     public bool _matchRotation;
     public bool _matchAnchoring;
+
+    private (Matrix4x4, Vector2, Vector2, Vector2) _matched;
 
     public void Match()
     {
@@ -23,7 +26,14 @@ public sealed class ContentSizeMatcher : Component, IArranger
         Rect.SizeDelta = target.SizeDelta;
     }
 
-    public void Arrange(Axis axis) => Match();
-
     protected override void OnCreate() => Match();
+
+    protected override void OnLateFrame()
+    {
+        if (_sizeMatchTarget is not { Node.IsAlive: true } target) return;
+        var placement = (target.Node.WorldMatrix, target.AnchorMin, target.AnchorMax, target.SizeDelta);
+        if (placement == _matched) return;
+        _matched = placement;
+        Match();
+    }
 }
