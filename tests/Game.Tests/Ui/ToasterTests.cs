@@ -51,6 +51,18 @@ public class ToasterTests : InterfaceRun
         Assert.Equal(bar.BarBacking!.Width, bar.BarFill!.Width, 0.1);
     }
 
+    /// <summary>Whoever taps one away at once sees nothing of it in the next.</summary>
+    [Fact]
+    public void ProgressEndsWithItsToast()
+    {
+        Toaster.NewToast(new ToasterMessage(new LocalizedString("Win three races"), 1, 3, 3));
+        Toaster.NewToast(new ToasterMessage(new LocalizedString("Train five times"), 0, 1, 5));
+        Pass(0.35);
+        Toaster.DismissNow();
+        Pass(0.35);
+        Assert.Equal("0/5", Toaster.ToastProgressBar.BarValue!.Value);
+    }
+
     /// <summary>Of two reminders of one race the later one counts, and one that was taken back never comes.</summary>
     [Fact]
     public void RemindersWaitForTheirTime()

@@ -22,6 +22,7 @@ public sealed class ToasterScreen : Component
 
     private readonly List<ToasterMessage> _toastMessages = [];
     private readonly Dictionary<string, DelayedCall> _scheduledMessages = [];
+    private DelayedCall? _progress;
     private bool _isShowing, _canBeDismissed;
 
     protected override void OnCreate()
@@ -69,6 +70,7 @@ public sealed class ToasterScreen : Component
 
     private void AnimateToasterIn(ToasterMessage message)
     {
+        StopProgress();
         bool isBroadcast = message.Type == ToasterMessageType.ZAVOR, isProgress = message.Type == ToasterMessageType.PROGRESS;
         KLVLogo.SetActive(!isBroadcast);
         ZAVOrLogo.SetActive(isBroadcast);
@@ -84,12 +86,20 @@ public sealed class ToasterScreen : Component
     {
         float max = message.MaxValue;
         ToastProgressBar.SetData(message.Title, $"{message.StartingValue}/{message.MaxValue}", message.StartingValue / max, animate: false);
-        BkUtils.CallbackWithDelay(() =>
+        _progress = BkUtils.CallbackWithDelay(() =>
         {
             if (!IsAlive) return;
             ToastProgressBar.AnimateToNewValues(message.StartingValue, message.EndingValue, message.MaxValue, message.EndingValue / max);
             if (message.EndingValue / max >= 1) DoSheen();
         }, 0.5);
+    }
+
+    /// <summary>The toast before may have been tapped away in the middle of it.</summary>
+    private void StopProgress()
+    {
+        _progress?.Cancel();
+        CompletionSheen.Node.KillTweens();
+        BkUtils.SetAlpha(CompletionSheen, 0);
     }
 
     /// <summary>From here on the queue holds only what comes after it.</summary>
@@ -116,7 +126,6 @@ public sealed class ToasterScreen : Component
 
     private void DoSheen()
     {
-        BkUtils.SetAlpha(CompletionSheen, 0);
         BkUtils.SetLocalPosX(CompletionSheen.Node, -350);
         CompletionSheen.Node.MoveXTo(500, 0.5).After(1).OnStart(() =>
             CompletionSheen.AlphaTo(0.5f, 0.1).OnEnd(() => CompletionSheen.AlphaTo(0, 0.3)));
