@@ -12,6 +12,7 @@ public sealed class PopupChangeHorseName : UIPopupBase
 
     private string _horseId = "", _oldHorseName = "";
     private Routine? _warning;
+    private bool _isChecking;
 
     protected override void PopupStart()
     {
@@ -32,12 +33,17 @@ public sealed class PopupChangeHorseName : UIPopupBase
         string name = HorseNameInput.Value;
         if (name == _oldHorseName) ClosePopup();
         else if (name.Length == 0) PopupLoader.LoadGenericPop("INVALID", "INVALIDHORSENAME", new PopupButtonData("OKAY"));
-        else BkProfanityFilter.ApiProfanityCheck(name, Rename, isUserName: false);
+        else if (!_isChecking)
+        {
+            _isChecking = true;
+            BkProfanityFilter.ApiProfanityCheck(name, Rename, isUserName: false);
+        }
     }
 
     private void Rename(string name)
     {
         if (!IsAlive) return;
+        _isChecking = false;
         HorseNameInput.Value = name;
         Game.SetTeamColors(_horseId, name, User.Game.Colors, onSuccess: CloseIfOpen);
     }
