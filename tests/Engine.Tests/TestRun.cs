@@ -8,14 +8,18 @@ namespace Klavern.Tests;
 public abstract class EngineTest : IDisposable
 {
     protected const double FrameTime = 1 / 60.0;
-    private readonly UnexpectedLog _log = new();
+    private readonly UnexpectedLog _log;
 
-    protected EngineTest() => GameLoop.Reset();
+    protected EngineTest()
+    {
+        GameLoop.Reset();
+        _log = new UnexpectedLog();
+    }
 
     public void Dispose()
     {
-        GameLoop.Reset();
         _log.Dispose();
+        GameLoop.Reset();
         _log.AssertEmpty();
         GC.SuppressFinalize(this);
     }

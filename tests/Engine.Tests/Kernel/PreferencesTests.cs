@@ -12,8 +12,8 @@ public sealed class PreferencesTests : EngineTest
         Preferences.SetInt("count", 3);
         Preferences.SetText("a/b ü\n", "text");
         Frames(70);
+        GameLoop.Reset(); // as a killed process leaves them: what was being written has arrived
         string file = Path.Combine(folder, "preferences.json");
-        Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
 
         Preferences.Open(folder);
         Assert.Equal(3, Preferences.GetInt("count"));

@@ -11,12 +11,7 @@ public sealed class DownloadTests : IDisposable
     private readonly WebStub _web = new();
     private readonly PlayerFolder _folder = new();
 
-    public DownloadTests()
-    {
-        GameLoop.Reset();
-        Preferences.Open(_folder.Path);
-        DynamicData.Reset();
-    }
+    public DownloadTests() => NewProcess.Begin(_folder.Path);
 
     public void Dispose()
     {

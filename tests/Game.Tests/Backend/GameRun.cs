@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Klavern.Engine;
-using Klavern.PublisherSdk;
 
 namespace Klavern.Tests;
 
@@ -41,18 +40,7 @@ internal sealed class GameRun : IDisposable
     /// <summary>A process ends without a word, and another begins. With a stored preference only what was on the disk counts.</summary>
     public void Restart()
     {
-        GameLoop.Reset();
-        Preferences.Open(_folder.Path);
-        Clock.UtcNow = () => DateTime.UtcNow;
-        VantorelSDK.Reset();
-        ServerCache.Reset();
-        UpdateScheduler.Reset();
-        DynamicData.Reset();
-        OnlineState.Reset();
-        User.Reset();
-        RemoteEnvironmentManager.Reset();
-        PopupLoader.Reset();
-        TutorialManager.Reset();
+        NewProcess.Begin(_folder.Path);
         Services.Connect();
         LocalAccounts.SignIn = (_, answer) => answer(null);
         _lastFrame = Stopwatch.GetTimestamp();

@@ -13,11 +13,7 @@ public sealed class ServiceTests : IDisposable
 
     public ServiceTests()
     {
-        GameLoop.Reset();
-        Preferences.DeleteAll();
-        ServerCache.Reset();
-        OnlineState.Reset();
-        VantorelSDK.Reset();
+        NewProcess.Begin();
         Reachability.ConfiguredAddresses.Clear();
         Reachability.ConfiguredAddresses.Add(new Uri(_web.Address));
     }
@@ -25,8 +21,6 @@ public sealed class ServiceTests : IDisposable
     public void Dispose()
     {
         GameLoop.Reset();
-        ServerCache.Reset();
-        BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
         _web.Dispose();
     }
 

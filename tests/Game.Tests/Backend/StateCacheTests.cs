@@ -4,22 +4,14 @@ using Klavern.Model.Online;
 
 namespace Klavern.Tests;
 
-public sealed class StateCacheTests : IDisposable
+public class StateCacheTests
 {
     private readonly List<string> _published = [];
 
     public StateCacheTests()
     {
-        GameLoop.Reset();
-        Preferences.DeleteAll();
+        NewProcess.Begin();
         StartAnew();
-    }
-
-    public void Dispose()
-    {
-        OnlineState.Reset();
-        ServerCache.Reset();
-        Preferences.DeleteAll();
     }
 
     [Fact]

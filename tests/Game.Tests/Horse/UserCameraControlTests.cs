@@ -11,7 +11,7 @@ public sealed class UserCameraControlTests : IDisposable
 
     public UserCameraControlTests()
     {
-        GameLoop.Reset();
+        NewProcess.Begin();
         Clock.UtcNow = () => _now;
         var root = new Node("Root", null, isInterface: true);
         root.Rect!.Size = Canvas.Size;
@@ -20,11 +20,7 @@ public sealed class UserCameraControlTests : IDisposable
         _pivot = new Node("Pivot");
     }
 
-    public void Dispose()
-    {
-        GameLoop.Reset();
-        Clock.UtcNow = () => DateTime.UtcNow;
-    }
+    public void Dispose() => GameLoop.Reset();
 
     private void Frames(int count)
     {

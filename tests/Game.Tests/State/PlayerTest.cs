@@ -7,20 +7,16 @@ namespace Klavern.Tests;
 /// <summary>A new player with the shipped rules and no screens. What is logged beyond information fails the test unless it was taken.</summary>
 public abstract class PlayerTest : IDisposable
 {
-    private readonly UnexpectedLog _log = new();
+    private readonly UnexpectedLog _log;
     private int _version;
 
     protected PlayerTest()
     {
-        GameLoop.Reset();
-        Logger.RegisterLogger(new EngineLogger());
+        NewProcess.Begin();
+        _log = new UnexpectedLog();
         GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
         ConfigurationManager.Use(type =>
             [.. Directory.GetFiles(ContentFolder.File("config"), type + ".*").Select(File.ReadAllText)]);
-        Preferences.DeleteAll();
-        UpdateScheduler.Reset();
-        User.Reset();
-        OnlineState.Reset();
         OnlineState.Init();
         ActionHelper.Init();
         BreedingHorses.Init();
@@ -29,10 +25,8 @@ public abstract class PlayerTest : IDisposable
 
     public virtual void Dispose()
     {
-        BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
-        OnlineState.Reset();
-        GameLoop.Reset();
         _log.Dispose();
+        GameLoop.Reset();
         _log.AssertEmpty();
         GC.SuppressFinalize(this);
     }
