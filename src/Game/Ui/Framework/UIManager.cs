@@ -84,7 +84,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
 
     protected override void OnFrame()
     {
-        if (!Keys.WasReleased(Key.Escape) || !AllowsAndroidBack || IsInputLocked) return;
+        if (!Keys.Back || !AllowsAndroidBack || IsInputLocked) return;
         _backKeyWasTaken = false;
         OnAndroidBack.Raise();
     }
