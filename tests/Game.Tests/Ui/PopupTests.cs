@@ -73,6 +73,21 @@ public class PopupTests : InterfaceRun
         Assert.Equal(["question"], Shown());
     }
 
+    [Fact]
+    public void EscapeLeavesAnInputFieldBeforeItClosesThePopup()
+    {
+        PopupLoader.LoadPopup(Popups.PopupChangeHorseName);
+        Pass(0.5);
+        var popup = World.Find<PopupChangeHorseName>()!;
+        Focus.Set(popup.HorseNameInput);
+        PressBack();
+        Pass(0.5);
+        Assert.True(popup.IsAlive);
+        PressBack();
+        Pass(0.5);
+        Assert.False(popup.IsAlive);
+    }
+
     /// <summary>Whatever dies half-way, by whichever hand, touches are free again.</summary>
     [Theory]
     [InlineData(0), InlineData(0.05), InlineData(0.15)]
