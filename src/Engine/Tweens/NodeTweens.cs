@@ -66,7 +66,7 @@ public static class NodeTweens
         });
 
     /// <summary>
-    /// Springs out and returns exactly to the scale it found. A new punch completes a running one first,
+    /// Springs out and returns exactly to the scale it found, also when it is killed. A new punch completes a running one first,
     /// else things tapped fast grow or shrink.
     /// </summary>
     public static Tween Punch(this Node node, Vector3 amount, double seconds, float elasticity = 1)
@@ -82,7 +82,7 @@ public static class NodeTweens
                 float swing = MathF.Sin(t * swings * MathF.PI) * (1 - t);
                 node.LocalScale = rest + amount * (swing < 0 ? swing * elasticity : swing);
             };
-        }).Ease(Ease.Linear);
+        }).Ease(Ease.Linear).SpringBack();
         Punches.AddOrUpdate(node, punch);
         return punch;
     }

@@ -24,7 +24,7 @@ public sealed class Tween
     private LoopKind _loopKind;
     private Ease _ease = Engine.Ease.OutQuad;
     private TweenClock _clock;
-    private bool _hasStarted, _valueIsFinal;
+    private bool _hasStarted, _valueIsFinal, _springsBack;
 
     /// <param name="begin">Reads the start value and gives back what writes the value for a progress of 0..1.</param>
     internal Tween(ILiving? target, double seconds, Func<Action<float>> begin)
@@ -58,8 +58,16 @@ public sealed class Tween
     public Tween OnStep(Action action) { _onStep += action; return this; }
     public Tween OnEnd(Action action) { _onEnd += action; return this; }
 
+    /// <summary>The way leads back to the start. Killed in the middle it goes there at once, or the target would stay bent.</summary>
+    internal Tween SpringBack() { _springsBack = true; return this; }
+
     /// <summary>Stops where it is and runs no callback.</summary>
-    public void Kill() => IsRunning = false;
+    public void Kill()
+    {
+        bool isUnderWay = IsRunning;
+        IsRunning = false;
+        if (isUnderWay && _springsBack && Target is not { IsAlive: false }) _apply?.Invoke(0);
+    }
 
     /// <summary>Jumps to the end and runs the completion.</summary>
     public void Complete() => Guard(static (tween, _) =>

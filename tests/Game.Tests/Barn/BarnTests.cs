@@ -119,6 +119,20 @@ public class BarnTests : PlayerTest
         Assert.True(Vector3.Distance(Barn.PastureLocators[0].Position, Camera.ParentContainer.Position) < 0.01f);
     }
 
+    /// <summary>A player turns the pages faster than the view fades in.</summary>
+    [Fact]
+    public void TheCameraArrivesAtAHorseThatIsChosenWhileItFadesIn()
+    {
+        Open(stalls: 1, outside: 2);
+        Pass(0.5);
+        Barn.LookAtHorse(Horse(2));
+        Pass(0.25);
+        Barn.LookAtHorse(Horse(3));
+        Pass(2);
+
+        Assert.True(Vector3.Distance(Barn.PastureLocators[1].Position, Camera.ParentContainer.Position) < 0.01f);
+    }
+
     [Fact]
     public void TheHandHeldViewSwaysAroundItsHorse()
     {
@@ -132,6 +146,11 @@ public class BarnTests : PlayerTest
             offsets.Add((Camera.Node.Forward - towards).Length());
         }
         Assert.InRange(offsets.Max(), 0.0005f, 0.01f);
+
+        var view = Camera.Node.LocalRotation;
+        Clock.TimeScale = 0;
+        Pass(1);
+        Assert.Equal(view, Camera.Node.LocalRotation);
     }
 
     /// <summary>The limits within which players turn the view are fixed numbers, so the spots have to fit them.</summary>

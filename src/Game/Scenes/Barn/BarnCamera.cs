@@ -33,7 +33,10 @@ public sealed class BarnCamera : Component
     private Node _target = null!;
     private Vector3 _targetRotation;
     private float _targetFieldOfView;
+
+    /// <summary>To black, where a cut leads to whatever spot is the newest by then.</summary>
     private bool _camIsFading;
+
     private LocationType? _currentLocation;
 
     public Camera MyCamera { get; private set; } = null!;
@@ -42,7 +45,7 @@ public sealed class BarnCamera : Component
     {
         Aim(location);
         KillTweens();
-        if (_currentLocation == null) AppearAtLocation();
+        if (_currentLocation == null) Arrive(); // nothing was to be seen before that could fade
         else if (_currentLocation == location.LocationType) MoveToLocation();
         else FadeToLocation(playBarnDoorSound: _currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE);
         Node.LocalPosition = StandardPosition;
@@ -104,13 +107,6 @@ public sealed class BarnCamera : Component
         _activeTweens.Add(Tweens.Start(this, MoveTime, () => t => MyCamera.FieldOfView = float.Lerp(zoom, _targetFieldOfView, t)).Ease(MoveEase));
     }
 
-    /// <summary>Nothing was to be seen before that could fade.</summary>
-    private void AppearAtLocation()
-    {
-        _camIsFading = true;
-        Arrive();
-    }
-
     /// <summary>The spot that is left and the camera's own place change at once; neither may be seen before it is black.</summary>
     private void FadeToLocation(bool playBarnDoorSound)
     {
@@ -119,17 +115,18 @@ public sealed class BarnCamera : Component
         BkCameraFade.DoFadeOut(FadeTime, Arrive, aboveUI: false);
     }
 
-    /// <summary>Under the cover of black, at whatever spot is the newest by now.</summary>
+    /// <summary>Under the cover of black.</summary>
     private void Arrive()
     {
         if (!IsAlive) return;
-        MyCamera.KeepsPicture = false;
+        _camIsFading = MyCamera.KeepsPicture = false;
         if (_target.IsAlive) StandAtTarget();
-        BkCameraFade.DoFadeIn(FadeTime, () => _camIsFading = false, aboveUI: false);
+        BkCameraFade.DoFadeIn(FadeTime, aboveUI: false);
     }
 
     private void StandAtTarget()
     {
+        KillTweens();
         ParentContainer.Position = _target.Position;
         ParentContainer.EulerAngles = _targetRotation;
         MyCamera.FieldOfView = _targetFieldOfView;

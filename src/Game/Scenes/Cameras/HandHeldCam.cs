@@ -24,6 +24,7 @@ public sealed class HandHeldCam : LookAtFollower
 
     protected override void Follow(float seconds)
     {
+        if (seconds <= 0 || Target is not { IsAlive: true }) return;
         base.Follow(seconds);
         float time = (float)Clock.Time * swaySpeed;
         float a = Noise.Perlin(0, time) - 0.5f, b = Noise.Perlin(0, time + 100) - 0.5f;

@@ -54,24 +54,25 @@ public sealed class AgeMeter : Component
         AgeMarker.Node.SetActive(false);
         _animation?.Kill();
         _fraction = current > retirement ? null : fraction;
+        AgeMeterFill.Enabled = _fraction != null;
         if (_fraction == null) ShowRetired();
         else if (Node.ActiveInHierarchy) StartFilling();
     }
 
     private void StartFilling()
     {
-        if (_fraction is { } fraction) CallAfter(SecondsUntilMeasured, () => FillTo(fraction));
+        if (_fraction != null) CallAfter(SecondsUntilMeasured, Fill);
     }
 
     private void ShowRetired()
     {
-        AgeMeterFill.Enabled = false;
         SetInnerTexts("", BkLoc.T("RETIRED"));
         LeftSideLabel.Value = BkLoc.T("RETIRED");
     }
 
-    private void FillTo(float fraction)
+    private void Fill()
     {
+        if (_fraction is not { } fraction) return;
         AgeMarker.Node.SetActive(true);
         _animation?.Kill();
         _animation = BkUtils.TweenNumber(AgeMeterFill.Rect.Width, AgeMeterBacking.Width * fraction, FillSeconds, width =>

@@ -27,7 +27,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     private string _savedName = "";
     private Model.TeamColors _savedColors = null!;
     private int _tutorialDialogueIndex;
-    private bool _isNewUser, _hasChanged, _isExiting;
+    private bool _isNewUser, _hasChanged, _isChecking, _isExiting;
     private DelayedCall? _warningEnd;
 
     protected override void ScreenStart()
@@ -113,9 +113,12 @@ public sealed partial class TeamColorsScreen : UIScreenBase
             PopupLoader.LoadGenericPop("INVALID", "INVALIDHORSENAME", new PopupButtonData("OKAY"));
             return;
         }
+        if (_isChecking) return;
+        _isChecking = true;
         BkProfanityFilter.ApiProfanityCheck(HorseNameHeader.Value, name =>
         {
             if (!IsAlive) return;
+            _isChecking = false;
             TakeName(name);
             ExitToHome();
         }, isUserName: false);
