@@ -24,6 +24,13 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
+        DataFolder.Root = options.DataFolder ?? DataFolder.Root;
+        using var claim = DataFolder.TryClaim();
+        if (claim == null)
+        {
+            Console.Error.WriteLine("The game is running already.");
+            return;
+        }
         OpenDataFolder(options);
         _ = HorseModel.Ready; // on the first start its making takes a while
         _ = BarnModel.Ready;
@@ -51,8 +58,6 @@ internal static class Program
 
     private static void OpenDataFolder(LaunchOptions options)
     {
-        DataFolder.Root = options.DataFolder ?? DataFolder.Root;
-        Directory.CreateDirectory(DataFolder.Root);
         EngineLog.OpenFile(DataFolder.PathOf("log.txt"));
         Preferences.Open(DataFolder.Root);
         if (!Preferences.Has(BkUtilsTime.BatterySaver)) Preferences.SetInt(BkUtilsTime.BatterySaver, PowerSource.IsBattery ? 1 : 0);

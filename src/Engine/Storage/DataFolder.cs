@@ -6,6 +6,17 @@ public static class DataFolder
     /// <summary>Set once by the launcher, before anything reads or writes.</summary>
     public static string Root { get; set; } = MadeFiles.Root;
 
+    /// <summary>
+    /// Keeps other runs of the game out until it is disposed or the process ends. Null when one is in already: two would
+    /// overwrite each other's progress.
+    /// </summary>
+    public static IDisposable? TryClaim()
+    {
+        Directory.CreateDirectory(Root);
+        try { return new FileStream(PathOf("in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException) { return null; }
+    }
+
     /// <summary>A path below the root. Names must be plain: what leads out of the folder is refused.</summary>
     public static string PathOf(params ReadOnlySpan<string> names)
     {

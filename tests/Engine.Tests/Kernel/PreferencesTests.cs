@@ -27,4 +27,15 @@ public sealed class PreferencesTests : EngineTest
         Assert.Single(TakeLog());
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void OneRunAtATimeUsesTheDataFolder()
+    {
+        string before = DataFolder.Root;
+        DataFolder.Root = Directory.CreateTempSubdirectory("data").FullName;
+        using (DataFolder.TryClaim()) Assert.Null(DataFolder.TryClaim());
+        using (var next = DataFolder.TryClaim()) Assert.NotNull(next);
+        Directory.Delete(DataFolder.Root, recursive: true);
+        DataFolder.Root = before;
+    }
 }
