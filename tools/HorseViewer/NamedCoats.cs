@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using Klavern.Genes;
 
 namespace Klavern.HorseViewer;
 
 /// <summary>Coats by the names of horse people, as the genes that make them.</summary>
-internal static class NamedCoats
+internal static partial class NamedCoats
 {
     private static readonly OrderedDictionary<string, string> Genes = new()
     {
@@ -18,6 +19,8 @@ internal static class NamedCoats
     };
 
     public static IReadOnlyList<string> All => Genes.Keys;
+
+    public static bool IsCoat(string text) => Genes.ContainsKey(text) || WrittenGenes().IsMatch(text);
 
     /// <summary>A coat's name, or genes written like "E 1/0, A 2/0". Genes not named leave the coat alone.</summary>
     public static Genome Breed(string coat)
@@ -34,4 +37,7 @@ internal static class NamedCoats
         }
         return genome;
     }
+
+    [GeneratedRegex(@"^\w+ \d+/\d+(, \w+ \d+/\d+)*$")]
+    private static partial Regex WrittenGenes();
 }

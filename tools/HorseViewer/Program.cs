@@ -15,6 +15,12 @@ if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
     return 2;
 }
 
+if (args is [var coat] && coat != "--benchmark" && coat != "--barn" && !NamedCoats.IsCoat(coat))
+{
+    Console.Error.WriteLine($"There is no coat named '{coat}'. There are: {string.Join(", ", NamedCoats.All)}, or genes such as \"E 1/0, A 2/0\".");
+    return 2;
+}
+
 if (args is ["--benchmark"] or ["--film", _])
 {
     GameWindow.Open(new WindowOptions { Title = "Horse benchmark", Size = (960, 540) });

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using Raylib_cs;
 
 namespace Klavern.Engine;
@@ -56,7 +55,7 @@ public static class SceneRenderer
         Rlgl.DrawRenderBatchActive();
         Drawing = camera;
         var atmosphere = camera.Atmosphere ?? Atmosphere.Current;
-        var view = new ViewState(camera, atmosphere);
+        var view = new CameraView(camera, atmosphere);
         Collect(view);
 
         bool hasShadows = DrawShadows(view);
@@ -81,7 +80,7 @@ public static class SceneRenderer
         End();
     }
 
-    private static void Collect(ViewState view)
+    private static void Collect(CameraView view)
     {
         Solid.Clear();
         SeeThrough.Clear();
@@ -106,14 +105,14 @@ public static class SceneRenderer
         }
     }
 
-    private static bool IsSizeDrawn(Renderer renderer, ViewState view)
+    private static bool IsSizeDrawn(Renderer renderer, CameraView view)
     {
         if (renderer.SmallestShare <= 0 && float.IsPositiveInfinity(renderer.LargestShare)) return true;
         float share = view.ShareOfHeight(renderer.Bounds) * Detail;
         return share >= renderer.SmallestShare && share < renderer.LargestShare;
     }
 
-    private static bool DrawShadows(ViewState view)
+    private static bool DrawShadows(CameraView view)
     {
         if (view.Atmosphere.ShadowDistance <= 0 || view.Atmosphere.SunLight is { R: <= 0, G: <= 0, B: <= 0 }) return false;
         var lit = default(Ball);
@@ -172,7 +171,7 @@ public static class SceneRenderer
         Rlgl.ClearScreenBuffers();
     }
 
-    private static ShaderForm FormOf(ViewState view, bool hasShadows)
+    private static ShaderForm FormOf(CameraView view, bool hasShadows)
     {
         var form = ShaderForm.Plain;
         if (hasShadows) form |= ShaderForm.InSun;
@@ -187,7 +186,7 @@ public static class SceneRenderer
         return view.LampCount > 0 ? form | ShaderForm.Lamps : form;
     }
 
-    private static void DrawItems(List<DrawItem> items, ViewState view)
+    private static void DrawItems(List<DrawItem> items, CameraView view)
     {
         ShaderProgram? program = null;
         Material? material = null;
@@ -205,7 +204,7 @@ public static class SceneRenderer
                 if (program.PreparedForPass != _pass) Prepare(program, view);
                 (material, renderer) = (null, null);
             }
-            if (item.Material != material) Apply(material = item.Material, program, view.IsFlipped);
+            if (item.Material != material) MaterialInputs.Apply(material = item.Material, program, view.IsFlipped);
             if (item.Renderer != renderer) (renderer = item.Renderer).Place(program);
             if (item.Mesh != mesh) (mesh = item.Mesh).Bind();
             DrawPart(item.Renderer, item.Mesh, item.Part);
@@ -219,7 +218,7 @@ public static class SceneRenderer
     }
 
     /// <summary>What holds for everything in this picture.</summary>
-    private static void Prepare(ShaderProgram program, ViewState view)
+    private static void Prepare(ShaderProgram program, CameraView view)
     {
         var air = view.Atmosphere;
         program.PreparedForPass = _pass;
@@ -241,63 +240,15 @@ public static class SceneRenderer
         program.Set(program.Locate("lampLight"), LampLights);
         if (program.ShadowMap < 0 || _shadows == null) return;
         program.Set(program.Locate("sunView"), _shadows.SunView);
-        BindTexture(program, program.ShadowMap, slot: 1, _shadows.Texture);
+        MaterialInputs.BindTexture(program, program.ShadowMap, slot: 1, _shadows.Texture);
     }
 
-    internal static void Apply(Material material, ShaderProgram program, bool isFlipped)
-    {
-        program.Set(program.Color, new Vector4(Rgb(material.Color), material.Color.A));
-        program.Set(program.UvArea, UvAreaOf(material));
-        BindTexture(program, program.MainTexture, slot: 0, material.MainTexture?.Id ?? 0);
-        int slot = 2;
-        foreach (var property in program.Properties)
-        {
-            switch (property.Kind)
-            {
-                case ShaderProgram.PropertyKind.Number:
-                    program.Set(property.Location, material.GetNumber(property.Name) ?? property.Preset);
-                    break;
-                case ShaderProgram.PropertyKind.Color:
-                    var color = material.GetColor(property.Name) ?? Color.White;
-                    program.Set(property.Location, new Vector4(Rgb(color), color.A));
-                    break;
-                default:
-                    BindTexture(program, property.Location, slot++, material.GetTexture(property.Name)?.Id ?? 0);
-                    break;
-            }
-        }
-        if (material.IsTwoSided)
-        {
-            Rlgl.DisableBackfaceCulling();
-            return;
-        }
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(isFlipped ? 0 : 1);
-    }
-
-    /// <summary>What was drawn into a texture stands on its head there.</summary>
-    private static Vector4 UvAreaOf(Material material)
-    {
-        var (scale, offset) = (material.TextureScale, material.TextureOffset);
-        return material.MainTexture is { IsUpsideDown: true }
-            ? new Vector4(scale.X, -scale.Y, offset.X, 1 - offset.Y)
-            : new Vector4(scale, offset.X, offset.Y);
-    }
-
-    private static void BindTexture(ShaderProgram program, int location, int slot, uint texture)
-    {
-        if (location < 0) return;
-        program.Set(location, slot);
-        Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(texture == 0 ? Rlgl.GetTextureIdDefault() : texture);
-    }
-
-    private static void DrawSky(ViewState view, Sky sky)
+    private static void DrawSky(CameraView view, Sky sky)
     {
         var program = Shaders.Get("Sky", ShaderForm.Plain);
         program.Use();
         Prepare(program, view);
-        Apply(sky.Material, program, view.IsFlipped);
+        MaterialInputs.Apply(sky.Material, program, view.IsFlipped);
         program.Set(program.Model, Matrix4x4.CreateScale(view.Camera.FarPlane * 0.95f) * Matrix4x4.CreateTranslation(view.Eye));
         Sky.Dome.Bind();
         Sky.Dome.DrawPart(0);
@@ -323,49 +274,4 @@ public static class SceneRenderer
     }
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
-
-    private readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part, Material? Material, Ball Bounds, float Distance, bool IsFramed)
-    {
-        private const float GroundRadius = 20, BandWidth = 4;
-
-        /// <summary>
-        /// From near to far in broad bands, so that little is drawn that something covers later; ground and buildings come
-        /// last. Within a band, things of one shader and one material follow each other.
-        /// </summary>
-        public long SortKey { get; } = Material == null ? 0 :
-            ((Bounds.Radius > GroundRadius ? 255 : Math.Min((long)(Distance / BandWidth), 254)) << 54)
-            | ((long)(Material.Shader.GetHashCode() & 0x3ffffff) << 28) | (long)(RuntimeHelpers.GetHashCode(Material) & 0xfffffff);
-    }
-
-    /// <summary>One camera's picture while it is drawn.</summary>
-    private sealed class ViewState
-    {
-        public ViewState(Camera camera, Atmosphere atmosphere)
-        {
-            Camera = camera;
-            Atmosphere = atmosphere;
-            Eye = camera.Node.Position;
-            var projection = camera.ProjectionFor(camera.Aspect);
-            ViewProjection = camera.View * projection;
-            Frustum = new Frustum(ViewProjection);
-            // A left-handed view turns the winding of triangles over; a mirrored one turns it back.
-            IsFlipped = !camera.IsMirrored;
-        }
-
-        public Camera Camera { get; }
-        public Atmosphere Atmosphere { get; }
-        public Vector3 Eye { get; }
-        public Matrix4x4 ViewProjection { get; }
-        public Frustum Frustum { get; }
-        public bool IsFlipped { get; }
-        public ShaderForm Form { get; set; }
-        public int LampCount { get; set; }
-
-        public float ShareOfHeight(Ball ball)
-        {
-            if (Camera.ParallelHeight > 0) return ball.Radius * 2 / Camera.ParallelHeight;
-            float distance = MathF.Max(0.01f, Vector3.Distance(Eye, ball.Center));
-            return ball.Radius / (distance * MathF.Tan(Camera.FieldOfView * MathF.PI / 360));
-        }
-    }
 }

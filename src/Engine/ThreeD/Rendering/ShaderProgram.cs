@@ -64,6 +64,8 @@ internal sealed partial class ShaderProgram
     public unsafe void Set(int location, Vector3 value) => Set(location, &value, ShaderUniformDataType.Vec3);
     public unsafe void Set(int location, Vector4 value) => Set(location, &value, ShaderUniformDataType.Vec4);
 
+    public void Set(int location, Klavern.Color value) => Set(location, new Vector4(value.R, value.G, value.B, value.A));
+
     public unsafe void Set(int location, ReadOnlySpan<Vector4> values)
     {
         fixed (Vector4* data = values) Set(location, data, ShaderUniformDataType.Vec4, values.Length);

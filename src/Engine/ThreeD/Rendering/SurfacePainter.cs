@@ -53,7 +53,7 @@ internal static class SurfacePainter
         var program = Shaders.Get(material.Shader, ShaderForm.Flat);
         program.Use();
         program.Set(program.Locate("area"), area);
-        SceneRenderer.Apply(material, program, isFlipped: false);
+        MaterialInputs.Apply(material, program, isFlipped: false);
         Rlgl.DisableBackfaceCulling();
         mesh.DrawPart(part);
     }

@@ -1,0 +1,17 @@
+using System.Runtime.CompilerServices;
+
+namespace Klavern.Engine;
+
+/// <summary>One part of a mesh that a camera or the sun sees.</summary>
+internal readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part, Material? Material, Ball Bounds, float Distance, bool IsFramed)
+{
+    private const float GroundRadius = 20, BandWidth = 4;
+
+    /// <summary>
+    /// From near to far in broad bands, so that little is drawn that something covers later; ground and buildings come
+    /// last. Within a band, things of one shader and one material follow each other.
+    /// </summary>
+    public long SortKey { get; } = Material == null ? 0 :
+        ((Bounds.Radius > GroundRadius ? 255 : Math.Min((long)(Distance / BandWidth), 254)) << 54)
+        | ((long)(Material.Shader.GetHashCode() & 0x3ffffff) << 28) | (long)(RuntimeHelpers.GetHashCode(Material) & 0xfffffff);
+}
