@@ -65,6 +65,19 @@ public class HudTests : InterfaceRun
         Assert.Equal(isShown, _hud.BackButton.Active);
     }
 
+    [Fact]
+    public void TheBackKeyWaitsForLockedButtons()
+    {
+        Manager.LoadScreen(Screens.Screen_AgeSelect, Screens.Screen_TeamColors);
+        Pass(0.5);
+        Manager.LockHudButtons(true);
+        PressBack();
+        Assert.Equal(Screens.Screen_AgeSelect, Manager.CurrentScreen);
+        Manager.LockHudButtons(false);
+        PressBack();
+        Assert.Equal(Screens.Screen_TeamColors, Manager.CurrentScreen);
+    }
+
     private void Receive(uint cash, uint horseshoes, uint actions) => Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with
     {
         CashBalance = cash,

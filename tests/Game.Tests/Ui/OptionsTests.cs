@@ -15,8 +15,11 @@ public class OptionsTests
         Assert.Equal((false, true, false), (options.MusicToggle.IsOn, options.SoundEffectsToggle.IsOn, options.ReduceTexturesToggle.IsOn));
         Assert.Equal(1, Preferences.GetInt(PlayerSettings.DisableMusic));
 
+        Assets.Add("Sounds/" + Sound.RAIN, () => new AudioClip(nameof(Sound.RAIN), new short[2 * AudioClip.Rate]));
+        AudioManager.Instance!.PlayRain();
         options.MusicToggle.IsOn = true;
         options.SoundEffectsToggle.IsOn = false;
+        Assert.DoesNotContain(AudioManager.Instance.Node.Components.OfType<AudioSource>(), source => source is { IsPlaying: true, Clip.Name: nameof(Sound.RAIN) });
         options.ReduceTexturesToggle.IsOn = true;
         Assert.Equal((0, 1, 1), (Preferences.GetInt(PlayerSettings.DisableMusic), Preferences.GetInt(PlayerSettings.DisableSFX), Preferences.GetInt(PlayerSettings.ReduceTextures)));
         Assert.Equal(3, PackedTexture.SkippedLevels);

@@ -144,9 +144,11 @@ public sealed partial class HUD : UIScreenBase
         UIManager.Instance.OnBackButtonClicked();
     }
 
+    /// <summary>The key does what the button would do, and no more: locked buttons lock it, too.</summary>
     private void OnAndroidBackButtonClicked()
     {
-        if (_isBackButtonShown && !PopupLoader.AnyPopupsShown && UIManager.Instance.TakeBackKey()) OnBackButtonClicked();
+        if (!_isBackButtonShown || HudButtonLockScrim.Active || PopupLoader.AnyPopupsShown) return;
+        if (UIManager.Instance.TakeBackKey()) OnBackButtonClicked();
     }
 
     public void OnInboxButtonPressed() => OpenAlone(Popups.Popup_Inbox);

@@ -63,7 +63,12 @@ public sealed partial class PopupOptions : UIPopupBase
         }
     }
 
-    public void ToggleSoundEffects(bool isOn) => Set(PlayerSettings.DisableSFX, !isOn);
+    /// <summary>A loop that runs would go on for good.</summary>
+    public void ToggleSoundEffects(bool isOn)
+    {
+        Set(PlayerSettings.DisableSFX, !isOn);
+        if (!isOn) AudioManager.Instance?.StopAllSoundEffects();
+    }
 
     public void ToggleNotifications(bool isOn)
     {

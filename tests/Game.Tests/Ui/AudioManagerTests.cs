@@ -1,0 +1,44 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class AudioManagerTests : InterfaceRun
+{
+    private readonly AudioManager _audio;
+    private readonly AudioSource[] _sources;
+
+    public AudioManagerTests()
+    {
+        foreach (var sound in Enum.GetValues<Sound>()) Assets.Add("Sounds/" + sound, () => new AudioClip(sound.ToString(), new short[2 * AudioClip.Rate]));
+        _audio = new Node("AudioManager").AddComponent<AudioManager>();
+        _sources = [.. _audio.Node.Components.OfType<AudioSource>()];
+    }
+
+    /// <summary>Who turns back in the middle of a change hears the first piece go on.</summary>
+    [Fact]
+    public void OnlyTheMusicThatWasAskedForLastGoesOn()
+    {
+        var (background, tvTheme) = (_sources[3], _sources[4]);
+        _audio.PlayBackgroundMusic();
+        Pass(1.5);
+        _audio.PlayZavOrMusic();
+        Pass(0.5);
+        Assert.True(background.IsPlaying && tvTheme.IsPlaying);
+        _audio.PlayBackgroundMusic();
+        Pass(1.5);
+        Assert.Equal((true, 1f, false), (background.IsPlaying, background.Volume, tvTheme.IsPlaying));
+    }
+
+    /// <summary>The crowd, the rain and the hooves take all three sources.</summary>
+    [Fact]
+    public void AFourthEffectCutsNoneOff()
+    {
+        _audio.StopAllSoundEffects();
+        _audio.PlayCrowdLoop();
+        _audio.PlayRain();
+        _audio.PlayClip(Sound.GALLOP, looping: true);
+        _audio.PlayButtonSound();
+        Pass(3);
+        Assert.Equal(["CROWD_LOOP", "RAIN", "GALLOP"], _sources.Where(source => source.IsPlaying).Select(source => source.Clip!.Name));
+    }
+}
