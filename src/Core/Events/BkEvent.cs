@@ -11,9 +11,6 @@ public sealed class BkEvent
 
     private TheDelegate? theEvent;
 
-    /// <summary>Whether a call would reach anybody.</summary>
-    public bool HasHandlers => theEvent != null;
-
     public static BkEvent operator +(BkEvent source, TheDelegate? handler)
     {
         HandlerList.Add(ref source.theEvent, handler);

@@ -128,10 +128,10 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
     /// <summary>Rounds to whole milliseconds, halves away from zero, as the server does.</summary>
     private BkDateTime AddRounded(double amount, long millisecondsPerUnit)
     {
-        double milliseconds = Math.Truncate(amount * millisecondsPerUnit + (amount < 0 ? -0.5 : 0.5));
-        return AddTicks((long)milliseconds is var whole && Math.Abs(milliseconds) < MaxMilliseconds
-            ? whole * TimeSpan.TicksPerMillisecond
-            : throw new ArgumentOutOfRangeException(nameof(amount)));
+        double milliseconds = Math.Round(amount * millisecondsPerUnit, MidpointRounding.AwayFromZero);
+        return Math.Abs(milliseconds) < MaxMilliseconds
+            ? AddTicks((long)milliseconds * TimeSpan.TicksPerMillisecond)
+            : throw new ArgumentOutOfRangeException(nameof(amount));
     }
 
     private const double MaxMilliseconds = long.MaxValue / TimeSpan.TicksPerMillisecond;
