@@ -24,7 +24,7 @@ public sealed record DevelopmentSettings
     /// <summary>Fixed random source: the same foals, fields, packs and results in every run.</summary>
     public ulong? Seed { get; init; }
 
-    /// <summary>A prepared player for the next new device: "new", "month 11", "rich" or "online".</summary>
+    /// <summary>A prepared player to begin the next session with: "new", "month 11", "rich" or "online".</summary>
     public string? Player { get; init; }
 
     /// <summary>Seconds between two action points and their cap.</summary>

@@ -28,6 +28,16 @@ public class BootScreenTests : InterfaceRun
         Assert.Equal([Color.White, unlit, Color.White], [splash.StatusOne.Color, splash.StatusTwo.Color, splash.StatusFive.Color]);
     }
 
+    /// <summary>The news comes before the screen's first frame.</summary>
+    [Fact]
+    public void ANecessaryUpdateEndsTheWaiting()
+    {
+        var splash = BuildSplash();
+        Bootstrap.OnAbortStartup.Raise();
+        Pass(0.1);
+        Assert.False(splash.Spinner.Active || splash.LoadingText.Node.Active);
+    }
+
     [Theory]
     [InlineData(null, 1)]
     [InlineData(26, 27)]
@@ -45,13 +55,18 @@ public class BootScreenTests : InterfaceRun
         Assert.False(screen.Node.Active);
     }
 
-    /// <summary>The one that players see, not the bare one of other tests.</summary>
     private static SplashScreen OpenSplash()
+    {
+        var splash = BuildSplash();
+        Pass(0.1);
+        return splash;
+    }
+
+    /// <summary>The one that players see, not the bare one of other tests.</summary>
+    private static SplashScreen BuildSplash()
     {
         string file = ContentFolder.File("layouts/Prefabs/UIScreens/Screen_Splash.xml");
         Assets.Add("Splash", () => LayoutFile.Parse(File.ReadAllText(file), file));
-        var splash = Layouts.Instantiate<SplashScreen>("Splash", Manager.LayerScreen);
-        Pass(0.1);
-        return splash;
+        return Layouts.Instantiate<SplashScreen>("Splash", Manager.LayerScreen);
     }
 }

@@ -36,6 +36,7 @@ public sealed class SplashScreen : UIScreenBase
         LoadingProgressBar.Node.SetActive(false);
         Barn3DHelper.OnBarnEnabled += WaitForBarnLoad;
         Bootstrap.OnServerGateChange += OnServerGateChange;
+        Bootstrap.OnAbortStartup += HideLoading;
     }
 
     protected override void ScreenStart()
@@ -47,7 +48,6 @@ public sealed class SplashScreen : UIScreenBase
         InitializeBroadcaster.OnInit += SetStatusText;
         InitializeBroadcaster.OnDownloadProgress += UpdateProgressBarStatus;
         AWSManager.OnIdentityChange += OnIdentityChanged;
-        Bootstrap.OnAbortStartup += HideLoading;
     }
 
     protected override void OnDestroyed()
