@@ -9,7 +9,8 @@ public static class GameLoop
     /// <summary>After a stall, at most this much game time is caught up with fixed steps.</summary>
     private const double LongestCatchUp = 1.0 / 3;
 
-    private static double _unspentFixedTime;
+    /// <summary>In steps, not in time: else a change of the time scale would make what moves jump.</summary>
+    private static double _stepsDue;
 
     public static event Action? PollInput;
     public static event Action? AfterFixedStep;
@@ -50,17 +51,18 @@ public static class GameLoop
     {
         double step = Clock.FixedStep;
         if (step <= 0 || Clock.TimeScale <= 0) return;
-        _unspentFixedTime = Math.Min(_unspentFixedTime + Clock.UnscaledDelta * Clock.TimeScale, LongestCatchUp * Clock.TimeScale + step);
-        while (_unspentFixedTime >= step && Clock.TimeScale > 0)
+        double stepsPerSecond = Clock.TimeScale / step;
+        _stepsDue = Math.Min(_stepsDue + Clock.UnscaledDelta * stepsPerSecond, LongestCatchUp * stepsPerSecond + 1);
+        while (_stepsDue >= 1 && Clock.TimeScale > 0)
         {
-            _unspentFixedTime -= step;
+            _stepsDue--;
             Clock.InFixedStep = true;
             Lifecycle.RunFixedSteps();
             Tweens.RunFixedStep(step);
             Run(AfterFixedStep);
             Clock.InFixedStep = false;
         }
-        Clock.FixedStepShare = Math.Min(1, _unspentFixedTime / step);
+        Clock.FixedStepShare = Math.Min(1, _stepsDue);
     }
 
     private static void Run(Action? step)
@@ -84,7 +86,7 @@ public static class GameLoop
         Singletons.Reset();
         Clock.TimeScale = 1;
         Clock.FixedStep = 0.02;
-        _unspentFixedTime = 0;
+        _stepsDue = 0;
         QuitRequested = false;
     }
 }

@@ -85,6 +85,18 @@ public class TimeTests : EngineTest
     }
 
     [Fact]
+    public void SlowMotionBeginsWithoutAJump()
+    {
+        var worker = new Node("worker").AddComponent<Worker>();
+        Frames(1, seconds: 0.019);
+        BkUtils.SetTimeScale(0.3);
+        Frames(1, seconds: 0.0005);
+        Assert.Equal(0, worker.FixedSteps);
+        Frames(1, seconds: 0.001);
+        Assert.Equal(1, worker.FixedSteps);
+    }
+
+    [Fact]
     public void TheGameKeepsToTheServersClockAndForgivesTwoSeconds()
     {
         var device = new DateTime(2020, 1, 31, 12, 0, 0, DateTimeKind.Utc);
