@@ -66,6 +66,19 @@ public class HudTests : InterfaceRun
     }
 
     [Fact]
+    public void ItCanBeHiddenFromTheFirstMomentAndStartsWhenItShows()
+    {
+        Manager.LoadHUD();
+        Manager.SetHudVisibility(false);
+        Pass(0.5);
+        Assert.Null(World.Find<HUD>());
+        Manager.SetHudVisibility(true);
+        Pass(1.5);
+        var hud = World.Find<HUD>()!;
+        Assert.Equal(("250", false), (hud.CashLabel.Value, hud.BackButton.Active));
+    }
+
+    [Fact]
     public void TheBackKeyWaitsForLockedButtons()
     {
         Manager.LoadScreen(Screens.Screen_AgeSelect, Screens.Screen_TeamColors);

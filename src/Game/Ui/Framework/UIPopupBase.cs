@@ -19,9 +19,6 @@ public abstract class UIPopupBase : UIScreenBase
     public bool IsImmediate { get; set; }
     public BkAction? OnCloseCallback { get; set; }
 
-    /// <summary>Whether the player may close it with the back key.</summary>
-    public bool IsClosableByPlayer => _hasCloseButton && !DISALLOW_ANDROID_BACK;
-
     /// <summary>The popup's own start; parameters are read here.</summary>
     protected abstract void PopupStart();
 
@@ -42,7 +39,7 @@ public abstract class UIPopupBase : UIScreenBase
         }
         if (HasScreenParam(ScreenParamHelper.CLOSE_CALLBACK))
             OnCloseCallback = GetScreenParams()![ScreenParamHelper.CLOSE_CALLBACK] as BkAction;
-        if (IsClosableByPlayer) UIManager.OnAndroidBack += OnBackKey;
+        if (_hasCloseButton && !DISALLOW_ANDROID_BACK) UIManager.OnAndroidBack += OnBackKey;
         PopupStart();
     }
 

@@ -34,11 +34,14 @@ public sealed partial class HUD : UIScreenBase
 
     private MenuPanel SlidingMenuScript => SlidingMenu.GetComponent<MenuPanel>()!;
 
+    /// <summary>Known at once, so that it can be hidden before anybody sees it.</summary>
+    protected override void OnCreate() => UIManager.Instance.RegisterHud(Node);
+
     protected override void ScreenStart()
     {
         LockHudButtons(false);
         RegisterListeners();
-        UIManager.Instance.RegisterHud(Node);
+        ShowWaysOut(UIManager.Instance.CurrentScreen, UIManager.Instance.RawScreenHistory);
         ShowBalance(User.Wallet.Balances);
         StartEnergy();
         HideMenuPanel();
@@ -124,10 +127,12 @@ public sealed partial class HUD : UIScreenBase
         if (locked) ShowHideActionsPoppit(false);
     }
 
-    private void OnScreenLoad(UIScreenBase view, List<Screens> history)
+    private void OnScreenLoad(UIScreenBase view, List<Screens> history) => ShowWaysOut(view.Screen, history);
+
+    private void ShowWaysOut(Screens screen, List<Screens> history)
     {
         EnableMenuButton(true);
-        EnableBackButton(history.Count >= 2 && history[^2] != Screens.SCREEN_NONE && history[^2] != view.Screen);
+        EnableBackButton(history.Count >= 2 && history[^2] != Screens.SCREEN_NONE && history[^2] != screen);
     }
 
     public void EnableMenuButton(bool on) => MenuButton.SetActive(on);
