@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Klavern.Engine;
@@ -6,6 +7,9 @@ namespace Klavern.Engine;
 internal static class PilotSteps
 {
     private const int FramesToRest = 3;
+
+    /// <summary>By which red, green and blue may be off: light and motion change them a little.</summary>
+    private const int ColourLeeway = 30;
 
     /// <summary>What comes and goes from one moment to the next.</summary>
     private const long MemoryNoise = 16 << 20;
@@ -27,6 +31,7 @@ internal static class PilotSteps
         ["pause", var seconds] => Pause(PilotLine.Number(seconds)),
         ["settled"] => Settled(),
         ["picture", ['"', .. var file]] => Picture(file),
+        ["colour", var target, var colour] => Coloured(target, Colour(colour)),
         ["expect", "error", ['"', .. var text]] => Expect(text, log),
         ["expected"] => Expected(log),
         ["remember", "memory"] => RememberMemory(),
@@ -107,8 +112,39 @@ internal static class PilotSteps
         while (Leftovers.Find() is { } leftover) yield return leftover;
     }
 
+    private static IEnumerator<string> Picture(string file) => Photograph(picture => File.WriteAllBytes(file, picture.EncodePng()));
+
+    private static IEnumerator<string> Coloured(string target, Vector3 wanted)
+    {
+        for (var wait = See(target); wait.MoveNext();) yield return wait.Current;
+        while (true)
+        {
+            var seen = Vector3.Zero;
+            for (var wait = Photograph(picture => seen = ColourAt(Place(target), picture)); wait.MoveNext();) yield return wait.Current;
+            var off = Vector3.Abs(seen - wanted);
+            if (Math.Max(off.X, Math.Max(off.Y, off.Z)) <= ColourLeeway) yield break;
+            yield return string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");
+        }
+    }
+
+    /// <summary>The mean of a few pixels around a place on the canvas.</summary>
+    private static Vector3 ColourAt(Vector2 place, Texture picture)
+    {
+        const int reach = 3;
+        var pixels = picture.GetPixels();
+        int column = (int)((0.5f + place.X / Canvas.Size.X) * picture.Width), row = (int)((0.5f - place.Y / Canvas.Size.Y) * picture.Height);
+        var sum = Vector3.Zero;
+        for (int y = row - reach; y <= row + reach; y++)
+            for (int x = column - reach; x <= column + reach; x++)
+            {
+                var pixel = pixels[Math.Clamp(y, 0, picture.Height - 1) * picture.Width + Math.Clamp(x, 0, picture.Width - 1)];
+                sum += new Vector3(pixel.R, pixel.G, pixel.B);
+            }
+        return sum / ((2 * reach + 1) * (2 * reach + 1));
+    }
+
     /// <summary>The picture shows what the last step led to, not the frame in which it acted.</summary>
-    private static IEnumerator<string> Picture(string file)
+    private static IEnumerator<string> Photograph(Action<Texture> use)
     {
         for (int i = 0; i < FramesToRest; i++) yield return "the frame is not drawn";
         string? problem = null;
@@ -123,9 +159,9 @@ internal static class PilotSteps
             try
             {
                 using var picture = GameWindow.TakePicture();
-                File.WriteAllBytes(file, picture.EncodePng());
+                use(picture);
             }
-            catch (IOException e) { problem = e.Message; }
+            catch (Exception e) when (e is IOException or PilotFailure) { problem = e.Message; }
             isTaken = true;
         }
     }
@@ -207,6 +243,10 @@ internal static class PilotSteps
     private static Vector2 Way(string text) => text.Split(',') is [var x, var y]
         ? new Vector2((float)PilotLine.Number(x), (float)PilotLine.Number(y))
         : throw new FormatException($"'{text}' is no way: \"x,y\" in canvas units, y up");
+
+    private static Vector3 Colour(string text) => text.Split(',') is [var red, var green, var blue]
+        ? new Vector3((float)PilotLine.Number(red), (float)PilotLine.Number(green), (float)PilotLine.Number(blue))
+        : throw new FormatException($"'{text}' is no colour: \"red,green,blue\", each from 0 to 255");
 
     private static List<Key> KeyNamed(string text) => text.Split('+').Select(name =>
         Enum.TryParse<Key>(name, ignoreCase: true, out var key) ? key : throw new FormatException($"there is no key '{name}'")).ToList();

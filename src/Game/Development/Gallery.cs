@@ -36,6 +36,7 @@ internal static class Gallery
     {
         ["horse"] = () => ShowPage("Horse"),
         ["pictures"] = () => ShowPage("Pictures"),
+        ["portraits"] = () => ShowPage("Portraits"),
         ["small-parts"] = () => ShowPage("SmallParts"),
         ["buttons"] = () => ShowPage("Buttons"),
         ["choices"] = () => ShowPage("Choices"),

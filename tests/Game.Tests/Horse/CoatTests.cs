@@ -49,7 +49,7 @@ public class CoatTests
     [InlineData("E 0/0", "")]
     public void PatternsArePaintedInTheirOrderAndAllExist(string genes, string layers)
     {
-        var parsed = TextureManager.ParsePhenotype(new HorsePhenotype(Horse(genes)));
+        var parsed = TextureManager.ParsePhenotype(new HorsePhenotype(NamedCoats.Breed(genes)));
 
         Assert.Equal(layers, string.Join(' ', parsed.Keys));
         Assert.All(parsed.Keys, layer => Assert.Contains(layer, CoatPatterns.All.Keys));
@@ -78,16 +78,4 @@ public class CoatTests
     }
 
     private static Texture Grey(params byte[] pixels) => new(pixels.Length, 1, [.. pixels.Select(grey => new Color32(grey, grey, grey))]);
-
-    private static Genome Horse(string genes)
-    {
-        var genome = new Genome(HorseGenes.RegisteredGeneDefinitionType);
-        for (int parent = 0; parent < 2; parent++)
-        {
-            genome.SetParentAlleles(parent, HorseGenes.CreateDefaultAlleleSet());
-            foreach (string[] gene in genes.Split(", ").Select(text => text.Split(' ', '/')))
-                genome.SetParentAlleles(parent, [new Allele(gene[0], int.Parse(gene[1 + parent]))]);
-        }
-        return genome;
-    }
 }

@@ -11,6 +11,9 @@ public sealed class BarnLight : Component
 {
     private const float ChangePerSecond = 7;
 
+    /// <summary>Portraits stand farther away, in a light of their own.</summary>
+    private const float NearBarn = 300;
+
     private static readonly Light Inside = new(new Color(2.05f, 1.78f, 1.42f), new Color(0.62f, 0.54f, 0.47f), new Color(0.50f, 0.36f, 0.18f), Rim: 1.5f);
     private static readonly Light Outside = new(new Color(2.5f, 2.25f, 1.85f), new Color(0.72f, 0.80f, 0.92f), new Color(0.34f, 0.36f, 0.18f), Rim: 0);
 
@@ -33,7 +36,7 @@ public sealed class BarnLight : Component
     protected override void OnCreate()
     {
         _air.Sky = Sky;
-        _rim = (Lamp)new Node("Rim", Node).AddComponent(new Lamp { Color = new Color(1, 0.90f, 0.74f), Layers = RenderLayer.BarnHorse });
+        _rim = (Lamp)new Node("Rim", Node).AddComponent(new Lamp { Color = new Color(1, 0.90f, 0.74f), StageRadius = NearBarn, Layers = RenderLayer.BarnHorse });
         _dust = (ParticleSystem)new Node("Dust", Node).AddComponent(new ParticleSystem
         {
             Box = new Vector3(9, 6, 9), Rate = 12, MostParticles = 100, Lifetime = new Vector2(6, 10), Speed = new Vector2(0.02f, 0.14f), Spread = 180,

@@ -99,6 +99,9 @@ public sealed class HorseAnimator(Animator animator)
         if (animator.IsAlive) animator.SetFlag(HorseStates.IsWhipping, false);
     }
 
+    /// <summary>Shows the last command's state without waiting for a frame: for pictures taken at once.</summary>
+    public void TakeStateAtOnce() => animator.Advance(0);
+
     private void PauseWhip()
     {
         CancelWhip();

@@ -77,6 +77,7 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
         stage.ActivateHeroLighting();
         stage.BorrowCamera(_snapshotCamera);
         stage.ApplyPreviewParams(framing);
+        stage.MyModel.HorseAnimator.TakeStateAtOnce();
         stage.AssignPreviewTarget(new RenderTexture(width, height, isPremultiplied: true, smoothing: 2));
         _snapshotCamera.DrawOnce();
         var pixels = stage.AssignedRenderLocation!.GetPixels();

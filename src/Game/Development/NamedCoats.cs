@@ -1,10 +1,10 @@
 using System.Text.RegularExpressions;
 using Klavern.Genes;
 
-namespace Klavern.HorseViewer;
+namespace Klavern;
 
 /// <summary>Coats by the names of horse people, as the genes that make them.</summary>
-internal static partial class NamedCoats
+public static partial class NamedCoats
 {
     private static readonly OrderedDictionary<string, string> Genes = new()
     {
