@@ -60,7 +60,12 @@ public static class Preferences
     /// <summary>Writes now, and returns when the values are on the disk.</summary>
     public static void Save()
     {
-        if (_path == null || !_isDirty) return;
+        if (_path == null) return;
+        if (!_isDirty)
+        {
+            _writing.Wait(); // the latest change may be on its way still
+            return;
+        }
         _isDirty = false;
         Write(_path, new Dictionary<string, object>(_values), ++_copies);
     }

@@ -29,6 +29,19 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
+    public void SavingWaitsForWhatIsBeingWritten()
+    {
+        string folder = Directory.CreateTempSubdirectory("preferences").FullName;
+        Preferences.Open(folder);
+        Preferences.SetText("long", new string('x', 5_000_000));
+        Frames(1, seconds: 0.6);
+        Preferences.Save();
+        Preferences.Open(folder);
+        Assert.True(Preferences.Has("long"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void OneRunAtATimeUsesTheDataFolder()
     {
         string before = DataFolder.Root;
