@@ -65,6 +65,18 @@ public class HudTests : InterfaceRun
         Assert.Equal(isShown, _hud.BackButton.Active);
     }
 
+    /// <summary>It would cover whatever comes.</summary>
+    [Fact]
+    public void TheHintAboutActionPointsGoesWithTheView()
+    {
+        _hud.OnActionsButtonTapped();
+        Pass(0.3);
+        Assert.True(_hud.ActionsPoppit.Active);
+        PopupLoader.LoadPopup(Popups.PopupGeneric);
+        Pass(0.5);
+        Assert.False(_hud.ActionsPoppit.Active);
+    }
+
     [Fact]
     public void ItCanBeHiddenFromTheFirstMomentAndStartsWhenItShows()
     {

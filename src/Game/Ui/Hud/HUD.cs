@@ -127,7 +127,11 @@ public sealed partial class HUD : UIScreenBase
         if (locked) ShowHideActionsPoppit(false);
     }
 
-    private void OnScreenLoad(UIScreenBase view, List<Screens> history) => ShowWaysOut(view.Screen, history);
+    private void OnScreenLoad(UIScreenBase view, List<Screens> history)
+    {
+        ShowWaysOut(view.Screen, history);
+        if (ActionsPoppit.Active) ShowHideActionsPoppit(false);
+    }
 
     private void ShowWaysOut(Screens screen, List<Screens> history)
     {
