@@ -10,14 +10,10 @@ public static class EngineLog
 
     public static event Action<EngineLogLevel, string>? Written;
 
-    /// <summary>Opens the log file anew; the text of the last run goes.</summary>
+    /// <summary>Once, at the start. The text of the last run goes.</summary>
     public static void OpenFile(string path)
     {
-        lock (FileLock)
-        {
-            _file?.Dispose();
-            _file = new StreamWriter(path, append: false) { AutoFlush = true };
-        }
+        lock (FileLock) _file = new StreamWriter(path, append: false) { AutoFlush = true };
     }
 
     public static void Information(string message) => Write(EngineLogLevel.Information, message);
@@ -28,12 +24,19 @@ public static class EngineLog
 
     private static void Write(EngineLogLevel level, string message)
     {
-        string line = $"{DateTime.UtcNow:HH:mm:ss.fff} {level}: {message}";
+        string line = FormattableString.Invariant($"{DateTime.UtcNow:HH:mm:ss.fff} {level}: {message}");
         lock (FileLock)
         {
-            if (level != EngineLogLevel.Information) Console.Error.WriteLine(line);
-            _file?.WriteLine(line);
+            if (level != EngineLogLevel.Information) WriteTo(Console.Error, line);
+            WriteTo(_file, line);
         }
         Written?.Invoke(level, message);
+    }
+
+    /// <summary>A full disk or a closed terminal must not end the game.</summary>
+    private static void WriteTo(TextWriter? log, string line)
+    {
+        try { log?.WriteLine(line); }
+        catch (IOException) { }
     }
 }

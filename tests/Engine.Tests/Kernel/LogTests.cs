@@ -1,0 +1,33 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public sealed class LogTests : EngineTest
+{
+    [Fact]
+    public void AFullDiskDoesNotEndTheGame()
+    {
+        if (!File.Exists("/dev/full")) return;
+        EngineLog.OpenFile("/dev/full");
+        EngineLog.Warning("no room");
+        EngineLog.Warning("still none");
+        Assert.Equal(["no room", "still none"], TakeLog());
+        EngineLog.OpenFile("/dev/null");
+    }
+
+    [Fact]
+    public void ALoggerKeepsItsLastErrorWithTheDetailsOfTheException()
+    {
+        var logger = new EngineLogger("Test");
+        logger.Error("first");
+        logger.Warning("a warning");
+        Assert.Equal("[Test] first", logger.LastError);
+
+        logger.HandledException(new InvalidOperationException("second"), "not written");
+        Assert.StartsWith("[Test] second\nInvalidOperationException\n", logger.LastError);
+        Assert.Equal(["[Test] first", "[Test] a warning", "[Test] second"], TakeLog());
+
+        new EngineLogger().Exception(new InvalidOperationException("third"));
+        Assert.Equal("third", TakeLog()[0]);
+    }
+}
