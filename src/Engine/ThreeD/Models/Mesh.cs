@@ -91,7 +91,7 @@ public sealed class Mesh
 public struct MeshVertex
 {
     public Vector3 Position;
-    private short _normalX, _normalY, _normalZ, _unused;
+    private short _normalX, _normalY, _normalZ, _side;
     public Vector2 Uv;
     public Color32 Color;
     private uint _bones;
@@ -104,6 +104,9 @@ public struct MeshVertex
         Uv = uv;
         Color = color ?? new Color32(255, 255, 255);
     }
+
+    /// <summary>For thin things, which stand on their middle line: how far this corner is to one side, from -1 to 1. Their normal runs along the line.</summary>
+    public float Side { init => _side = Signed(value); }
 
     internal static MeshVertex Of(SkinnedMeshData piece, int i)
     {

@@ -13,6 +13,8 @@ internal sealed class CameraView
         var projection = camera.ProjectionFor(camera.Aspect);
         ViewProjection = camera.View * projection;
         Frustum = new Frustum(ViewProjection);
+        float height = camera.Target?.Rough?.PixelHeight ?? Canvas.Pixels.Y;
+        PixelSize = camera.ParallelHeight > 0 ? 0 : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / height;
         // A left-handed view turns the winding of triangles over; a mirrored one turns it back.
         IsFlipped = !camera.IsMirrored;
     }
@@ -23,6 +25,10 @@ internal sealed class CameraView
     public Matrix4x4 ViewProjection { get; }
     public Frustum Frustum { get; }
     public bool IsFlipped { get; }
+
+    /// <summary>What a pixel covers at a distance of 1.</summary>
+    public float PixelSize { get; }
+
     public ShaderForm Form { get; set; }
     public int LampCount { get; set; }
 

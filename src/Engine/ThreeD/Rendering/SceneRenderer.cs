@@ -227,6 +227,7 @@ public static class SceneRenderer
         program.Set(program.Locate("viewEye"), view.Eye);
         program.Set(program.Locate("viewRight"), view.Camera.Node.Right);
         program.Set(program.Locate("viewUp"), view.Camera.Node.Up);
+        program.Set(program.Locate("pixelSize"), view.PixelSize);
         program.Set(program.Locate("time"), (float)(Clock.Time % 10000));
         program.Set(program.Locate("isMirrored"), view.IsFlipped ? 1 : 0);
         program.Set(program.Locate("skyLight"), Rgb(air.SkyLight));

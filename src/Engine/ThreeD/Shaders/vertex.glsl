@@ -29,6 +29,14 @@ uniform vec3 viewEye;
 uniform mat4 model;
 #endif
 
+#ifdef THIN
+// Stalks and threads on their middle line. They face the camera and are never thinner than a pixel: what they lack in
+// width they lose in strength, so that they fade in the distance instead of breaking into dots.
+uniform vec3 viewEye;
+uniform float pixelSize; // at a distance of 1
+uniform float thickness;
+#endif
+
 #ifdef SWAYS
 uniform vec4 breeze; // where the air moves and how strongly, then the time
 #endif
@@ -106,6 +114,12 @@ void main()
     p += vertexPaint.g * (breeze.xyz + 0.35 * length(breeze.xyz) * vec3(sin(beat * 2.1), 0.6 * sin(beat * 3.3 + 1.0), sin(beat * 2.7 + 2.0)));
 #endif
 
+#ifdef THIN
+    vec3 away = p - viewEye;
+    float least = pixelSize * length(away);
+    p += normalize(cross(n, away)) * vertexNormal.w * max(thickness, least);
+#endif
+
     gl_Position = viewProjection * vec4(p, 1.0);
 
 #ifndef SHADOW
@@ -116,6 +130,9 @@ void main()
     paint = cardPaint;
 #else
     paint = vertexPaint;
+#endif
+#ifdef THIN
+    paint.a *= min(thickness / least, 1.0);
 #endif
 #ifdef SKINNED
     turn = r;

@@ -6,6 +6,9 @@ namespace Klavern;
 /// <summary>Brings the barn and what lies around it into the scene.</summary>
 internal sealed class BarnArt
 {
+    /// <summary>Single stalks are drawn only in stalls that fill so much of the picture's height.</summary>
+    private const float NearStall = 0.35f;
+
     private readonly BarnModel _model = BarnModel.Ready.GetAwaiter().GetResult();
     private readonly Node _barn;
 
@@ -18,8 +21,8 @@ internal sealed class BarnArt
     {
         BarnShaders.Register();
         var art = new BarnArt(barn);
-        Material stuff = art.Painted("Stuff"), loose = TwoSided(stuff), grass = art.Painted("Grass");
-        art.AddStalls(stuff, loose);
+        Material stuff = art.Painted("Stuff"), grass = art.Painted("Grass");
+        art.AddStalls(stuff);
         art._order++;
         art.Add("Aisle", art.Painted("Paving"), takesShadows: true);
         art.Add("Hall", stuff);
@@ -30,7 +33,8 @@ internal sealed class BarnArt
         art.Add("Hills", grass);
         art.Add("Trees", TwoSided(grass));
         var tufts = art._model.Mesh("Tufts").Upload("Tufts");
-        foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, loose, place);
+        var blades = Stalks(thickness: 0.008f);
+        foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);
 
         var light = Node.Detached("Light");
         light.AddComponent(new BarnLight { Sky = Sky.Show("barn", art._model.Picture("Sky")) });
@@ -38,11 +42,11 @@ internal sealed class BarnArt
     }
 
     /// <summary>All stalls are one and the same, turned and moved.</summary>
-    private void AddStalls(Material stuff, Material loose)
+    private void AddStalls(Material stuff)
     {
         var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
         Mesh stall = _model.Mesh("Stall").Upload("Stall"), straw = _model.Mesh("Straw").Upload("Straw"), stalks = _model.Mesh("Stalks").Upload("Stalks"), beams = StallMaker.Shine();
-        var bedding = Painted("Straw");
+        Material bedding = Painted("Straw"), loose = Stalks(thickness: 0.0065f);
         Mesh[] things = [_model.Mesh("Lucky").Upload("Lucky"), _model.Mesh("Hungry").Upload("Hungry"), _model.Mesh("Tidy").Upload("Tidy")];
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
         {
@@ -50,7 +54,7 @@ internal sealed class BarnArt
             Add(stall, stuff, place, turn);
             Add(things[i % things.Length], stuff, place, turn);
             Add(straw, bedding, place, turn, takesShadows: true);
-            Add(stalks, loose, place, turn);
+            Add(stalks, loose, place, turn, takesShadows: true).SmallestShare = NearStall;
             Add(beams, shine, place, turn);
         }
     }
@@ -58,12 +62,14 @@ internal sealed class BarnArt
     private void Add(string name, Material material, bool takesShadows = false) =>
         Add(_model.Mesh(name).Upload(name), material, Vector3.Zero, takesShadows: takesShadows);
 
-    private void Add(Mesh mesh, Material material, Vector3 place, Vector3 turn = default, bool takesShadows = false)
+    private MeshRenderer Add(Mesh mesh, Material material, Vector3 place, Vector3 turn = default, bool takesShadows = false)
     {
         var node = Node.Detached(mesh.Name);
         (node.LocalPosition, node.LocalEulerAngles) = (place, turn);
-        node.AddComponent(new MeshRenderer { Mesh = mesh, Materials = [material], Shadows = ShadowCasting.Off, TakesShadows = takesShadows, Order = _order });
+        var renderer = new MeshRenderer { Mesh = mesh, Materials = [material], Shadows = ShadowCasting.Off, TakesShadows = takesShadows, Order = _order };
+        node.AddComponent(renderer);
         node.SetParent(_barn);
+        return renderer;
     }
 
     private Material Painted(string picture)
@@ -74,6 +80,13 @@ internal sealed class BarnArt
     }
 
     private Texture Show(string picture) => new(_model.Picture(picture).Width, _model.Picture(picture).Height, _model.Picture(picture).Pixels);
+
+    private static Material Stalks(float thickness)
+    {
+        var material = new Material(BarnShaders.Stalks) { IsTransparent = true, IsTwoSided = true };
+        material.SetNumber("thickness", thickness);
+        return material;
+    }
 
     private static Material TwoSided(Material material)
     {

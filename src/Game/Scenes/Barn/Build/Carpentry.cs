@@ -90,6 +90,18 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
+    /// <summary>A thin line that needs a material for such: straw and grass.</summary>
+    public Carpentry Stalk(Vector3 root, Vector3 tip, Vector3 tone)
+    {
+        int first = _corners.Count;
+        var along = Vector3.Normalize(tip - root);
+        foreach (var (place, width, light) in ((Vector3, float, float)[])[(root, 1, 0.75f), (tip, 0.2f, 1.2f)])
+            foreach (float side in (float[])[-width, width])
+                _corners.Add(new Corner(place, Vector3.UnitY, default, tone * light) { Along = along, Side = side });
+        _indices.AddRange([(ushort)first, (ushort)(first + 1), (ushort)(first + 2), (ushort)(first + 1), (ushort)(first + 3), (ushort)(first + 2)]);
+        return this;
+    }
+
     /// <summary>A rectangle divided finely enough to carry light and shade; its texture repeats by size.</summary>
     /// <param name="toneAt">Takes the place of <paramref name="tone"/> where that changes.</param>
     public Carpentry Plane(Vector3 corner, Vector3 u, Vector3 v, Vector3 normal, Vector3 tone, float pieceSize, float textureSize,
@@ -138,7 +150,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         {
             var corner = _corners[i];
             var seen = Vector3.Min(light.At(corner.Place, corner.Normal) * corner.Tone / 4, Vector3.One);
-            vertices[i] = new MeshVertex(corner.Place, corner.Normal, corner.Uv, new Color(MathF.Sqrt(seen.X), MathF.Sqrt(seen.Y), MathF.Sqrt(seen.Z)));
+            vertices[i] = new MeshVertex(corner.Place, corner.Along ?? corner.Normal, corner.Uv, new Color(MathF.Sqrt(seen.X), MathF.Sqrt(seen.Y), MathF.Sqrt(seen.Z))) { Side = corner.Side };
         });
         return new BakedMesh(vertices, [.. _indices]);
     }
@@ -186,7 +198,12 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         _indices.Add((ushort)c);
     }
 
-    private readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Vector3 Tone);
+    private readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Vector3 Tone)
+    {
+        /// <summary>Of a stalk, with the side that the corner is on.</summary>
+        public Vector3? Along { get; init; }
+        public float Side { get; init; }
+    }
 }
 
 /// <summary>A mesh with its light, still in the computer's own memory.</summary>

@@ -17,14 +17,13 @@ internal static class StrawBed
     public static Carpentry Stalks()
     {
         var (straw, random) = (new Carpentry(4), new Random(9));
-        for (int i = 0; i < 4000; i++)
+        for (int i = 0; i < 2800; i++)
         {
             float x = i % 5 == 0 ? Front + 1 - 3 * MathF.Pow(random.NextSingle(), 2) : Front - 0.6f + (Depth - Front + 0.5f) * MathF.Pow(random.NextSingle(), 0.8f), z = Half * (random.NextSingle() * 2 - 1), turn = random.NextSingle() * MathF.Tau;
             var root = Raise(new Vector3(x, 0, z));
             root.Y = MathF.Max(root.Y, 0.01f) + 0.01f;
             var way = new Vector3(MathF.Cos(turn), 0.03f + 0.30f * MathF.Pow(random.NextSingle(), 3), MathF.Sin(turn)) * float.Lerp(0.35f, 0.95f, random.NextSingle());
-            var aside = new Vector3(-MathF.Sin(turn), 0, MathF.Cos(turn)) * 0.011f;
-            straw.Blade(root, root + way, aside, Vector3.UnitY, Tones.Straw * (0.55f + 0.45f * random.NextSingle()), new Strip(Strip.WoodCount + 1, 0));
+            straw.Stalk(root, root + way, Tones.Straw * (0.55f + 0.45f * random.NextSingle()));
         }
         return straw;
     }
