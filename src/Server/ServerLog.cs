@@ -16,10 +16,15 @@ public sealed class ServerLog : IDisposable
         _writer = new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
     }
 
+    /// <summary>Never fails: on a full disk the reply to the game matters more.</summary>
     public void Write(string line)
     {
         string stamp = DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture);
-        lock (_writer) _writer.WriteLine($"{stamp} {line}");
+        try
+        {
+            lock (_writer) _writer.WriteLine($"{stamp} {line}");
+        }
+        catch (IOException) { }
     }
 
     public void Dispose()
