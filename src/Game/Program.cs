@@ -25,7 +25,7 @@ internal static class Program
     private static void Play(LaunchOptions options)
     {
         DataFolder.Root = options.DataFolder ?? DataFolder.Root;
-        using var claim = DataFolder.TryClaim();
+        using var claim = DataFolder.TryClaim(TimeSpan.FromSeconds(5));
         if (claim == null)
         {
             Console.Error.WriteLine("The game is running already.");

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Klavern.Engine;
 
 /// <summary>The folder of the player's data. Files are replaced whole, so a reader never sees half of one.</summary>
@@ -7,14 +9,19 @@ public static class DataFolder
     public static string Root { get; set; } = MadeFiles.Root;
 
     /// <summary>
-    /// Keeps other runs of the game out until it is disposed or the process ends. Null when one is in already: two would
+    /// Keeps other runs of the game out until it is disposed or the process ends. Null when one is in and stays: two would
     /// overwrite each other's progress.
     /// </summary>
-    public static IDisposable? TryClaim()
+    /// <param name="patience">A run that was just closed may still be saving.</param>
+    public static IDisposable? TryClaim(TimeSpan patience)
     {
         Directory.CreateDirectory(Root);
-        try { return new FileStream(PathOf("in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { return null; }
+        for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
+        {
+            try { return new FileStream(PathOf("in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (Stopwatch.GetElapsedTime(start) < patience) { }
+            catch (IOException) { return null; }
+        }
     }
 
     /// <summary>A path below the root. Names must be plain: what leads out of the folder is refused.</summary>

@@ -46,8 +46,8 @@ public sealed class PreferencesTests : EngineTest
     {
         string before = DataFolder.Root;
         DataFolder.Root = Directory.CreateTempSubdirectory("data").FullName;
-        using (DataFolder.TryClaim()) Assert.Null(DataFolder.TryClaim());
-        using (var next = DataFolder.TryClaim()) Assert.NotNull(next);
+        using (DataFolder.TryClaim(TimeSpan.Zero)) Assert.Null(DataFolder.TryClaim(TimeSpan.Zero));
+        using (var next = DataFolder.TryClaim(TimeSpan.Zero)) Assert.NotNull(next);
         Directory.Delete(DataFolder.Root, recursive: true);
         DataFolder.Root = before;
     }
