@@ -161,6 +161,7 @@ public sealed class Text : Graphic
         _layout = _overflows || room.X <= 0
             ? TextLayout.Free(shaped, FontSize, _wraps ? room.X : float.PositiveInfinity)
             : TextLayout.Fit(shaped, FontSize, _smallestSize, _wraps, room.X, room.Y);
+        if (_wraps && !_overflows) _layout = _layout.Even(isCentred: _align == TextAlign.Center);
         _lines.Clear();
         foreach (var line in _layout.Lines) _lines.Add(LinePart.Of(_layout, line));
         return _layout;

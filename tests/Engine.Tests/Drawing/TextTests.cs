@@ -33,9 +33,20 @@ public sealed class TextTests : IDisposable
     {
         _text.Wraps = true;
         Show(text, width);
-        var starts = Enumerable.Range(1, text.Length - 1).Where(i => _text.CaretAt(i).Y < _text.CaretAt(i - 1).Y).Prepend(0).Append(text.Length).ToList();
-        Assert.Equal(lines, string.Join('|', starts.Zip(starts.Skip(1), (from, to) => text[from..to].Trim())));
-        Assert.Equal((starts.Count - 1) * Theme.Current.Role("body").LineHeight, _text.PreferredSize(width).Y, 3);
+        Assert.Equal(lines, SeenLines(text));
+        Assert.Equal((lines.Count(letter => letter == '|') + 1) * Theme.Current.Role("body").LineHeight, _text.PreferredSize(width).Y, 3);
+    }
+
+    [Theory]
+    [InlineData(TextAlign.Center, "one two three four five", "one two three|four five")]
+    [InlineData(TextAlign.Left, "one two three sixteen", "one two three|sixteen")]
+    [InlineData(TextAlign.Left, "one two three four a", "one two three|four a")]
+    [InlineData(TextAlign.Center, "extraordinarily fine", "extraordinarily|fine")]
+    public void NoLineIsLeftWithAScrap(TextAlign align, string text, string lines)
+    {
+        (_text.Wraps, _text.Align) = (true, align);
+        Show(text, width: 145);
+        Assert.Equal(lines, SeenLines(text));
     }
 
     [Theory]
@@ -72,6 +83,12 @@ public sealed class TextTests : IDisposable
         Show("Copper بتث", width: 400);
         for (int i = 0; i < 6; i++) Assert.Equal(i, _text.CharacterAt(_text.CaretAt(i) + new Vector2(1, 0)));
         Assert.Equal(_text.NaturalWidth, End, 1);
+    }
+
+    private string SeenLines(string text)
+    {
+        var starts = Enumerable.Range(1, text.Length - 1).Where(i => _text.CaretAt(i).Y < _text.CaretAt(i - 1).Y).Prepend(0).Append(text.Length).ToList();
+        return string.Join('|', starts.Zip(starts.Skip(1), (from, to) => text[from..to].Trim()));
     }
 
     private float End => Enumerable.Range(0, _text.CharacterCount + 1).Max(i => _text.CaretAt(i).X) - _text.Rect.LocalMin.X;

@@ -40,6 +40,31 @@ internal sealed class TextLayout
         }
     }
 
+    /// <summary>
+    /// The same number of lines with as even ends as they get: what is centred never ends in a lone word, and a paragraph
+    /// not in a scrap of one.
+    /// </summary>
+    public TextLayout Even(bool isCentred)
+    {
+        const float Scrap = 0.2f, Step = 0.25f;
+        if (Lines.Count == 1 || !isCentred && Lines[^1].Width * Size > Scrap * Width) return this;
+        var best = this;
+        for (float room = Width / Size - Step; room > 0; room -= Step)
+        {
+            var lines = Break(Shaped, room);
+            if (lines.Count > Lines.Count || lines.Exists(line => SplitsWord(line.First))) break;
+            best = new TextLayout(Shaped, lines, Size);
+        }
+        return best;
+    }
+
+    private bool SplitsWord(int first)
+    {
+        if (first == 0 || first == Shaped.Clusters.Count) return false;
+        int character = Shaped.Clusters[first].Character;
+        return Shaped.Text[character - 1] != '\n' && !LineBreaks.CanBreakAt(Shaped.Text, character);
+    }
+
     private static TextLayout CutWidth(TextLayout layout, float width)
     {
         var (shaped, size) = (layout.Shaped, layout.Size);
