@@ -8,6 +8,8 @@ public sealed class SilkSelectorComponent : Component
     public static BkEvent<SilkSelectorComponent> OnClicked = new();
 
     public Image SilkImage = null!;
+    /// <summary>Shows on the pattern that the stable wears now.</summary>
+    public Node? Marker;
     /// <summary>Opens the choice; the others are the choice.</summary>
     public bool IsBaseSelector;
 
@@ -20,6 +22,7 @@ public sealed class SilkSelectorComponent : Component
     public void SetSilk(string silkId)
     {
         SilkId = silkId;
+        Marker?.SetActive(silkId == User.Game.Colors.Pattern);
         var older = _picture;
         _picture = JerseyPicture.Draw(silkId, User.Game.Colors);
         SilkImage.Sprite = _picture == null ? null : new Sprite(silkId, _picture);

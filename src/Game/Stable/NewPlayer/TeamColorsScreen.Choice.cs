@@ -7,10 +7,10 @@ namespace Klavern;
 public sealed partial class TeamColorsScreen
 {
     private const double SecondsBetweenSilks = 0.025;
-    private static readonly Vector2 SilkCell = new(100, 100), ColorCell = new(60, 60);
+    private static readonly Vector2 SilkCell = new(112, 100), ColorCell = new(60, 60);
 
     /// <summary>Five patterns a line, and their four lines as high as the seven of colours.</summary>
-    private const float SilkGap = 22, SilkRowGap = 7;
+    private const float SilkGap = 8;
 
     public ColorSelectorComponent BaseColorSelector = null!;
     public ColorSelectorComponent CrestColorSelector = null!;
@@ -85,7 +85,7 @@ public sealed partial class TeamColorsScreen
     {
         BkUtils.DeleteChildren(ColorGrid.Node);
         PaneTitle.Value = BkLoc.T("silkpattern");
-        ResizeGridWidth(SilkCell, SilkGap, SilkRowGap);
+        ResizeGridWidth(SilkCell, SilkGap);
         SelectedColor.Node.SetActive(false);
         foreach (var (i, name) in JockeySilk.TextureList.Index())
         {
@@ -135,7 +135,7 @@ public sealed partial class TeamColorsScreen
         _ => "silkbase",
     };
 
-    private void ResizeGridWidth(Vector2 cell, float gap = 0, float rowGap = 0) => (ColorGrid.Cell, ColorGrid.Gap, ColorGrid.RowGap) = (cell, gap, rowGap);
+    private void ResizeGridWidth(Vector2 cell, float gap = 0) => (ColorGrid.Cell, ColorGrid.Gap, ColorGrid.RowGap) = (cell, gap, gap);
 
     private void SlideUpColorSelectionPane()
     {
