@@ -78,6 +78,8 @@ internal static class PreparedPlayers
         foreach (string attribute in HorseRating.GradedAttributes)
             horse.SetAttribute(attribute, minimum + (grade - minimum) * random.Next(60, 95) / 100, minimum, grade);
         horse.SetCondition(form: 70, energy: 90, weight: 1000);
+        int shortest = 4 + player.Notes.LastHorseId % 6; // sprinters and stayers in turn
+        horse.Distance = new Range(shortest, shortest + 3);
         horse.CurrentAgeMonths = age;
         horse.RaceTier = tier;
         horse.Value = HorseMaker.ValueOf(horse);

@@ -100,8 +100,13 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal((false, true), (Strip("1").RaceButton.Node.Active, Strip("1").AlreadyRaced!.Active));
         Assert.Equal((true, false), (Strip("5").FoalMoveToStableButton.Node.Active, Strip("5").ReadyToRace.Active));
         Assert.Equal((false, true), (Strip("7").FoalMoveToStableButton.Node.Active, Strip("7").ReadyToRace.Active));
+        Assert.Equal((true, false), (CanAskAboutForm("1"), CanAskAboutForm("7")));
         Assert.Equal((true, false), (Strip("6").RetiredHorseButtonsContainer.Active, Strip("6").RaceHorseButtonsContainer.Active));
     }
+
+    /// <summary>Where a foal's card shows its age, nothing must explain form.</summary>
+    private static bool CanAskAboutForm(string horseId) =>
+        Strip(horseId).HorseCardMount.Subtree().First(node => node.Name == "FormTap").ActiveInHierarchy;
 
     [Theory]
     [InlineData(true, true)]

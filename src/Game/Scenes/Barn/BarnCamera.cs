@@ -115,13 +115,13 @@ public sealed class BarnCamera : Component
         BkCameraFade.DoFadeOut(FadeTime, Arrive, aboveUI: false);
     }
 
-    /// <summary>Under the cover of black.</summary>
+    /// <summary>Under the cover of black, which goes away even when the barn has gone first.</summary>
     private void Arrive()
     {
+        BkCameraFade.DoFadeIn(FadeTime, aboveUI: false);
         if (!IsAlive) return;
         _camIsFading = MyCamera.KeepsPicture = false;
         if (_target.IsAlive) StandAtTarget();
-        BkCameraFade.DoFadeIn(FadeTime, aboveUI: false);
     }
 
     private void StandAtTarget()
