@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Klavern.Engine;
+using Klavern.Genes;
 
 namespace Klavern;
 
@@ -22,6 +23,7 @@ internal static class LayoutCommands
         long start = Stopwatch.GetTimestamp();
         BkLoc.Init();
         WidgetSheetTexts.Use();
+        GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
         GameWindow.Open(new WindowOptions { IsHidden = true, Size = options.WindowSize ?? ((int)Canvas.Size.X, (int)Canvas.Size.Y) });
         GameWindow.KeepsPace = false;
         GameWindow.FixedFrameSeconds = 1 / 30.0;

@@ -18,7 +18,6 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     private static Task _lastPainting = Task.CompletedTask;
 
     private readonly Dictionary<HorsePhenotype, Coat> _cache = [];
-    private TextureMerger? _merger;
 
     /// <summary>Done when every coat asked for so far shows its picture.</summary>
     public Task AllPainted => Task.WhenAll(_cache.Values.Select(coat => coat.Painting));
@@ -92,13 +91,13 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         _cache.Clear();
     }
 
-    private void Paint(HorsePhenotype phenotype, PackedTexture texture)
+    private static void Paint(HorsePhenotype phenotype, PackedTexture texture)
     {
         if (!texture.IsAlive) return;
         var ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
-        _merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
-        foreach (var (key, color) in ParsePhenotype(phenotype)) _merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
-        texture.Fill(_merger.MergeTextures());
+        var merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
+        foreach (var (key, color) in ParsePhenotype(phenotype)) merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
+        texture.Fill(merger.MergeTextures());
     }
 
     /// <summary>What the whole horse looks like from afar, until its coat is painted.</summary>
