@@ -6,13 +6,18 @@ namespace Klavern.Engine;
 /// </summary>
 public sealed class AudioSource : Component
 {
-    private readonly Voice _voice = new();
+    private Voice _voice = new(null, 1, loops: false);
+    private AudioClip? _clip;
 
     /// <summary>Setting another clip cuts off what plays.</summary>
     public AudioClip? Clip
     {
-        get => _voice.Clip;
-        set => _voice.Load(value);
+        get => _clip;
+        set
+        {
+            if (value != _clip) Stop();
+            _clip = value;
+        }
     }
 
     public bool Loops { get => _voice.Loops; set => _voice.Loops = value; }
@@ -22,7 +27,8 @@ public sealed class AudioSource : Component
     /// <summary>From the clip's beginning.</summary>
     public void Play()
     {
-        _voice.Restart();
+        Stop();
+        _voice = new Voice(_clip, Volume, Loops);
         Mixer.Add(_voice);
     }
 
@@ -31,13 +37,7 @@ public sealed class AudioSource : Component
     public void Stop() => _voice.Stop();
 
     /// <summary>Laid over the clip, at this source's volume.</summary>
-    public void PlayOneShot(AudioClip clip, float volume = 1)
-    {
-        var voice = new Voice { Volume = Volume * volume };
-        voice.Load(clip);
-        voice.Restart();
-        Mixer.Add(voice);
-    }
+    public void PlayOneShot(AudioClip clip, float volume = 1) => Mixer.Add(new Voice(clip, Volume * volume, loops: false));
 
     public Tween FadeVolumeTo(float volume, double seconds) =>
         Tweens.Start(this, seconds, () =>

@@ -48,6 +48,6 @@ public abstract class InterfaceTest : EngineTest
     {
         public Vector2 Wanted;
         public override Vector2 PreferredSize(float width) => Wanted;
-        protected override void Paint(Painter painter) { }
+        protected internal override void Paint(Painter painter) { }
     }
 }

@@ -47,6 +47,31 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void WhatIsCutOffFadesInsteadOfClicking()
+    {
+        var steady = new short[AudioClip.Rate * 2];
+        Array.Fill(steady, (short)10000);
+        var voice = new Voice(new AudioClip("steady", steady), volume: 1, loops: false);
+        Assert.Equal((10000, 10000), Mixed(voice));
+        voice.IsPaused = true;
+        Assert.InRange(Mixed(voice).First, 9900, 10000);
+        Assert.Equal((0, 0), Mixed(voice));
+        voice.IsPaused = false;
+        Assert.InRange(Mixed(voice).First, 0, 100);
+        voice.Stop();
+        Assert.False(voice.IsDone);
+        Assert.InRange(Mixed(voice).Last, 0, 100);
+        Assert.True(voice.IsDone);
+    }
+
+    private static (float First, float Last) Mixed(Voice voice)
+    {
+        var buffer = new float[1024];
+        voice.MixInto(buffer);
+        return (buffer[0], buffer[^1]);
+    }
+
+    [Fact]
     public void AClipThatCouldNotBeMadeDoesNotKeepItsSourceBusy()
     {
         var source = new Node("speaker").AddComponent<AudioSource>();
