@@ -18,13 +18,16 @@ public static class Preferences
     private static int _copies, _newestWritten;
     private static Task _writing = Task.CompletedTask;
 
+    /// <summary>The disk is full or not to be written: tried again until it takes the values.</summary>
+    private static volatile bool _isRefused;
+
     /// <summary>Reads the store of that folder; without a call the values live in memory only.</summary>
     public static void Open(string folder)
     {
         Directory.CreateDirectory(folder);
         _path = Path.Combine(folder, "preferences.json");
         _values = Read(_path) ?? [];
-        _isDirty = false;
+        _isDirty = _isRefused = false;
     }
 
     /// <summary>
@@ -61,11 +64,8 @@ public static class Preferences
     public static void Save()
     {
         if (_path == null) return;
-        if (!_isDirty)
-        {
-            _writing.Wait(); // the latest change may be on its way still
-            return;
-        }
+        _writing.Wait(); // the latest change may be on its way still
+        if (!_isDirty && !_isRefused) return;
         _isDirty = false;
         Write(_path, new Dictionary<string, object>(_values), ++_copies);
     }
@@ -103,8 +103,17 @@ public static class Preferences
         {
             if (number < _newestWritten) return;
             _newestWritten = number;
-            try { DataFolder.Replace(path, JsonSerializer.SerializeToUtf8Bytes(values)); }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { EngineLog.Exception(e, "preferences"); }
+            try
+            {
+                DataFolder.Replace(path, JsonSerializer.SerializeToUtf8Bytes(values));
+                _isRefused = false;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (!_isRefused) EngineLog.Exception(e, "preferences");
+                _isRefused = true;
+                MainThread.Post(MarkDirty);
+            }
         }
     }
 

@@ -42,6 +42,26 @@ public sealed class PreferencesTests : EngineTest
     }
 
     [Fact]
+    public void WhatTheDiskRefusedIsWrittenAsSoonAsItCan()
+    {
+        string folder = Directory.CreateTempSubdirectory("preferences").FullName, obstacle = Path.Combine(folder, "preferences.json.new");
+        Preferences.Open(folder);
+        Directory.CreateDirectory(obstacle);
+        Preferences.SetInt("count", 3);
+        Preferences.Save();
+        Preferences.Save();
+        Assert.Single(TakeLog());
+
+        Directory.Delete(obstacle);
+        Frames(1);
+        Frames(1, seconds: 0.6);
+        GameLoop.Reset();
+        Preferences.Open(folder);
+        Assert.Equal(3, Preferences.GetInt("count"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void OneRunAtATimeUsesTheDataFolder()
     {
         string before = DataFolder.Root;
