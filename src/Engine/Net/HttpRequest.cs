@@ -109,6 +109,7 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         MainThread.Post(() =>
         {
             Running.Remove(this);
+            _cancellation = null;
             cancellation.Dispose();
             (Response, Exception) = (response, exception);
             State = state;
