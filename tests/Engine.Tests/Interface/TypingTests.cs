@@ -66,6 +66,43 @@ public sealed class TypingTests : InterfaceTest
         field.Value = "Bolt";
         Assert.Equal("Bolt", field.Value);
         Assert.Equal(["Bolt!", "Bolt"], _changes);
+
+        Tap(new Vector2(100, 0));
+        Strike(Key.Left);
+        Type("!");
+        Type("s");
+        Assert.Equal("Bolst", field.Value);
+    }
+
+    [Fact]
+    public void ALongTextSlidesWithTheCursorAndBack()
+    {
+        var field = Field();
+        var label = field.Label!.Rect;
+        label.Width = 300;
+        Tap(Vector2.Zero);
+        Type(new string('m', 40));
+        Frames(1);
+        float slid = -label.AnchoredPosition.X;
+        Assert.InRange(slid, 100, 2000);
+        Strike(Key.Backspace);
+        Frames(1);
+        Assert.InRange(-label.AnchoredPosition.X, 1, slid - 5);
+        Strike(Key.A, Key.LeftControl);
+        Type("m");
+        Frames(1);
+        Assert.Equal(0, label.AnchoredPosition.X);
+    }
+
+    [Fact]
+    public void AFieldThatGoesLeavesTheKeyboardToTheNext()
+    {
+        var (old, next) = (Field(), Field());
+        Focus.Set(old);
+        old.Node.Destroy();
+        Focus.Set(next);
+        Frames(2);
+        Assert.True(next.IsFocused);
     }
 
     [Fact]
@@ -133,11 +170,13 @@ public sealed class TypingTests : InterfaceTest
     private InputField Field()
     {
         var node = Box(Root, 0, 0, 300, 60);
+        node.SetActive(false);
         var field = node.AddComponent<InputField>();
         field.Label = Box(node, 0, 0, 200, 30).AddComponent<Text>();
         field.Placeholder = Box(node, 0, 0, 200, 30).AddComponent<Text>();
         field.Counter = Box(node, 0, 0, 60, 30).AddComponent<Text>();
         field.OnChange += _changes.Add;
+        node.SetActive(true);
         return field;
     }
 

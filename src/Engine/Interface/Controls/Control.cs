@@ -79,7 +79,7 @@ public abstract class Control : Component, IPressTarget
     protected override void OnDisabled()
     {
         _isHovered = _isPressed = false;
-        if (_isFocused) Focus.Clear();
+        if (Focus.Current == this) Focus.Clear();
     }
 
     /// <summary>Shows the present state.</summary>

@@ -9,6 +9,7 @@ namespace Klavern.Engine;
 public sealed class InputField : Control, IDragTarget
 {
     private const double BlinkTime = 0.53, DoubleClickTime = 0.35;
+    private const float RoomForCursor = 2;
 
     private readonly TextEditor _editor = new();
     private TextCursor? _cursor;
@@ -183,14 +184,14 @@ public sealed class InputField : Control, IDragTarget
         Act();
     }
 
-    /// <summary>A text longer than its window slides so that the cursor is seen.</summary>
+    /// <summary>A text longer than its window slides so that the cursor is seen, and back when it gets shorter.</summary>
     private void KeepCursorInSight()
     {
         if (Label?.Node.Parent?.Rect is not { } window) return;
         float cursor = Label.CaretAt(_editor.Cursor).X + Label.Rect.PivotInParent.X;
-        float hidden = Math.Min(0, cursor - window.LocalMin.X) + Math.Max(0, cursor - window.LocalMax.X + 2);
-        float slid = -Label.Rect.AnchoredPosition.X;
-        if (hidden != 0) ScrollTo(Math.Max(0, slid + hidden));
+        float hidden = Math.Min(0, cursor - window.LocalMin.X) + Math.Max(0, cursor - window.LocalMax.X + RoomForCursor);
+        float longestWay = Math.Max(0, Label.PreferredSize(float.PositiveInfinity).X + RoomForCursor - window.Width);
+        ScrollTo(Math.Clamp(hidden - Label.Rect.AnchoredPosition.X, 0, longestWay));
     }
 
     private void ScrollTo(float slid)

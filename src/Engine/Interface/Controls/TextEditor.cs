@@ -23,11 +23,12 @@ public sealed class TextEditor
     /// <summary>As a reader counts them.</summary>
     public int Length => CountCharacters(Text);
 
+    /// <summary>What still follows the cursor goes on following it: a sign that is taken out before it must not make it jump.</summary>
     public void SetText(string text)
     {
+        string following = Text[Cursor..];
+        Cursor = Anchor = text.EndsWith(following, StringComparison.Ordinal) ? text.Length - following.Length : Math.Min(Cursor, text.Length);
         Text = text;
-        Cursor = Math.Min(Cursor, text.Length);
-        Anchor = Math.Min(Anchor, text.Length);
     }
 
     /// <summary>In place of the selection, as far as the limit allows. Line feeds and other control characters become blanks.</summary>

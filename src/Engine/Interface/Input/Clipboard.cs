@@ -5,12 +5,13 @@ public static class Clipboard
 {
     private static string _text = "";
 
-    internal static Func<string>? ReadSystem;
+    /// <summary>Null for what is no text, such as a picture.</summary>
+    internal static Func<string?>? ReadSystem;
     internal static Action<string>? WriteSystem;
 
     public static string Text
     {
-        get => ReadSystem?.Invoke() ?? _text;
+        get => ReadSystem == null ? _text : ReadSystem() ?? "";
         set
         {
             _text = value;

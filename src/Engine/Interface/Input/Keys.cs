@@ -53,6 +53,7 @@ public static class Keys
     {
         if (!Down.Add(key)) return;
         Pressed.Add(key);
+        if (key >= Key.LeftShift) return; // Shift beside a held arrow key selects, and the arrow goes on
         _repeating = key;
         _nextRepeat = Clock.UnscaledTime + RepeatDelay;
     }

@@ -7,6 +7,10 @@ namespace Klavern.Engine;
 internal static class WindowInput
 {
     private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
+
+    /// <summary>Struck and let go again before the frame began. They go up last, or a fast Control+V would fall apart.</summary>
+    private static readonly List<Key> LetGo = [];
+
     private static Vector2 _mouse;
     private static bool _isPressed, _isInside, _clickWasMissed;
 
@@ -58,13 +62,15 @@ internal static class WindowInput
 
     private static void PollKeys()
     {
-        // The queue also holds keys that were let go again before the frame began.
         for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
         {
             if (!Enum.IsDefined(key)) continue;
+            if (LetGo.Remove(key)) InputSystem.InjectKeyUp(key);
             InputSystem.InjectKeyDown(key);
-            if (!Raylib.IsKeyDown((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
+            if (!Raylib.IsKeyDown((KeyboardKey)key)) LetGo.Add(key);
         }
+        foreach (var key in LetGo) InputSystem.InjectKeyUp(key);
+        LetGo.Clear();
         foreach (var key in KnownKeys)
             if (Raylib.IsKeyReleased((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
