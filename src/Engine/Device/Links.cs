@@ -8,6 +8,8 @@ namespace Klavern.Engine;
 /// </summary>
 public static class Links
 {
+    private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(5);
+
     /// <summary>Of the links that lead into the game; in small letters.</summary>
     public static string OwnScheme { get; set; } = "";
 
@@ -46,12 +48,24 @@ public static class Links
             : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open") { ArgumentList = { address } };
         try
         {
-            Process.Start(start)?.Dispose();
+            if (Process.Start(start) is { } opener) _ = HearFailure(opener, address);
             return true;
         }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or FileNotFoundException)
         {
             return false;
+        }
+    }
+
+    /// <summary>Where there is no browser, the opener itself starts and soon gives up. What runs longer is the browser.</summary>
+    private static async Task HearFailure(Process opener, string address)
+    {
+        using (opener)
+        using (var patience = new CancellationTokenSource(LongestSearch))
+        {
+            try { await opener.WaitForExitAsync(patience.Token); }
+            catch (OperationCanceledException) { return; }
+            if (opener.ExitCode != 0) MainThread.Post(() => CouldNotOpen?.Invoke(address));
         }
     }
 }
