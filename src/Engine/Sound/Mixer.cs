@@ -7,11 +7,15 @@ namespace Klavern.Engine;
 /// <summary>Adds up all voices in one endless stream, so loops have no gaps, also during a long load.</summary>
 public static unsafe class Mixer
 {
+    /// <summary>A device that takes no sound for so many seconds was unplugged.</summary>
+    private const double LongestSilence = 1;
+
     private static readonly Lock VoicesLock = new();
     private static readonly List<Voice> Voices = [];
     private static readonly float[] Silent = new float[AudioClip.Rate / 4 * 2];
     private static AudioStream _stream;
-    private static double _unspentTime;
+    private static volatile bool _isTaken;
+    private static double _untakenTime;
 
     public static bool HasDevice { get; private set; }
 
@@ -40,14 +44,16 @@ public static unsafe class Mixer
             if (!Voices.Contains(voice)) Voices.Add(voice);
     }
 
-    /// <summary>Once a frame: without a device, time passes for the voices all the same.</summary>
+    /// <summary>Once a frame: without a device, time passes for the voices all the same. While the machine slept, it did not.</summary>
     internal static void RunFrame()
     {
-        if (HasDevice || Voices.Count == 0) return;
-        _unspentTime += Clock.UnscaledDelta;
-        for (int frames; (frames = Math.Min((int)(_unspentTime * AudioClip.Rate), Silent.Length / 2)) > 0;)
+        if (_isTaken || Voices.Count == 0) _untakenTime = 0;
+        else _untakenTime += Math.Min(Clock.UnscaledDelta, LongestSilence);
+        _isTaken = false;
+        if (HasDevice && _untakenTime < LongestSilence) return;
+        for (int frames; (frames = Math.Min((int)(_untakenTime * AudioClip.Rate), Silent.Length / 2)) > 0;)
         {
-            _unspentTime -= (double)frames / AudioClip.Rate;
+            _untakenTime -= (double)frames / AudioClip.Rate;
             Mix(Silent.AsSpan(0, frames * 2));
         }
     }
@@ -73,6 +79,7 @@ public static unsafe class Mixer
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* target, uint frames)
     {
+        _isTaken = true;
         var samples = new Span<short>(target, (int)frames * 2);
         Span<float> sum = stackalloc float[1024];
         while (samples.Length > 0)
