@@ -48,7 +48,7 @@ public sealed partial class VantorelSDK
         {
             Headers = { ("x-api-key", config.VtApiKey), ("Content-Type", "application/x-www-form-urlencoded") },
             Body = TransmitRegData.Wrap(data),
-            Timeout = TimeSpan.FromSeconds(config.RegistrationTimeoutSeconds),
+            Timeout = TimeSpan.FromSeconds(config.RequestTimeoutSeconds),
         }.Send();
         yield return request;
         EndRegistration(Read(request, Clock.UnscaledTime - start));

@@ -21,7 +21,9 @@ public sealed record VantorelSDKConfig
     public string VtGameIdAbbr { get; set; } = "";
 
     [ConfigKey("registration_endpoint")] public string RegistrationEndpoint { get; set; } = "";
-    public double RegistrationTimeoutSeconds { get; set; } = 30;
+
+    /// <summary>For each request to the publisher.</summary>
+    public double RequestTimeoutSeconds { get; set; } = 30;
     public string ServerTimeEndpoint { get; set; } = "";
 
     /// <summary>Scheme, host and path before "/privacy.txt" and "/terms.txt".</summary>

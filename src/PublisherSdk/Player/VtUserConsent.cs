@@ -45,9 +45,10 @@ public static class VtUserConsent
 
         static void Load(string path, Action<string> take)
         {
-            if (!Uri.TryCreate(VantorelSDK.Instance.AppConfig?.LegalTextHost + path, UriKind.Absolute, out var address)) return;
+            if (VantorelSDK.Instance.AppConfig is not { } config || !Uri.TryCreate(config.LegalTextHost + path, UriKind.Absolute, out var address)) return;
             new HttpRequest(HttpMethod.Get, address)
             {
+                Timeout = TimeSpan.FromSeconds(config.RequestTimeoutSeconds),
                 OnCompleted = request =>
                 {
                     if (request.Response is { IsSuccess: true } response) take(response.Text);

@@ -54,9 +54,9 @@ public sealed class VtTimeKeeper : Component
     private static IEnumerator<Wait?> GetServerTime()
     {
         while (!Reachability.IsReachable) yield return Wait.Seconds(SecondsBetweenLooks);
-        if (!Uri.TryCreate(VantorelSDK.Instance.AppConfig?.ServerTimeEndpoint, UriKind.Absolute, out var address)) yield break;
+        if (VantorelSDK.Instance.AppConfig is not { } config || !Uri.TryCreate(config.ServerTimeEndpoint, UriKind.Absolute, out var address)) yield break;
 
-        var request = new HttpRequest(HttpMethod.Get, address).Send();
+        var request = new HttpRequest(HttpMethod.Get, address) { Timeout = TimeSpan.FromSeconds(config.RequestTimeoutSeconds) }.Send();
         yield return request;
         if (request.ErrorText is { } error) VtLogger.LogWarning("VtTimeKeeper was unable to retrieve UTC time: " + error);
         else if (request.Response!.IsSuccess) Take(request.Response.Text);
