@@ -180,6 +180,7 @@ public sealed partial class Painter
         catch (Exception e)
         {
             EngineLog.Exception(e, $"drawing {graphic.GetType().Name} on '{graphic.Node}'");
+            _silhouette = null;
             graphic.Enabled = false;
         }
     }

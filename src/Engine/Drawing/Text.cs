@@ -34,11 +34,12 @@ public sealed class Text : Graphic
         get => _value;
         set
         {
+            value ??= "";
             if (_value == value) return;
             _isRunning = Clock.FrameCount - _changedInFrame < RunningFrames && value.Length <= LongestNumber && IsNumber(value);
             _changedInFrame = Clock.FrameCount;
             bool keepsWidth = _isRunning && value.Length == _value.Length && Role.IsTabular;
-            _value = value ?? "";
+            _value = value;
             Reset(keepsWidth);
         }
     }

@@ -87,7 +87,7 @@ public static class InputSystem
             if (report.Kind == Kind.EndOfFrame) break;
         }
 
-        Pointer.Delta = Pointer.Phase == PointerPhase.Began || !Pointer.IsPresent ? Vector2.Zero : Pointer.Position - before;
+        Pointer.Delta = Pointer.Phase == PointerPhase.Began ? Vector2.Zero : Pointer.Position - before;
         if (Pointer.Phase == PointerPhase.Resting && Pointer.Delta != Vector2.Zero) Pointer.Phase = PointerPhase.Moved;
     }
 

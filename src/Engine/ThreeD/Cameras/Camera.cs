@@ -68,18 +68,6 @@ public sealed class Camera : Component
         Canvas.Invalidate();
     }
 
-    /// <summary>
-    /// Where a place in the world stands in the picture: 0, 0 is its lower left corner and 1, 1 the upper right one;
-    /// z is the distance in front of the camera, negative behind it.
-    /// </summary>
-    public Vector3 WorldToPicture(Vector3 place)
-    {
-        var seen = Vector3.Transform(place, View);
-        var clip = Vector4.Transform(new Vector4(seen, 1), ProjectionFor(Aspect));
-        float w = MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W;
-        return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, seen.Z);
-    }
-
     /// <summary>Width of the picture divided by its height.</summary>
     public float Aspect => Target is { } target ? (float)target.Width / target.Height : Canvas.Pixels.X / Canvas.Pixels.Y;
 

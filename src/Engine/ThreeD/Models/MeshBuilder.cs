@@ -12,8 +12,6 @@ public sealed class MeshBuilder
     /// <summary>The colour of what is added next.</summary>
     public Color Paint { get; set; } = Color.White;
 
-    public int VertexCount => _vertices.Count;
-
     /// <summary>Corners counter-clockwise seen from the front, in a right-handed view as modelling tools have it.</summary>
     public MeshBuilder Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector2 uvMin = default, Vector2? uvMax = null)
     {
