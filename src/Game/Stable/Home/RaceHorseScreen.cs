@@ -59,6 +59,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     /// <summary>After a month, and when something about the horses has changed without a new screen.</summary>
     public void UpdateScreenData()
     {
+        if (!IsAlive) return; // a popup that asks for it can outlive the screen
         UIManager.Instance.RaiseScreenRefreshAsLoad(this);
         bool allDone = RefreshPages();
         if (!(TutorialManager.HACKIsForcedBreedingMonth && User.CurrentHorse is { BredToday: true })) ShowBouncyArrow(allDone);
