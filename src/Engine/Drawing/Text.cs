@@ -141,7 +141,9 @@ public sealed class Text : Graphic
         var layout = Layout();
         var color = HasOwnColor ? Panel.Readable(Node, Color) : Color;
         float middle = FirstLineMiddle(layout);
-        float toBaseline = FontFaces.Main(Role.Weight, Role.Width).CapHeight * layout.Size / 2;
+        // Arabic letters reach further below their line than Latin ones.
+        float letterMiddle = FontFaces.Main(Role.Weight, Role.Width).CapHeight / 2 - (layout.Shaped.ReadsRightToLeft ? 0.1f : 0);
+        float toBaseline = letterMiddle * layout.Size;
         for (int i = 0; i < _lines.Count; i++)
         {
             var baseline = new Vector2(LineStart(layout, i), middle - i * layout.LineHeight - toBaseline);

@@ -31,7 +31,7 @@ internal sealed class BarnArt
         art.Add("Fences", stuff);
         art.Add("Meadow", grass, takesShadows: true);
         art.Add("Hills", grass);
-        art.Add("Trees", TwoSided(grass));
+        art.Add("Trees", grass);
         var tufts = art._model.Mesh("Tufts").Upload("Tufts");
         var blades = Stalks(thickness: 0.008f);
         foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);
@@ -86,12 +86,5 @@ internal sealed class BarnArt
         var material = new Material(BarnShaders.Stalks) { IsTransparent = true, IsTwoSided = true };
         material.SetNumber("thickness", thickness);
         return material;
-    }
-
-    private static Material TwoSided(Material material)
-    {
-        var copy = material.Copy();
-        copy.IsTwoSided = true;
-        return copy;
     }
 }

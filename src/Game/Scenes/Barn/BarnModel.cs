@@ -11,7 +11,7 @@ namespace Klavern;
 internal sealed class BarnModel
 {
     /// <summary>Raise it with every change of what is built or painted here.</summary>
-    private const int Version = 11;
+    private const int Version = 12;
 
     private static readonly WorkDone Done = new();
     private static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
@@ -34,7 +34,7 @@ internal sealed class BarnModel
         ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
         ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
         ["Hall"] = (HallMaker.Build, HallMaker.Light), ["Aisle"] = (HallMaker.Floor, HallMaker.Light), ["Shell"] = (HallMaker.Shell, Outdoors.Light),
-        ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Trees"] = (Outdoors.Crowns, Outdoors.Light),
+        ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Trees"] = (Outdoors.Crowns, Outdoors.OpenLight),
         ["Fences"] = (Outdoors.Timber, Outdoors.Light), ["Tufts"] = (Outdoors.Tufts, Outdoors.OpenLight),
     };
 

@@ -134,7 +134,9 @@ public sealed partial class RaceHorseScreen
     private void OnPagesChanged()
     {
         HorsePager.GetComponent<PageDots>()?.Rebuild();
-        ScrollParent.CanSwipe = _horsePanes.Count > 1;
+        bool areSeveral = _horsePanes.Count > 1;
+        HorsePager.SetActive(areSeveral);
+        ScrollParent.CanSwipe = areSeveral;
     }
 
     private static bool IsDone(Horse horse) => horse is { TrainedToday: true, RacedToday: true };

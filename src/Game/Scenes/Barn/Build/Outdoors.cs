@@ -63,23 +63,10 @@ internal static class Outdoors
                 var at = place + new Vector3(MathF.Cos(turn) * aside, 6.8f + 6.2f * up, MathF.Sin(turn) * aside) * size;
                 float radius = (2.1f + 0.9f * random.NextSingle()) * size;
                 var tone = Vector3.Lerp(new(0.22f, 0.29f, 0.13f), new(0.40f, 0.42f, 0.19f), random.NextSingle() * 0.6f + 0.4f * up);
-                crowns.Ball(at, radius, tone, 5, 4);
-                AddLeaves(crowns, random, at, radius, tone);
+                crowns.Ball(at, radius, tone, 8, 4);
             }
         }
         return crowns;
-    }
-
-    /// <summary>They make the crown's outline ragged.</summary>
-    private static void AddLeaves(Carpentry crowns, Random random, Vector3 center, float radius, Vector3 tone)
-    {
-        for (int i = 0; i < 50; i++)
-        {
-            float height = random.NextSingle() * 2 - 1, turn = random.NextSingle() * MathF.Tau, flat = MathF.Sqrt(1 - height * height);
-            Vector3 normal = new(flat * MathF.Cos(turn), height, flat * MathF.Sin(turn)), aside = new(-MathF.Sin(turn), 0, MathF.Cos(turn));
-            var root = center + normal * radius * (0.85f + 0.2f * random.NextSingle());
-            crowns.Blade(root, root + normal * 0.35f + new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.7f, random.NextSingle() - 0.5f) * 1.1f, aside * 0.38f, Vector3.Normalize(normal + Vector3.UnitY * 0.7f), tone * (1.1f + 0.7f * random.NextSingle()), new Strip(2, 0));
-        }
     }
 
     public static Carpentry Timber()
