@@ -23,6 +23,9 @@ public sealed class BarnCamera : Component
     /// <summary>A close-up is taken with a wider lens, or the rider would lose his head.</summary>
     public float FieldOfView = 36, CloseUpFieldOfView = 47;
 
+    /// <summary>The player may turn a close-up all the way round: posts and stalls that come between are cut away.</summary>
+    private const float NearPlane = 0.3f, CloseUpNearPlane = 5.5f;
+
     public float MoveTime = 0.9f;
     public Ease MoveEase = Ease.InOutSine;
     public float RotationTime = 0.9f;
@@ -32,7 +35,7 @@ public sealed class BarnCamera : Component
     private HandHeldCam _handheldCamera = null!;
     private Node _target = null!;
     private Vector3 _targetRotation;
-    private float _targetFieldOfView;
+    private float _targetFieldOfView, _targetNearPlane;
 
     /// <summary>To black, where a cut leads to whatever spot is the newest by then.</summary>
     private bool _camIsFading;
@@ -94,7 +97,7 @@ public sealed class BarnCamera : Component
     {
         _target = location.Transform;
         _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
-        _targetFieldOfView = location.LocationType == LocationType.HERO ? CloseUpFieldOfView : FieldOfView;
+        (_targetFieldOfView, _targetNearPlane) = location.LocationType == LocationType.HERO ? (CloseUpFieldOfView, CloseUpNearPlane) : (FieldOfView, NearPlane);
     }
 
     private void MoveToLocation()
@@ -129,7 +132,7 @@ public sealed class BarnCamera : Component
         KillTweens();
         ParentContainer.Position = _target.Position;
         ParentContainer.EulerAngles = _targetRotation;
-        MyCamera.FieldOfView = _targetFieldOfView;
+        (MyCamera.FieldOfView, MyCamera.NearPlane) = (_targetFieldOfView, _targetNearPlane);
         SettleCamera();
         AimAtOnce();
     }

@@ -43,5 +43,5 @@ internal static class BarnPlan
         [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -38 + i * 8), 180f))];
 
     /// <summary>One place only: a horse in new colours takes the old one's, under a camera that the player may have turned.</summary>
-    public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(-2, 0, -9), 240)];
+    public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(0, 0, -4.5f), 240)];
 }
