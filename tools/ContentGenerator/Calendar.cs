@@ -37,6 +37,12 @@ internal static class Calendar
 
     private static readonly string[] Seasons = ["Winter", "Frost", "Equinox", "Blossom", "Meadow", "Solstice", "Firefly", "Harvest", "Copper", "Lantern", "Ember", "Yule"];
 
+    /// <summary>What some names promise about the way, in furlongs.</summary>
+    private static readonly Dictionary<string, Range> Lengths = new()
+    {
+        ["Sprint"] = new(4, 6), ["Dash"] = new(4, 7), ["Mile"] = new(8, 8), ["Oaks"] = new(8, 12), ["Classic"] = new(8, 12), ["Derby"] = new(8, 12),
+    };
+
     // Extra purse and a better field go together; the third race is the easy one with the small purse.
     private static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
     private static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
@@ -67,7 +73,7 @@ internal static class Calendar
         return new
         {
             id = $"{tier.Name}_{month + 1:00}_{slot + 1}",
-            name = texts.AddWords($"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{tier.Kinds[(slot + month) % tier.Kinds.Length]}"),
+            name = texts.AddWords($"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{Kind(tier, slot + month, distance)}"),
             tier = tierNumber,
             req = new { mxe = 8, rtr = true, lvl = (int?)null, age = AgeLimits(slot, month), grd = (object?)null, rtk = false },
             con = new { wea = weather, time, sur = ground < course.Grass && !isNewcomersMonth ? 1 : 0, dir = course.LeftTurns ? 1 : 0, dis = distance },
@@ -79,6 +85,11 @@ internal static class Calendar
             mon = month,
         };
     }
+
+    /// <summary>The kinds of a class take turns, but none over a way that its name does not fit.</summary>
+    private static string Kind(Tier tier, int turn, int distance) =>
+        Enumerable.Range(turn, tier.Kinds.Length).Select(number => tier.Kinds[number % tier.Kinds.Length])
+            .First(kind => !Lengths.TryGetValue(kind, out Range? length) || length.IsInRange(distance));
 
     /// <summary>Short, middle and long races in every month, so that a horse finds one near its own distance.</summary>
     private static int Distance(int tier, int slot, Random random) => slot switch

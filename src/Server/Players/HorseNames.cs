@@ -19,6 +19,15 @@ public static class HorseNames
 
     public static string Draw(Random random) => $"{First[random.Next(First.Length)]} {Second[random.Next(Second.Length)]}";
 
+    /// <summary>A name that is not among the taken ones, and is from now on: no race has two horses of one name.</summary>
+    public static string DrawNew(HashSet<string> taken, Random random)
+    {
+        string name;
+        do name = Draw(random);
+        while (!taken.Add(name));
+        return name;
+    }
+
     /// <summary>Every name once, in random order.</summary>
     public static IEnumerable<string> Shuffled(Random random)
     {

@@ -14,31 +14,28 @@ internal static class Field
         int rivals = race.Requirements.MaxEntrants - 1;
         int[] stalls = [.. Enumerable.Range(1, rivals + 1)];
         turn.Random.Shuffle(stalls);
-        var field = new List<Runner>
-        {
-            Enter(turn, race, stalls[rivals], horse, turn.PublicToken, turn.Player.OnlineProfile.UserName, turn.Player.Stable.Colors,
-                turn.Player.OnlineProfile.FlagCode, turn.Player.OnlineActivity.OwnerLevel, isPlayer: true),
-        };
+        OnlineProfile profile = turn.Player.OnlineProfile;
+        var player = new Companion(turn.PublicToken, profile.UserName ?? "", turn.Player.Stable.Colors, profile.FlagCode ?? "", turn.Player.OnlineActivity.OwnerLevel);
+        var field = new List<Runner> { Enter(player, horse, stalls[rivals], isPlayer: true) };
         Companion[] owners = turn.Companions.Draw(turn.Random, rivals);
-        for (int i = 0; i < rivals; i++)
-            field.Add(Enter(turn, race, stalls[i], Rival(turn, horse, race, FirstRivalId + i), owners[i].Token, owners[i].Name, owners[i].Colors, owners[i].Flag, owners[i].Level));
+        var names = new HashSet<string> { horse.Name };
+        for (int i = 0; i < rivals; i++) field.Add(Enter(owners[i], Rival(turn, horse, race, FirstRivalId + i, names), stalls[i]));
         return field;
-    }
 
-    private static Runner Enter(Turn turn, OfflineRaceEvent race, int stall, Horse horse, string key, string? owner, TeamColors colors, string? flag, uint level, bool isPlayer = false) =>
-        new(key, new RegistrationData
+        Runner Enter(Companion owner, Horse entered, int stall, bool isPlayer = false) => new(owner.Token, new RegistrationData
         {
-            Signature = key,
-            UserName = owner ?? "",
-            OwnerLevel = level,
+            Signature = owner.Token,
+            UserName = owner.Name,
+            OwnerLevel = owner.Level,
             ProfilePicture = "",
             PostPosition = stall,
-            FlagCode = flag,
-            Colors = colors,
-            Horse = horse,
-        }, RaceOdds.Of(horse, race, turn.Rules.RaceTuning), isPlayer);
+            FlagCode = owner.Flag,
+            Colors = owner.Colors,
+            Horse = entered,
+        }, RaceOdds.Of(entered, race, turn.Rules.RaceTuning), isPlayer);
+    }
 
-    private static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id)
+    private static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id, HashSet<string> takenNames)
     {
         Random random = turn.Random;
         var rating = player.Rating();
@@ -47,7 +44,7 @@ internal static class Field
         int minimum = isGraded ? target - GradedRaceSpread : rating.Minimum, maximum = isGraded ? target + GradedRaceSpread : rating.Maximum;
         int value = Math.Clamp((int)random.Normal(target + 35, 100), minimum, maximum);
 
-        Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), HorseNames.Draw(random), random);
+        Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), HorseNames.DrawNew(takenNames, random), random);
         SpreadAround(horse, value, minimum, maximum, random);
         horse.SetCondition(Clamped(85, 10, 40), Clamped(85, 12, 45), (int)random.Normal(horse.IdealWeight, 5));
         horse.Skills = HorseMaker.DrawSkills(random, knownShare: 0.7);
