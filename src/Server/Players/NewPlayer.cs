@@ -69,6 +69,7 @@ internal static class NewPlayer
     {
         Horse horse = HorseMaker.Create("1", "Rookie", random);
         horse.RacingStatus = RacingStatus.Racing;
+        horse.PeakAgeMonths = 42; // an early peak doubles what training gains: no career should begin with such luck
         horse.Potential = 0.1f;
         foreach (string attribute in HorseRating.GradedAttributes)
         {
