@@ -26,7 +26,7 @@ public class CareerTests
         GameState Game() => client.Read<GameState>(DataHunkIDs.GameState);
         Horse Horse() => client.Read<Stable>(DataHunkIDs.Stable).Horses[0];
         int Under() => (int)Horse().IdealWeight - Horse().Attributes[HorseAttributes.Weight].Value;
-        var rules = new RuleBook(new ContentHost(ServerFixture.ContentFolder).Configuration, new());
+        var rules = new RuleBook(new ContentHost(ServerFixture.ContentFolder).Configuration);
 
         // The recommended race is among the first three cards, costs nothing and brings prize money.
         var race = Advice.RecommendedRace(rules, Horse(), 0)!;

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Klavern.Model;
 using Klavern.Server;
 
@@ -5,7 +6,7 @@ namespace Klavern.Tests;
 
 public class DevelopmentSettingsTests
 {
-    private static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration, new());
+    private static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration);
 
     public static TheoryData<string, Func<Stable, GameState, bool>> Players => new()
     {
@@ -52,6 +53,10 @@ public class DevelopmentSettingsTests
         Assert.InRange((DateTime)session.AuthoritativeTime - sundayNight, TimeSpan.FromSeconds(-1), TimeSpan.FromMinutes(1));
         Assert.Equal(2, session.ConfigurationSpecifications.Count(file => file.Type == "schedulemodule"));
         Assert.Equal(99u, client.Read<GameState>(DataHunkIDs.GameState).ActionsBalance);
+        JsonObject again = (await client.Call(GameActions.InitializeSession, new InitializeSessionRequest())).Payload;
+        string rules = (string)again["configs"]!.AsArray().Single(file => (string?)file!["type"] == "runtime")!["url"]!;
+        using var http = LocalServer.NewClient();
+        Assert.Contains("\"actionsCap\":99", await http.GetStringAsync((string)again["config_root"]! + rules));
 
         RaceResponse race = await client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = "1", RaceID = "test_january_expert_grass_turn_right_rainy_night", ExhaustsHorse = true });
         Assert.Equal(6u, race.Results[race.UserSignature].FinishPosition);

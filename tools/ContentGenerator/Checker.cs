@@ -34,7 +34,7 @@ public sealed class Checker
     private Checker(string contentFolder)
     {
         _content = new ContentHost(contentFolder);
-        _rules = new RuleBook(_content.Configuration, new DevelopmentSettings());
+        _rules = new RuleBook(_content.Configuration);
     }
 
     /// <summary>Everything that is wrong with the files, in words; empty when all is well.</summary>

@@ -15,7 +15,7 @@ if (!args.Contains("--check"))
     ShopOffers.Write(output, texts, Studs.Write(output));
     Tasks.Write(output, texts);
     texts.Write(output);
-    FeaturedRace.Write(Path.Combine(content, "featured-race"), new RuleBook(new ContentHost(content).Configuration, new DevelopmentSettings()));
+    FeaturedRace.Write(Path.Combine(content, "featured-race"), new RuleBook(new ContentHost(content).Configuration));
     Console.WriteLine($"Wrote the rule files and the featured race to {Path.GetFullPath(content)}.");
 }
 IReadOnlyList<string> findings = Checker.Run(content);

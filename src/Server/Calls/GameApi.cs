@@ -46,7 +46,7 @@ public sealed class GameApi
         _prepared.Clear();
     }
 
-    private RuleBook ReadRules() => new(_settings.Development.Meeting ? [.. _content.Configuration, _content.Offer(TestMeeting.File())] : _content.Configuration, _settings.Development);
+    private RuleBook ReadRules() => new(DevelopmentFiles.Of(_content, _settings.Development));
 
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
     public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)

@@ -30,13 +30,11 @@ public sealed class RuleBook
 
     public IReadOnlyCollection<string> QuestIds { get; }
 
-    public RuleBook(IReadOnlyList<ConfigurationFile> files, DevelopmentSettings development)
+    public RuleBook(IReadOnlyList<ConfigurationFile> files)
     {
         _texts = files.ToLookup(file => file.Type, file => Encoding.UTF8.GetString(file.Bytes));
         Files = files;
         Runtime = Json<RuntimeConfiguration>(ConfigurationTypes.Runtime);
-        if (development.PointSeconds is { } seconds) Runtime.SecondsBetweenDrips = seconds;
-        if (development.PointCap is { } cap) Runtime.ActionsCap = cap;
         Training = TrainingConfiguration.LoadFromData(First(ConfigurationTypes.Training));
         Boosts = Json<TrainingBoostConfiguration>(ConfigurationTypes.TrainingBoosts);
         Food = FoodConfiguration.LoadFromData(First(ConfigurationTypes.Food));

@@ -5,7 +5,15 @@ using Microsoft.AspNetCore.Http;
 namespace Klavern.Server;
 
 /// <summary>One rule file as it is offered: its type, its address under the content root and the hash of its bytes.</summary>
-public sealed record ConfigurationFile(string Type, string Address, string Signature, byte[] Bytes);
+public sealed record ConfigurationFile(string Type, string Address, string Signature, byte[] Bytes)
+{
+    /// <summary>The kind is ".json" or ".csv".</summary>
+    public static ConfigurationFile Of(string type, string kind, byte[] bytes)
+    {
+        string signature = Convert.ToHexStringLower(SHA1.HashData(bytes));
+        return new ConfigurationFile(type, $"{type}/{signature}{kind}", signature, bytes);
+    }
+}
 
 /// <summary>
 /// Serves rule files and pictures. A rule file's address holds its hash, so it may be kept for ever; a request can only
@@ -22,15 +30,8 @@ public sealed class ContentHost
     {
         string configFolder = Path.Combine(contentFolder, "config");
         if (!Directory.Exists(configFolder)) throw new DirectoryNotFoundException($"There are no rule files at {configFolder}.");
-        var configuration = new List<ConfigurationFile>();
-        foreach (string path in Directory.GetFiles(configFolder).Order(StringComparer.Ordinal))
-        {
-            byte[] bytes = File.ReadAllBytes(path);
-            string signature = Convert.ToHexStringLower(SHA1.HashData(bytes));
-            string type = Path.GetFileName(path).Split('.')[0], address = $"{type}/{signature}{Path.GetExtension(path)}";
-            configuration.Add(Offer(new ConfigurationFile(type, address, signature, bytes)));
-        }
-        Configuration = configuration;
+        Configuration = [.. Directory.GetFiles(configFolder).Order(StringComparer.Ordinal)
+            .Select(path => Offer(ConfigurationFile.Of(Path.GetFileName(path).Split('.')[0], Path.GetExtension(path), File.ReadAllBytes(path))))];
 
         string pictures = Path.Combine(contentFolder, "pictures");
         if (!Directory.Exists(pictures)) return;

@@ -1,5 +1,5 @@
-using System.Security.Cryptography;
 using System.Text.Json;
+using Klavern.Configuration;
 using Klavern.Scheduling;
 
 namespace Klavern.Server;
@@ -35,7 +35,6 @@ internal static class TestMeeting
                 Opponents = new RaceOpponents(),
             };
         byte[] bytes = JsonSerializer.SerializeToUtf8Bytes(new { name = "test meeting", rcs = races }, KlavernJson.Options);
-        string signature = Convert.ToHexStringLower(SHA1.HashData(bytes));
-        return new ConfigurationFile("schedulemodule", $"schedulemodule/{signature}.json", signature, bytes);
+        return ConfigurationFile.Of(ConfigurationTypes.ScheduleModule, ".json", bytes);
     }
 }

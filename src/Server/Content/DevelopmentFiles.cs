@@ -1,0 +1,26 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Klavern.Configuration;
+
+namespace Klavern.Server;
+
+/// <summary>The rule files as development settings change them: the game reads the same ones as the server.</summary>
+internal static class DevelopmentFiles
+{
+    public static List<ConfigurationFile> Of(ContentHost content, DevelopmentSettings settings)
+    {
+        List<ConfigurationFile> files = [.. content.Configuration.Select(file => file.Type == ConfigurationTypes.Runtime ? WithPoints(file, settings) : file)];
+        if (settings.Meeting) files.Add(TestMeeting.File());
+        foreach (ConfigurationFile file in files) content.Offer(file);
+        return files;
+    }
+
+    private static ConfigurationFile WithPoints(ConfigurationFile runtime, DevelopmentSettings settings)
+    {
+        if (settings is { PointSeconds: null, PointCap: null }) return runtime;
+        JsonObject values = JsonNode.Parse(runtime.Bytes)!.AsObject();
+        if (settings.PointSeconds is { } seconds) values["actionDripTime"] = seconds;
+        if (settings.PointCap is { } cap) values["actionsCap"] = cap;
+        return ConfigurationFile.Of(runtime.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(values));
+    }
+}
