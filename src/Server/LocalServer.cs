@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
@@ -116,7 +117,7 @@ public sealed class LocalServer : IAsyncDisposable
     }
 
     /// <summary>A web page can reach this port under a name of its own; such a name is not ours.</summary>
-    private bool IsOurHost(HostString host) => host.Port == Port && host.Host is "localhost" or "127.0.0.1" or "[::1]" && host.Port == Port;
+    private bool IsOurHost(HostString host) => host.Port == Port && host.Host is "localhost" or "127.0.0.1" or "[::1]";
 
     private async Task Route(HttpContext context)
     {
@@ -158,8 +159,7 @@ public sealed class LocalServer : IAsyncDisposable
 
     private async Task AnswerIdentity(HttpContext context)
     {
-        using JsonDocument request = JsonDocument.Parse(await ReadBody(context));
-        string secret = request.RootElement.GetProperty("secret").GetString() ?? "";
+        string secret = JsonNode.Parse(await ReadBody(context))?["secret"]?.GetValue<string>() ?? "";
         if (secret.Length is < 32 or > 256)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;

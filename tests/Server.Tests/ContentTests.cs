@@ -24,13 +24,7 @@ public class ContentTests
     [InlineData("breeding.csv", ",bloodline_1_01,", ",bloodline_9_99,", "no ancestor \"bloodline_9_99\"")]
     public void TheCheckerNamesWhatIsWrong(string file, string sound, string broken, string expected)
     {
-        string folder = Directory.CreateTempSubdirectory("klavern-content-").FullName, config = Directory.CreateDirectory(Path.Combine(folder, "config")).FullName;
-        foreach (string path in Directory.GetFiles(Path.Combine(ServerFixture.ContentFolder, "config")))
-        {
-            string text = File.ReadAllText(path);
-            if (Path.GetFileName(path) == file) Assert.Contains(sound, text);
-            File.WriteAllText(Path.Combine(config, Path.GetFileName(path)), Path.GetFileName(path) == file ? text.Replace(sound, broken) : text);
-        }
+        string folder = ServerFixture.ContentWith(file, sound, broken);
         Assert.Contains(Checker.Run(folder), finding => finding.Contains(expected));
         Directory.Delete(folder, recursive: true);
     }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Klavern.Career;
 using Klavern.Server;
 
 namespace Klavern.Tests;
@@ -10,7 +11,7 @@ public sealed class ServerFixture : IAsyncDisposable
 
     public string DataFolder { get; }
     public LocalServer Server { get; private set; }
-    public ServerSettings Settings { get; }
+    public ServerSettings Settings { get; private set; }
 
     public ServerFixture(DevelopmentSettings? development = null, string? dataFolder = null)
     {
@@ -19,15 +20,17 @@ public sealed class ServerFixture : IAsyncDisposable
         Server = LocalServer.Start(DataFolder, Settings);
     }
 
-    /// <summary>The content of the repository, found from the test's own folder upwards.</summary>
-    public static string ContentFolder
+    public static string ContentFolder { get; } = Simulation.ContentFolder();
+
+    /// <summary>A copy of the rule files in which one text is replaced.</summary>
+    public static string ContentWith(string file, string sound, string changed)
     {
-        get
-        {
-            for (DirectoryInfo? folder = new(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-                if (File.Exists(Path.Combine(folder.FullName, "Klavern.slnx"))) return Path.Combine(folder.FullName, "content");
-            throw new DirectoryNotFoundException("The tests run outside the repository.");
-        }
+        string folder = Directory.CreateTempSubdirectory("klavern-content-").FullName, config = Directory.CreateDirectory(Path.Combine(folder, "config")).FullName;
+        foreach (string path in Directory.GetFiles(Path.Combine(ContentFolder, "config"))) File.Copy(path, Path.Combine(config, Path.GetFileName(path)));
+        string text = File.ReadAllText(Path.Combine(config, file));
+        Assert.Contains(sound, text);
+        File.WriteAllText(Path.Combine(config, file), text.Replace(sound, changed));
+        return folder;
     }
 
     /// <summary>Signs in and starts a session.</summary>
@@ -51,8 +54,10 @@ public sealed class ServerFixture : IAsyncDisposable
         (await http.PostAsync(new Uri(Server.BaseAddress, "control/settings"), new StringContent(text))).EnsureSuccessStatusCode();
     }
 
-    public async Task Restart()
+    /// <summary>Starts the server anew over the same data, with other rule files when a folder is given.</summary>
+    public async Task Restart(string? contentFolder = null)
     {
+        Settings = Settings with { ContentFolder = contentFolder ?? Settings.ContentFolder };
         await Server.StopAsync();
         await Server.DisposeAsync();
         Server = LocalServer.Start(DataFolder, Settings);

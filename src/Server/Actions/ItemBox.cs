@@ -12,12 +12,13 @@ internal static class ItemBox
     {
         JsonObject record = JsonSerializer.SerializeToNode(item, item.GetType(), KlavernJson.Options)!.AsObject();
         List<InventoryItem> entries = player.Inventory.Items;
-        InventoryItem? entry = entries.Find(other => other.MyType == type && JsonNode.DeepEquals(other.Item, record));
+        InventoryItem? entry = entries.Find(other => other.MyType == type && IsSame(other.Item, record));
         if (entry is null)
         {
             entry = new InventoryItem { Id = $"item{++player.Notes.LastEntryId}", Item = record, MyType = type };
             entries.Add(entry);
         }
+        entry.Item = record;
         entry.Number = (uint)Math.Min((ulong)entry.Number + count, uint.MaxValue);
         return entry.Id;
     }
@@ -30,4 +31,8 @@ internal static class ItemBox
         if (--entry.Number == 0) player.Inventory.Items.Remove(entry);
         return entry.Item.Deserialize<T>(KlavernJson.Options)!;
     }
+
+    /// <summary>An item with an id is itself also after a new version of the game has changed what it does.</summary>
+    private static bool IsSame(JsonObject one, JsonObject other) =>
+        other["id"] is { } id ? JsonNode.DeepEquals(one["id"], id) : JsonNode.DeepEquals(one, other);
 }

@@ -15,15 +15,20 @@ internal static class Quests
         foreach (string type in (string[])["daily", "weekly", "monthly"])
         {
             DateTime end = EndOfPeriod(type, turn.Now);
-            if (periods.TryGetValue(type, out DateTime known) && known >= end) continue;
+            bool isRunning = periods.TryGetValue(type, out DateTime known) && known >= end;
+            // Also an earlier end is kept: where the machine's clock was set back, the next period must not wait for the old one.
             periods[type] = end;
+            if (isRunning) continue;
             foreach (string id in turn.Rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key)) game.ActiveQuests.Remove(id);
         }
         foreach (string id in game.ActiveQuests.Keys.Where(id => !turn.Rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, turn.Now)).ToArray())
             game.ActiveQuests.Remove(id);
         foreach (var (id, (quest, list)) in turn.Rules.Quests)
-            if (IsRunning(list, turn.Now) && !game.ActiveQuests.ContainsKey(id))
-                game.ActiveQuests[id] = new QuestProgress(id, turn.Now) { TotalStepsRequired = Math.Max(1, quest.CriteriaList.Sum(criterion => criterion.count)) };
+        {
+            if (!IsRunning(list, turn.Now)) continue;
+            if (!game.ActiveQuests.TryGetValue(id, out QuestProgress? progress)) game.ActiveQuests[id] = progress = new QuestProgress(id, turn.Now);
+            progress.TotalStepsRequired = Math.Max(1, quest.CriteriaList.Sum(criterion => criterion.count));
+        }
     }
 
     /// <summary>Counts this action's deeds.</summary>
