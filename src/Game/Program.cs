@@ -73,6 +73,6 @@ internal static class Program
         }
         BkLoc.Init();
         WidgetSheetTexts.Use();
-        FirstView.Open(options.FirstLayout ?? "Prefabs/Development/WidgetSheet");
+        LayoutPreview.Open(options.FirstLayout ?? "Prefabs/Development/WidgetSheet");
     }
 }

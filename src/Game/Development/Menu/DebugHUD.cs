@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The developer menu of debug builds, opened with the key left of 1. Its switches are preferences that the game reads.</summary>
 public sealed class DebugHUD : BkSingleton<DebugHUD>
 {
-    private const string IgnoreRequirements = "DebugIgnoreOnlineRaceRequirements", ForceIntro = "DebugForceIntro", ProfilePicture = "FacebookProfilePicUrl";
+    private const string ForceIntro = "DebugForceIntro", ProfilePicture = "FacebookProfilePicUrl";
 
     private static readonly (string Label, string Key)[] PurchaseFailures =
     [
@@ -71,10 +71,10 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
     {
         var menu = new Menu()
             .WithMenu(BuildPurchaseFailures())
-            .WithButton("IGNORE ONLINE RACE REQUIREMENTS", () => Preferences.SetText(IgnoreRequirements, "true"))
+            .WithButton("IGNORE ONLINE RACE REQUIREMENTS", () => Preferences.SetText(RaceDebugUtils.IgnoreRequirements, "true"))
             .WithButton("RESTORE ONLINE RACE REQUIREMENTS", () =>
             {
-                Preferences.Delete(IgnoreRequirements);
+                Preferences.Delete(RaceDebugUtils.IgnoreRequirements);
                 Preferences.Save();
             })
             .WithButton("FORCE KLV INTRO VIDEO ON BOOT", () => Preferences.SetInt(ForceIntro, 1))

@@ -7,6 +7,6 @@ public sealed class EditorOnly : Component
 {
     protected override void OnCreate()
     {
-        if (World.Find<FirstView>() == null) Node.SetActive(false);
+        if (World.Find<LayoutPreview>() == null) Node.SetActive(false);
     }
 }

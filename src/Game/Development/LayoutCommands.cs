@@ -32,8 +32,8 @@ internal static class LayoutCommands
             Console.Error.WriteLine($"There is no layout '{layout}'.");
             return 1;
         }
-        FirstView.Open(layout);
-        World.Find<FirstView>()!.StartRoutine(TakePicture(options.PictureFile));
+        LayoutPreview.Open(layout);
+        World.Find<LayoutPreview>()!.StartRoutine(TakePicture(options.PictureFile));
         GameWindow.Run();
         Console.WriteLine(FormattableString.Invariant($"{Path.GetFullPath(options.PictureFile)} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)"));
         return 0;

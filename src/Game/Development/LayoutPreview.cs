@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Shows one layout alone on the canvas, and builds it again when F5 has read the files anew.</summary>
-public sealed class FirstView : Component
+public sealed class LayoutPreview : Component
 {
     private string _layout = "";
 
@@ -11,7 +11,7 @@ public sealed class FirstView : Component
     {
         var root = new Node("Canvas", isInterface: true);
         root.Rect!.Size = Canvas.Size;
-        var view = root.AddComponent<FirstView>();
+        var view = root.AddComponent<LayoutPreview>();
         view._layout = layout;
         root.AddComponent<ReloadKey>();
         view.Build();

@@ -1,9 +1,0 @@
-using Klavern.Engine;
-
-namespace Klavern;
-
-public static class RaceDebugUtils
-{
-    /// <summary>Lets a developer enter any online race.</summary>
-    public static bool ShouldIgnoreRaceRequirements() => BkUtils.IsDebugBuild() && Preferences.Has("DebugIgnoreOnlineRaceRequirements");
-}
