@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
@@ -24,10 +25,10 @@ public sealed class GameApi
     private readonly ServerLog _log;
     private readonly PlayerStore _store;
     private readonly ContentHost _content;
-    private readonly Companions _companions;
     private readonly string _contentRoot;
     private readonly ConcurrentDictionary<string, string> _prepared = new();
     private volatile RuleBook _rules;
+    private volatile Companions _companions;
 
     public GameApi(Installation installation, ServerSettings settings, ServerClock clock, Identities identities,
         ContentHost content, ServerLog log, string dataFolder, string contentRoot)
@@ -35,18 +36,17 @@ public sealed class GameApi
         (_installation, _settings, _clock, _identities, _content, _log, _contentRoot) =
             (installation, settings, clock, identities, content, log, contentRoot);
         _store = new PlayerStore(dataFolder, installation, log);
-        _companions = new Companions(settings.Development.Seed ?? installation.Seed);
-        _rules = ReadRules();
+        ApplySettings();
     }
 
-    /// <summary>Takes changed development settings into the rules.</summary>
+    /// <summary>Takes over changed development settings.</summary>
+    [MemberNotNull(nameof(_rules), nameof(_companions))]
     public void ApplySettings()
     {
-        _rules = ReadRules();
+        _rules = new RuleBook(DevelopmentFiles.Of(_content, _settings.Development));
+        _companions = new Companions(_settings.Development.Seed ?? _installation.Seed);
         _prepared.Clear();
     }
-
-    private RuleBook ReadRules() => new(DevelopmentFiles.Of(_content, _settings.Development));
 
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
     public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)

@@ -24,21 +24,17 @@ public sealed class SignedClient : IDisposable
     private readonly HttpClient _http;
     private readonly Uri _server;
     private readonly Dictionary<string, (string Signature, object Record)> _read = [];
-    private Credentials _credentials;
 
     /// <summary>The newest content of each data hunk, by hunk id.</summary>
     public Dictionary<string, (string Signature, string Content)> Hunks { get; } = [];
-    public Credentials Credentials => _credentials;
+    public Credentials Credentials { get; }
     public string Secret { get; }
 
     /// <summary>How long each call took.</summary>
     public List<TimeSpan> AnswerTimes { get; } = [];
 
-    /// <summary>Sends this instead of the credentials' own values; for tests of refusals.</summary>
-    public Func<HttpRequestMessage, HttpRequestMessage> Tamper { get; set; } = message => message;
-
     private SignedClient(HttpClient http, Uri server, string secret, Credentials credentials) =>
-        (_http, _server, Secret, _credentials) = (http, server, secret, credentials);
+        (_http, _server, Secret, Credentials) = (http, server, secret, credentials);
 
     /// <summary>Signs in; the same secret always gives the same player.</summary>
     public static async Task<SignedClient> Connect(Uri server, string? secret = null)
@@ -48,8 +44,6 @@ public sealed class SignedClient : IDisposable
         secret ??= Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
         return new SignedClient(http, server, secret, await SignIn(http, server, secret));
     }
-
-    public async Task Renew() => _credentials = await SignIn(_http, _server, Secret);
 
     /// <summary>The newest record of a data hunk; read once for each version.</summary>
     public T Read<T>(string hunkId)
@@ -101,20 +95,20 @@ public sealed class SignedClient : IDisposable
     {
         string date = utc.ToString(RequestSignature.DateFormat, CultureInfo.InvariantCulture);
         string hash = RequestSignature.BodyHash(body), host = _server.Authority;
-        string signature = RequestSignature.Compute(_credentials.SecretKey, "/game", "application/json", host, hash, date, _credentials.SessionToken);
+        string signature = RequestSignature.Compute(Credentials.SecretKey, "/game", "application/json", host, hash, date, Credentials.SessionToken);
         var message = new HttpRequestMessage(HttpMethod.Post, new Uri(_server, "game?")) { Content = new ByteArrayContent(body) };
         message.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
         message.Headers.Host = host;
         message.Headers.Add("x-amz-content-sha256", hash);
         message.Headers.Add("x-amz-date", date);
-        message.Headers.Add("x-amz-security-token", _credentials.SessionToken);
+        message.Headers.Add("x-amz-security-token", Credentials.SessionToken);
         message.Headers.Add("x-call-id", callId);
         message.Headers.TryAddWithoutValidation("Authorization",
-            $"{RequestSignature.Algorithm} Credential={_credentials.AccessKeyId}/{RequestSignature.Scope(date)}, SignedHeaders={RequestSignature.SignedHeaders}, Signature={signature}");
+            $"{RequestSignature.Algorithm} Credential={Credentials.AccessKeyId}/{RequestSignature.Scope(date)}, SignedHeaders={RequestSignature.SignedHeaders}, Signature={signature}");
         return message;
     }
 
-    public Task<HttpResponseMessage> Send(HttpRequestMessage message) => _http.SendAsync(Tamper(message));
+    public Task<HttpResponseMessage> Send(HttpRequestMessage message) => _http.SendAsync(message);
 
     public void Dispose() => _http.Dispose();
 

@@ -11,7 +11,6 @@ public sealed class Player(PlayerDocument document)
 {
     private readonly Dictionary<string, object> _open = [];
 
-    public string IdentityId => document.IdentityId;
     public PlayerNotes Notes { get; } = document.Notes.Copy();
 
     public Demographics Demographics => Open<Demographics>(DataHunkIDs.Demographics);

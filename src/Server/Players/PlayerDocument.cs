@@ -6,9 +6,8 @@ namespace Klavern.Server;
 /// </summary>
 public sealed record PlayerDocument
 {
-    public const int CurrentFormat = 1;
-
-    public int Format { get; init; } = CurrentFormat;
+    /// <summary>Goes up when documents of before can no longer be read as they are.</summary>
+    public int Format { get; init; } = 1;
     public required string IdentityId { get; init; }
     public required Dictionary<string, StoredHunk> Hunks { get; init; }
     public required PlayerNotes Notes { get; init; }
