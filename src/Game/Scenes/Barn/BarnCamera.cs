@@ -12,6 +12,9 @@ public sealed class BarnCamera : Component
     private const float FadeTime = 0.15f;
     private const float YawFromLocator = -10;
 
+    /// <summary>The player may turn a close-up all the way round: posts and stalls that come between are cut away.</summary>
+    private const float NearPlane = 0.3f, CloseUpNearPlane = 5.5f;
+
     /// <summary>Below the rig, for all spots but the close-up.</summary>
     public static readonly Vector3 StandardPosition = new(12, 2, 18);
 
@@ -22,9 +25,6 @@ public sealed class BarnCamera : Component
 
     /// <summary>A close-up is taken with a wider lens, or the rider would lose his head.</summary>
     public float FieldOfView = 36, CloseUpFieldOfView = 47;
-
-    /// <summary>The player may turn a close-up all the way round: posts and stalls that come between are cut away.</summary>
-    private const float NearPlane = 0.3f, CloseUpNearPlane = 5.5f;
 
     public float MoveTime = 0.9f;
     public Ease MoveEase = Ease.InOutSine;

@@ -62,7 +62,6 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
         var v = Vector3.Cross(along, u);
         int steps = Math.Max(1, (int)((to - from).Length() / (longestPiece * 2)));
-        int first = _corners.Count;
         for (int step = 0; step <= steps; step++)
             for (int i = 0; i <= sides; i++)
             {
@@ -70,16 +69,13 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
                 var normal = u * MathF.Cos(turn) + v * MathF.Sin(turn);
                 var place = Vector3.Lerp(from, to, part) + normal * float.Lerp(fromRadius, toRadius, part);
                 Put(place, normal, strip.Uv(i / (float)sides, part * (to - from).Length()), tone);
-                if (step == 0 || i == 0) continue;
-                int last = _corners.Count - 1;
-                Triangle(last, last - 1, last - sides - 2);
-                Triangle(last, last - sides - 2, last - sides - 1);
+                if (step > 0 && i > 0) Tile(sides);
             }
         if (isClosed) Disc(to, along, u, v, toRadius, tone, sides, strip);
         return this;
     }
 
-    /// <summary>A free triangle strip of thin blades: straw and grass.</summary>
+    /// <summary>A thin triangle that tapers to its tip: hay that sticks out of its net.</summary>
     public Carpentry Blade(Vector3 root, Vector3 tip, Vector3 aside, Vector3 normal, Vector3 tone, Strip strip)
     {
         int first = _corners.Count;
@@ -90,7 +86,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    /// <summary>A thin line that needs a material for such: straw and grass.</summary>
+    /// <summary>Straw or grass as a mere line: the shader for stalks gives it its thickness.</summary>
     public Carpentry Stalk(Vector3 root, Vector3 tip, Vector3 tone)
     {
         int first = _corners.Count;
@@ -108,17 +104,13 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         Func<Vector3, Vector3>? shape = null, Func<Vector3, Vector3>? toneAt = null)
     {
         int across = Math.Max(1, (int)(u.Length() / pieceSize)), along = Math.Max(1, (int)(v.Length() / pieceSize));
-        int first = _corners.Count;
         for (int j = 0; j <= along; j++)
             for (int i = 0; i <= across; i++)
             {
                 var flat = corner + u * (i / (float)across) + v * (j / (float)along);
                 var uv = new Vector2(Vector3.Dot(flat, Vector3.Normalize(u)), Vector3.Dot(flat, Vector3.Normalize(v))) / textureSize;
                 Put(shape?.Invoke(flat) ?? flat, normal, uv, toneAt?.Invoke(flat) ?? tone);
-                if (i == 0 || j == 0) continue;
-                int last = _corners.Count - 1;
-                Triangle(last, last - 1, last - across - 2);
-                Triangle(last, last - across - 2, last - across - 1);
+                if (i > 0 && j > 0) Tile(across);
             }
         return this;
     }
@@ -126,18 +118,16 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     /// <summary>A lumpy ball: the crown of a tree, a bush.</summary>
     public Carpentry Ball(Vector3 center, float radius, Vector3 tone, int rings, float textureSize)
     {
-        int first = _corners.Count, around = rings * 2;
+        int around = rings * 2;
         for (int j = 0; j <= rings; j++)
             for (int i = 0; i <= around; i++)
             {
                 float height = MathF.PI * (0.5f - j / (float)rings), turn = MathF.Tau * i / around;
                 var normal = new Vector3(MathF.Cos(height) * MathF.Cos(turn), MathF.Sin(height), MathF.Cos(height) * MathF.Sin(turn));
                 float lump = 0.72f + 0.5f * Noise.Clouds(center + normal * 2.4f, 3);
-                Put(center + normal * radius * lump, Vector3.Normalize(normal + Vector3.UnitY * 0.45f), new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump));
-                if (i == 0 || j == 0) continue;
-                int last = _corners.Count - 1;
-                Triangle(last, last - 1, last - around - 2);
-                Triangle(last, last - around - 2, last - around - 1);
+                var towardsSky = Vector3.Normalize(normal + Vector3.UnitY * 0.45f);
+                Put(center + normal * radius * lump, towardsSky, new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump));
+                if (i > 0 && j > 0) Tile(around);
             }
         return this;
     }
@@ -150,7 +140,8 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         {
             var corner = _corners[i];
             var seen = Vector3.Min(light.At(corner.Place, corner.Normal) * corner.Tone / 4, Vector3.One);
-            vertices[i] = new MeshVertex(corner.Place, corner.Along ?? corner.Normal, corner.Uv, new Color(MathF.Sqrt(seen.X), MathF.Sqrt(seen.Y), MathF.Sqrt(seen.Z))) { Side = corner.Side };
+            var paint = new Color(MathF.Sqrt(seen.X), MathF.Sqrt(seen.Y), MathF.Sqrt(seen.Z));
+            vertices[i] = new MeshVertex(corner.Place, corner.Along ?? corner.Normal, corner.Uv, paint) { Side = corner.Side };
         });
         return new BakedMesh(vertices, [.. _indices]);
     }
@@ -186,6 +177,14 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
             Put(center + (u * MathF.Cos(turn) + v * MathF.Sin(turn)) * radius, normal, strip.Uv(0.5f, 0.5f), tone);
             if (i > 0) Triangle(first, first + i, first + i + 1);
         }
+    }
+
+    /// <summary>In a grid with that many squares a row: the square whose last corner has just been put there.</summary>
+    private void Tile(int squaresInRow)
+    {
+        int last = _corners.Count - 1, opposite = last - squaresInRow - 2;
+        Triangle(last, last - 1, opposite);
+        Triangle(last, opposite, opposite + 1);
     }
 
     /// <summary>Wound so that it is seen from where its normal points.</summary>

@@ -12,6 +12,8 @@ public sealed partial class HorseActor : Component
     public static readonly Vector3 ADULT_SCALE = Vector3.One;
     public static readonly Vector3 FOAL_SCALE = new(0.81f);
 
+    private const float NewbornScale = 0.8f, GrownFoalScale = 0.95f;
+
     private static readonly List<HorseActor> Living = [];
 
     private readonly List<Node> _jockeyParts = [];
@@ -125,7 +127,7 @@ public sealed partial class HorseActor : Component
         var aging = horse.GetModule<AgingModule>();
         if (!aging.IsFoal || HorseModel is null) return;
         float growth = Math.Min(aging.CurrentAge, aging.AdultAge) / (float)aging.AdultAge;
-        HorseModel.LocalScale = new Vector3(0.8f + (0.95f - 0.8f) * growth);
+        HorseModel.LocalScale = new Vector3(NewbornScale + (GrownFoalScale - NewbornScale) * growth);
     }
 
     private void SortNodes(Node model)

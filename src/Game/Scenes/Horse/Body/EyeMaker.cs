@@ -14,9 +14,8 @@ internal static class EyeMaker
         int rings = coarse ? 4 : 10, spokes = coarse ? 6 : 20;
         foreach (int side in (int[])[1, -1])
         {
-            int first = eyes.Corners.Count;
+            int firstCorner = eyes.Corners.Count, firstVertex = eyes.Count;
             var centre = HeadFrame.At(0.186f, -0.050f, 0.0730f * side);
-            int start = eyes.Count;
             for (int ring = 0; ring <= rings; ring++)
             {
                 for (int spoke = 0; spoke <= spokes; spoke++)
@@ -31,11 +30,11 @@ internal static class EyeMaker
             {
                 for (int spoke = 0; spoke < spokes; spoke++)
                 {
-                    int a = start + ring * (spokes + 1) + spoke, b = a + spokes + 1;
+                    int a = firstVertex + ring * (spokes + 1) + spoke, b = a + spokes + 1;
                     eyes.Corners.AddRange([a, b, a + 1, a + 1, b, b + 1]);
                 }
             }
-            eyes.FaceOutwards(first, place => place - centre);
+            eyes.FaceOutwards(firstCorner, place => place - centre);
         }
         return eyes;
     }

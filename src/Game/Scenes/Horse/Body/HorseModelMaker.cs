@@ -9,17 +9,20 @@ public sealed class HorseModelMaker
     /// <summary>How many levels of detail are shown; the one after them casts the shadow.</summary>
     private const int Levels = 3;
 
+    /// <summary>Of those that <see cref="BodyRegion"/> cuts.</summary>
+    private const int HeadRegion = 3;
+
     private static readonly int[] HorseBoneSet = [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
     private static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
     private static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount)];
 
-    private readonly Skeleton skeleton = HorseSkeleton.Adult;
-    private readonly Sculpture body;
-    private readonly Dictionary<string, Sculpture> riderPieces;
-    private readonly SkinWeights[] skin;
+    private readonly Skeleton _skeleton = HorseSkeleton.Adult;
+    private readonly Sculpture _body;
+    private readonly Dictionary<string, Sculpture> _riderPieces;
+    private readonly SkinWeights[] _skin;
 
     /// <summary>Everything solid, for the shade that pieces throw on each other.</summary>
-    private readonly DistanceField surroundings = new();
+    private readonly DistanceField _surroundings = new();
 
     private HorseModelMaker(int textureSize, WorkDone done)
     {
@@ -33,11 +36,11 @@ public sealed class HorseModelMaker
             (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 700, 130, 30], TextureSize = textureSize / 2, OnDone = forPiece, Importance = FaceImportance }),
             (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 220, 64, 30], TextureSize = textureSize / 2, OnDone = forPiece }),
         ];
-        riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
-        body = making.Result;
-        surroundings.Shapes.Add(new FieldShape(horse));
-        foreach (var piece in riderPieces.Values) surroundings.Shapes.Add(new FieldShape(piece.Field));
-        skin = [.. body.Levels.Select(BindBody)];
+        _riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
+        _body = making.Result;
+        _surroundings.Shapes.Add(new FieldShape(horse));
+        foreach (var piece in _riderPieces.Values) _surroundings.Shapes.Add(new FieldShape(piece.Field));
+        _skin = [.. _body.Levels.Select(BindBody)];
     }
 
     public static HorseModel Make(int textureSize, WorkDone done)
@@ -53,12 +56,12 @@ public sealed class HorseModelMaker
             Reliefs = maker.Sculptures().ToDictionary(piece => piece.Name, piece => ReliefPicture.Draw(piece.Sculpture.Map)),
             Paintings = new Dictionary<string, Bitmap>
             {
-                [HorseParts.Body] = MarkingsPicture.Draw(maker.body.Map),
+                [HorseParts.Body] = MarkingsPicture.Draw(maker._body.Map),
                 [HorseParts.Mane] = HairPicture.Draw(3, 0.6f),
                 [HorseParts.Tail] = HairPicture.Draw(4, 0.65f),
                 [HorseParts.Eyes] = EyeMaker.Draw(),
                 [HorseParts.Tack] = TackColors.Draw(),
-                [HorseParts.Outfit] = OutfitPicture.Draw(maker.riderPieces[HorseParts.Outfit].Map),
+                [HorseParts.Outfit] = OutfitPicture.Draw(maker._riderPieces[HorseParts.Outfit].Map),
             },
             Maps = maker.Sculptures().ToDictionary(piece => piece.Name, piece => new Func<SurfaceMap>(() => piece.Sculpture.Map)),
         };
@@ -74,8 +77,6 @@ public sealed class HorseModelMaker
         DensityOf = region => region == HeadRegion ? 1.45f : 1,
     };
 
-    private const int HeadRegion = 3;
-
     /// <summary>Legs, head and neck are cut off the trunk so that the pieces pack well.</summary>
     private static int BodyRegion(Vector3 place)
     {
@@ -87,12 +88,12 @@ public sealed class HorseModelMaker
     private static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.58f ? 3 : 1;
 
     private IEnumerable<(string Name, Sculpture Sculpture)> Sculptures() =>
-        riderPieces.Select(piece => (piece.Key, piece.Value)).Prepend((HorseParts.Body, body));
+        _riderPieces.Select(piece => (piece.Key, piece.Value)).Prepend((HorseParts.Body, _body));
 
     private SkinWeights BindBody(Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
-        weights.BindByDistance(surface.Places, skeleton, HorseBoneSet, 5, AcrossTheMiddle);
+        weights.BindByDistance(surface.Places, _skeleton, HorseBoneSet, 5, AcrossTheMiddle);
         weights.Smooth(surface, surface.TriangleCount > 6000 ? 10 : surface.TriangleCount > 2000 ? 6 : 3, place => MathF.Sqrt(0.0012f + 0.014f * Curves.Smooth(0.62f, 0.95f, place.Y)));
         for (int i = 0; i < weights.Vertices; i++) BindEar(weights[i], surface.Places[i]);
         return weights;
@@ -105,7 +106,7 @@ public sealed class HorseModelMaker
     private void BindEar(Span<float> weights, Vector3 place)
     {
         int bone = place.X > 0 ? HorseBones.EarRight : HorseBones.EarLeft;
-        var ear = skeleton[bone];
+        var ear = _skeleton[bone];
         if (place.Y < ear.Head.Y || (place - ear.Head).Length() > 0.22f || (place with { Y = 0 } - ear.Head with { Y = 0 }).Length() > 0.055f) return;
         float share = Curves.Smooth(0.015f, 0.05f, place.Y - ear.Head.Y);
         foreach (ref float weight in weights) weight *= 1 - share;
@@ -114,10 +115,10 @@ public sealed class HorseModelMaker
 
     private List<SkinnedMeshData> MakeLevel(int level)
     {
-        var path = new SkinPath(body.Field);
-        var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, body, level, skin[level]) };
-        foreach (var (name, piece) in riderPieces) meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
-        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(body.Field, level), level));
+        var path = new SkinPath(_body.Field);
+        var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, _body, level, _skin[level]) };
+        foreach (var (name, piece) in _riderPieces) meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
+        meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(_body.Field, level), level));
         meshes.Add(Tail(HairMaker.Tail(level)));
         meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, level), level));
         if (level == Levels - 1) return meshes;
@@ -136,24 +137,24 @@ public sealed class HorseModelMaker
     private SkinWeights BindRider(Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
-        weights.BindByDistance(surface.Places, skeleton, RiderBoneSet, 6);
+        weights.BindByDistance(surface.Places, _skeleton, RiderBoneSet, 6);
         return weights;
     }
 
     /// <summary>Hair and cloth lie on the skin and move with it.</summary>
     private SkinnedMeshData OnSkin(string name, MeshSketch sketch, int level)
     {
-        sketch.Occlude(surroundings);
+        sketch.Occlude(_surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
-        weights.CopyNearest(sketch.Places, body.Levels[level].Places, skin[level]);
+        weights.CopyNearest(sketch.Places, _body.Levels[level].Places, _skin[level]);
         return sketch.Finish(name, weights);
     }
 
     private SkinnedMeshData Tail(MeshSketch sketch)
     {
-        sketch.Occlude(surroundings);
+        sketch.Occlude(_surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
-        weights.BindByDistance(sketch.Places, skeleton, TailBoneSet, 2.2f);
+        weights.BindByDistance(sketch.Places, _skeleton, TailBoneSet, 2.2f);
         return sketch.Finish(HorseParts.Tail, weights);
     }
 
@@ -163,9 +164,9 @@ public sealed class HorseModelMaker
         SaddleMaker.AddSaddle(sketch, path, level);
         var bound = new List<(int Vertex, int From, float Share, int To)>();
         BridleMaker.AddTo(sketch, path, level, (vertex, from, share, to) => bound.Add((vertex, from, share, to)));
-        sketch.Occlude(surroundings);
+        sketch.Occlude(_surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
-        weights.CopyNearest(sketch.Places, body.Levels[level].Places, skin[level]);
+        weights.CopyNearest(sketch.Places, _body.Levels[level].Places, _skin[level]);
         foreach (var (vertex, from, share, to) in bound) weights.Fix(vertex, from, to, share);
         return sketch.Finish(HorseParts.Tack, weights);
     }
@@ -178,8 +179,8 @@ public sealed class HorseModelMaker
     }
 
     private SkinnedMeshData MakeShadow() =>
-        SkinnedMeshData.Join("Shadow", [Unfolded("", body, Levels, skin[Levels]), Tail(HairMaker.Tail(Levels - 1))]);
+        SkinnedMeshData.Join("Shadow", [Unfolded("", _body, Levels, _skin[Levels]), Tail(HairMaker.Tail(Levels - 1))]);
 
     private SkinnedMeshData MakeRiderShadow() => SkinnedMeshData.Join("RiderShadow",
-        [.. riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels])))]);
+        [.. _riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels])))]);
 }

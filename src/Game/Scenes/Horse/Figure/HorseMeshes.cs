@@ -9,7 +9,7 @@ internal sealed class HorseMeshes
     private static HorseMeshes? _adult;
     private static HorseMeshes? _foal;
 
-    private readonly List<Dictionary<string, Mesh>> levels = [];
+    private readonly List<Dictionary<string, Mesh>> _levels = [];
 
     private HorseMeshes(HorseModel model, Skeleton skeleton, Func<SkinnedMeshData, SkinnedMeshData> shape, Func<string, bool> isWorn)
     {
@@ -28,7 +28,7 @@ internal sealed class HorseMeshes
             {
                 if (name is not (HorseParts.Body or HorseParts.Mane)) meshes[name] = Mesh.FromModel(name, piece);
             }
-            levels.Add(meshes);
+            _levels.Add(meshes);
         }
         Shadow = Mesh.FromModel("Shadow", shape(model.Shadow));
         RiderShadow = Mesh.FromModel("RiderShadow", model.RiderShadow);
@@ -49,8 +49,8 @@ internal sealed class HorseMeshes
     public Mesh? DistantRider { get; }
 
     /// <summary>Of the levels in which each piece is drawn by itself.</summary>
-    public int LevelCount => levels.Count;
+    public int LevelCount => _levels.Count;
 
     /// <summary>The piece at a level of detail, or null where it is too small to show.</summary>
-    public Mesh? At(int level, string piece) => levels[level].GetValueOrDefault(piece);
+    public Mesh? At(int level, string piece) => _levels[level].GetValueOrDefault(piece);
 }

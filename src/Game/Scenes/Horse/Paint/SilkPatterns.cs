@@ -46,7 +46,7 @@ internal static class SilkPatterns
         return shirt.Paint(texel => Share(colorAt(new SilkPlace(texel))));
     }
 
-    /// <summary>Gores of the cap take turns, the button and the peak show the trim.</summary>
+    /// <summary>The cap shows the base colour, its button and its peak the crest's.</summary>
     public static Bitmap DrawCap(SurfaceMap cap) => cap.Paint(texel =>
     {
         var place = texel.Place - RiderJoints.Head;
