@@ -61,36 +61,43 @@ public sealed partial class RaceHorseScreen
         {
             if (User.CurrentHorse is { RacedToday: true }) ShowRaceRewards();
         }
-        else if (IsOpen(V2.Train))
+        else if (IsOpen(V2.Train)) PointAtTraining();
+        else if (IsOpen(V2.TrainingComplete)) PointAtSecondMonth();
+        else if (IsOpen(V2.BreedingIsHere)) PointAtBreeding();
+        else if (IsOpen(V2.DerbyComing) && UIManager.HasScreen(Screens.Screen_Quests))
+            AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
+    }
+
+    /// <summary>One thing at a time: the race button rests this month.</summary>
+    private void PointAtTraining()
+    {
+        if (User.Game.MonthsPlayed != 1) return;
+        if (User.CurrentHorse is { } horse) horse.RacedToday = true;
+        AudioManager.Instance?.PlayDingNeigh();
+        AfterLock(0.75, () =>
         {
-            if (User.Game.MonthsPlayed != 1) return;
-            // One thing at a time: the race button rests this month.
-            if (User.CurrentHorse is { } horse) horse.RacedToday = true;
-            AudioManager.Instance?.PlayDingNeigh();
-            AfterLock(0.75, () =>
-            {
-                PointAt("tut_train_this_week", MiddleSpeech, TargetType.HORSE_TRAIN_BUTTON);
-                TutorialManager.Complete(V2.Train);
-                Report("GoToTraining");
-            });
-        }
-        else if (IsOpen(V2.TrainingComplete))
+            PointAt("tut_train_this_week", MiddleSpeech, TargetType.HORSE_TRAIN_BUTTON);
+            TutorialManager.Complete(V2.Train);
+            Report("GoToTraining");
+        });
+    }
+
+    private static void PointAtSecondMonth()
+    {
+        if (User.Game.MonthsPlayed != 1 || User.CurrentHorse is not { TrainedToday: true }) return;
+        PointAt("tut_training_complete", LowSpeech, TargetType.NEXT_WEEK_BUTTON);
+        TutorialManager.Complete(V2.TrainingComplete);
+        Report("FeedingCompleted");
+    }
+
+    private void PointAtBreeding()
+    {
+        if (!TutorialManager.HACKIsForcedBreedingMonth) return;
+        AfterLock(0.75, () =>
         {
-            if (User.Game.MonthsPlayed != 1 || User.CurrentHorse is not { TrainedToday: true }) return;
-            PointAt("tut_training_complete", LowSpeech, TargetType.NEXT_WEEK_BUTTON);
-            TutorialManager.Complete(V2.TrainingComplete);
-            Report("FeedingCompleted");
-        }
-        else if (IsOpen(V2.BreedingIsHere))
-        {
-            if (!TutorialManager.HACKIsForcedBreedingMonth) return;
-            AfterLock(0.75, () =>
-            {
-                PointAt("tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON);
-                TutorialManager.Complete(V2.BreedingIsHere);
-            });
-        }
-        else if (IsOpen(V2.DerbyComing) && UIManager.HasScreen(Screens.Screen_Quests)) AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
+            PointAt("tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON);
+            TutorialManager.Complete(V2.BreedingIsHere);
+        });
     }
 
     private void ShowRaceRewards()
