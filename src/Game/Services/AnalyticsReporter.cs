@@ -4,7 +4,7 @@ namespace Klavern;
 
 public enum HorseUpdateAction { Rejuvenating, Retiring }
 
-/// <summary>Tells the publisher how the game is played.</summary>
+/// <summary>What the publisher would like to know of how the game is played. Nothing is sent: these are the places that would tell him.</summary>
 public static class AnalyticsReporter
 {
     public static void BeginTracking() { }

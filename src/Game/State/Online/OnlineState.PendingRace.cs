@@ -66,7 +66,7 @@ public static partial class OnlineState
             return;
         }
         ClearPendingRacePreferences();
-        PopupLoader.LoadImagePop("raceresults", "pending-race-results", IconManager.SpriteForStoreItem("announcericon"),
+        PopupLoader.LoadImagePop("raceresults", "pending-race-results", IconManager.SpriteForAnnouncer(),
             [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", onComplete)], hideCloseButton: true);
     }
 

@@ -7,7 +7,7 @@ internal static class HoofSounds
 {
     private const double Stride = 1 / Gallop.StridesPerSecond;
 
-    /// <summary>The horses on the hind legs push, on the last foreleg they vault.</summary>
+    /// <summary>Of the four beats: the hind legs push, and over the last foreleg the whole horse vaults.</summary>
     private static readonly double[] Forces = [0.78, 0.88, 0.84, 1];
 
     /// <summary>The race from the saddle: one horse close by, the field around it. Whole strides, so the rhythm never stumbles.</summary>
