@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 using Klavern.Model;
 
@@ -36,7 +35,7 @@ public sealed partial class Bootstrap
     private void OpenSession()
     {
         var demographics = new Dictionary<string, string> { [DemographicKeys.Language] = BkLoc.CurLanguage.ToString() };
-        if (BkFacebookManager.Instance.Graph?.MinAge is { } age) demographics[DemographicKeys.MinimumAge] = age.ToString(CultureInfo.InvariantCulture);
+        if (BkFacebookManager.Instance.Graph?.MinAge is { } age) demographics[DemographicKeys.MinimumAge] = age.ToDigits();
         Game.InitializeSession(demographics, StartGame, OfferToTryAgain);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 using Klavern.Genes;
 using Klavern.PublisherSdk;
@@ -39,7 +38,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         BkUtilsApp.StorePage = BuildSettings.Current.StorePage;
         NativeUtils.AppVersion = CurrentBundleVersion.Version;
         NativeUtils.AppPackage = CurrentBundleVersion.Package;
-        NativeUtils.AppBuildNumber = CurrentBundleVersion.BuildNumber.ToString(CultureInfo.InvariantCulture);
+        NativeUtils.AppBuildNumber = CurrentBundleVersion.BuildNumber.ToDigits();
         BkLoc.Init();
         Singletons.Announce = static type => InitializeBroadcaster.Broadcast("loading" + type.FullName);
         DebugHUD.Instance.Init();

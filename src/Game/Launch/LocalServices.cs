@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Security.Cryptography;
 using Klavern.Engine;
 using Klavern.PublisherSdk;
@@ -16,7 +17,7 @@ internal sealed class LocalServices
 
     public LocalServices(LaunchOptions options)
     {
-        if (options.Seed is { } seed) _development.Set("seed", seed.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (options.Seed is { } seed) _development.Set("seed", seed.ToDigits());
         foreach (var (name, value) in options.Settings)
             if (Change(name, value) is { } problem) throw new FormatException(problem);
     }
@@ -70,7 +71,7 @@ internal sealed class LocalServices
             case "forcedBuilds": RemoteSettings.Set("androidForceUpdateVersions", value); return null;
             case "recommendedBuilds": RemoteSettings.Set("androidRecUpdateVersions", value); return null;
             case "deviceClockShift":
-                if (!TimeSpan.TryParse(value, System.Globalization.CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
+                if (!TimeSpan.TryParse(value, CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
                 Clock.UtcNow = () => DateTime.UtcNow + shift;
                 return null;
             case "developer": BkUtilsApp.DeveloperFeatures = value == "true"; return null;

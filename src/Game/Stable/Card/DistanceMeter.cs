@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -26,7 +25,7 @@ public sealed class DistanceMeter : Component
     public void SetData(Range furlongs)
     {
         _range = furlongs;
-        var (min, max) = (Digits(furlongs.MinValue), Digits(furlongs.MaxValue));
+        var (min, max) = (furlongs.MinValue.ToDigits(), furlongs.MaxValue.ToDigits());
         MeterLabel.Value = furlongs.MinValue == furlongs.MaxValue
             ? BkLoc.T("ONEFURLONGBESTDISTANCE", new BkLocHash("maxDist", max))
             : BkLoc.T("BESTDISTANCES", new BkLocHash("minDist", min, "maxDist", max));
@@ -41,6 +40,4 @@ public sealed class DistanceMeter : Component
             _meterCells[i].SetBG(i + 1 >= _range.MinValue && i + 1 <= _range.MaxValue);
         }
     }
-
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -112,7 +111,7 @@ public sealed class HorseCardFull : Component
     private static string NameOfGeneration(Horse horse)
     {
         if (horse.Generation == 0) horse.Generation = 1;
-        string number = horse.Generation.ToString(CultureInfo.InvariantCulture);
+        string number = horse.Generation.ToDigits();
         return horse.Generation <= LastNamedGeneration ? BkLoc.T("place" + number) : number;
     }
 

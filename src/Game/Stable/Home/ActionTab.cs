@@ -32,7 +32,7 @@ public sealed class ActionTab : UIComponentBase
 
     protected override void OnEnabled()
     {
-        if (RefillCount != null) RefillCount.Value = "x" + User.Inventory.GetActionPacks().Sum(bin => bin.Count).ToString(CultureInfo.InvariantCulture);
+        if (RefillCount != null) RefillCount.Value = "x" + User.Inventory.GetActionPacks().Sum(bin => bin.Count).ToDigits();
     }
 
     protected override void OnFrame()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -23,7 +24,7 @@ public sealed partial class HorseStableListItemComponent
             case RacingStatus.FOAL:
                 ShowFoalButtons(isGrown: false);
                 var aging = MyHorse.GetModule<AgingModule>();
-                ReadyToRaceLabel.Value = BkLoc.T("readyToRaceInMonths", new BkLocHash("months", Digits(aging.AdultAge - aging.CurrentAge)));
+                ReadyToRaceLabel.Value = BkLoc.T("readyToRaceInMonths", new BkLocHash("months", (aging.AdultAge - aging.CurrentAge).ToDigits()));
                 break;
             case RacingStatus.NOT_IN_STABLE:
                 ShowFoalButtons(isGrown: true);
@@ -79,7 +80,7 @@ public sealed partial class HorseStableListItemComponent
         AudioManager.Instance?.PlayTickSound();
         MoreButtonsArrow.SetActive(false);
         MoreButtonsContainer.CompleteTweens();
-        MoreButtonsContainer.ScaleTo(new System.Numerics.Vector3(1, 0, 1), 0.1).OnEnd(() =>
+        MoreButtonsContainer.ScaleTo(new Vector3(1, 0, 1), 0.1).OnEnd(() =>
         {
             MoreButtonsContainer.SetActive(false);
             SetMoreButtonContent(false);
@@ -100,7 +101,7 @@ public sealed partial class HorseStableListItemComponent
         string wait = item.WaitTimeInMonths is 1 or 2 ? " - " + BkLoc.T($"wait {item.WaitTimeInMonths} mo.").ToUpper() : "";
         RejuventationTitle.Value = BkLoc.T("EXHAUSTED").ToUpper() + wait;
         RejuvenationItemImage.Sprite = IconManager.SpriteForRejuvenationItem(item);
-        RejuvenationItemRestAmount.Value = BkLoc.T("restBoostWithAmount", new BkLocHash("amount", Digits(item.RechargeAmount)));
+        RejuvenationItemRestAmount.Value = BkLoc.T("restBoostWithAmount", new BkLocHash("amount", item.RechargeAmount.ToDigits()));
     }
 
     /// <summary>What is done for this month gives its place to a note.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 using Klavern.Scheduling;
 
@@ -138,10 +137,10 @@ public sealed partial class HorseStableListItemComponent : Component
     private string DescribeStall()
     {
         int slot = User.Stable.GetStableSlotForHorse(MyHorse);
-        var stall = BkLoc.T("stableStallWithNum", new BkLocHash("num", Digits(slot + 1)));
+        var stall = BkLoc.T("stableStallWithNum", new BkLocHash("num", (slot + 1).ToDigits()));
         var lease = slot < OwnedStalls
             ? BkLoc.T("stableStallLeasePermanent")
-            : BkLoc.T("stableStallLeaseRemaining", new BkLocHash("months", Digits(User.Stable.StableSlots[slot].LeaseEndMonth - User.Game.MonthsPlayed)));
+            : BkLoc.T("stableStallLeaseRemaining", new BkLocHash("months", (User.Stable.StableSlots[slot].LeaseEndMonth - User.Game.MonthsPlayed).ToDigits()));
         return (stall + " | " + lease).ToUpper();
     }
 
@@ -154,6 +153,4 @@ public sealed partial class HorseStableListItemComponent : Component
     {
         foreach (var node in nodes) node?.SetActive(false);
     }
-
-    private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -90,7 +90,7 @@ public sealed partial class RaceHorseScreen
         var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
         if (aging.IsFoal)
         {
-            string months = (aging.AdultAge - aging.CurrentAge).ToString(CultureInfo.InvariantCulture);
+            string months = (aging.AdultAge - aging.CurrentAge).ToDigits();
             BottomTicker.NewTickerNotification(new LocalizationKey("readyToRaceInMonths", new BkLocHash("months", months, "horse", horse.Name)));
         }
         else if (racing.RaceStatus == RacingStatus.RACING)

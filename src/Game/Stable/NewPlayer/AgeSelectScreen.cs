@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -25,11 +24,11 @@ public sealed class AgeSelectScreen : UIScreenBase
     protected override void OnCreate()
     {
         for (int age = ageStart - ageOffset; age < ageEnd - ageOffset; age++)
-            AgeCell.Instantiate<Text>(CellMount).Value = age < YoungestShown ? "" : Digits(age);
+            AgeCell.Instantiate<Text>(CellMount).Value = age < YoungestShown ? "" : age.ToDigits();
         LastAges.SetAsLastSibling();
-        ThirdLastAge.Value = Digits(ageEnd - 2);
-        SecondLastAge.Value = Digits(ageEnd - 1);
-        LastAge.Value = Digits(ageEnd);
+        ThirdLastAge.Value = (ageEnd - 2).ToDigits();
+        SecondLastAge.Value = (ageEnd - 1).ToDigits();
+        LastAge.Value = ageEnd.ToDigits();
         AgeCarousel.LayOutAgain();
     }
 
@@ -43,7 +42,7 @@ public sealed class AgeSelectScreen : UIScreenBase
     public void OnContinuePressed()
     {
         OnPageChanged(); // the carousel may still be on its way to the age that was chosen
-        Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = Digits(_selectedAge) }, SceneLoader.Instance.LoadFrontEndScene);
+        Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = _selectedAge.ToDigits() }, SceneLoader.Instance.LoadFrontEndScene);
         UIManager.Instance.LoadScreen(Screens.Screen_Splash, new ScreenParams
         {
             ["hide_status_indicators"] = true,
@@ -58,6 +57,4 @@ public sealed class AgeSelectScreen : UIScreenBase
 
     private static void AskToLeave(LocalizationKey question, string link) =>
         PopupLoader.LoadGenericPop("CONFIRMATION", question, new PopupButtonData("YES", () => BkUtils.OpenUrl(link)));
-
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Offers;
 
 namespace Klavern;
@@ -20,5 +19,5 @@ public sealed record DisplayOffer : StoreOffer
     }
 
     private static string Translate(string title, int? count) =>
-        BkLoc.T(title, new BkLocHash("countDisplay", count?.ToString(CultureInfo.InvariantCulture) ?? ""));
+        BkLoc.T(title, new BkLocHash("countDisplay", count?.ToDigits() ?? ""));
 }

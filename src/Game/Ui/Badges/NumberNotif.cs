@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -11,6 +10,6 @@ public sealed class NumberNotif : Component
     public void SetValue(int value)
     {
         Node.SetActive(value >= 1);
-        if (value >= 1) Label.Value = value > 99 ? "99+" : value.ToString(CultureInfo.InvariantCulture);
+        if (value >= 1) Label.Value = value > 99 ? "99+" : value.ToDigits();
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Klavern;
@@ -40,10 +39,10 @@ public static class UITimeFormatter
         return text.ToString();
     }
 
-    public static void AddDays(StringBuilder text, int count) => AddUnit(text, Number(count), BkLoc.T("timeD"));
-    public static void AddHours(StringBuilder text, int count) => AddUnit(text, Number(count), BkLoc.T("timeH"));
-    public static void AddMinutes(StringBuilder text, int count) => AddUnit(text, Number(count), BkLoc.T("timeM"));
-    public static void AddSeconds(StringBuilder text, int count) => AddUnit(text, Number(count), BkLoc.T("timeS"));
+    public static void AddDays(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeD"));
+    public static void AddHours(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeH"));
+    public static void AddMinutes(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeM"));
+    public static void AddSeconds(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeS"));
 
     public static void AddUnit(StringBuilder text, string number, string unit)
     {
@@ -57,6 +56,4 @@ public static class UITimeFormatter
         AddMinutes(text, time.Minutes);
         AddSeconds(text, time.Seconds);
     }
-
-    private static string Number(int count) => count.ToString(CultureInfo.InvariantCulture);
 }

@@ -10,8 +10,8 @@ public static partial class UIUtils
     {
         var (years, rest) = Math.DivRem(months, MonthsPerYear);
         return rest == 0
-            ? BkLoc.T("ageShortDateNoMonths", new BkLocHash("years", Digits(years)))
-            : BkLoc.T("ageShortDate", new BkLocHash("years", Digits(years), "months", Digits(rest)));
+            ? BkLoc.T("ageShortDateNoMonths", new BkLocHash("years", years.ToDigits()))
+            : BkLoc.T("ageShortDate", new BkLocHash("years", years.ToDigits(), "months", rest.ToDigits()));
     }
 
     /// <summary>Minutes, seconds, thousandths: 1:35.500.</summary>
@@ -21,15 +21,15 @@ public static partial class UIUtils
     public static string ToCommaString(List<string>? texts) => string.Join(',', texts ?? []);
 
     /// <summary>Months count from 0, January, and go on after the year's end.</summary>
-    public static string ShortMonthFromNumber(uint month) => BkLoc.T("shortMonth" + Digits(month % MonthsPerYear + 1));
+    public static string ShortMonthFromNumber(uint month) => BkLoc.T("shortMonth" + (month % MonthsPerYear + 1).ToDigits());
 
     /// <inheritdoc cref="ShortMonthFromNumber"/>
-    public static string LongMonthFromNumber(uint month) => BkLoc.T("longMonth" + Digits(month % MonthsPerYear + 1));
+    public static string LongMonthFromNumber(uint month) => BkLoc.T("longMonth" + (month % MonthsPerYear + 1).ToDigits());
 
     /// <summary>Which ages may start in a race.</summary>
     public static string GetFormattedAgeRequirements(Range ages)
     {
-        var (min, max) = (Digits(ages.MinValue), Digits(ages.MaxValue));
+        var (min, max) = (ages.MinValue.ToDigits(), ages.MaxValue.ToDigits());
         return BkLoc.T("AGES") + " " + ages switch
         {
             _ when ages.MinValue == ages.MaxValue => min,
@@ -53,6 +53,4 @@ public static partial class UIUtils
         Logger.Debug($"RemoveEmojis() set {text} to {result}");
         return result;
     }
-
-    private static string Digits(long number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -91,7 +90,7 @@ public sealed partial class HUD : UIScreenBase
 
     public void UpdateActions(uint amount)
     {
-        if (amount != _balance.Actions) ActionsLabel.Value = amount.ToString(CultureInfo.InvariantCulture);
+        if (amount != _balance.Actions) ActionsLabel.Value = amount.ToDigits();
     }
 
     /// <summary>A long amount stands at once, in its short form. A count to an older amount ends first.</summary>
@@ -99,7 +98,7 @@ public sealed partial class HUD : UIScreenBase
     {
         if (amount == shown) return;
         UIManager.Instance.StopAnimatingText(label);
-        if (amount.ToString(CultureInfo.InvariantCulture) == label.Value) return;
+        if (amount.ToDigits() == label.Value) return;
         if (amount < tooLong) UIManager.Instance.AnimateText(label, shown, amount);
         else label.Value = UIUtils.ToKMB(amount);
         StopIcon(icon);

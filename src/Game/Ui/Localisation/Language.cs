@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Klavern;
 
 public static partial class BkLoc
@@ -48,14 +50,14 @@ public static partial class BkLoc
     };
 
     /// <summary>The language of the device, else English.</summary>
-    public static Language GetFromSystem() => FromCulture(System.Globalization.CultureInfo.InstalledUICulture);
+    public static Language GetFromSystem() => FromCulture(CultureInfo.InstalledUICulture);
 
-    internal static Language FromCulture(System.Globalization.CultureInfo culture) => culture.TwoLetterISOLanguageName switch
+    internal static Language FromCulture(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {
         "zh" => IsTraditional(culture) ? Language.ChineseTraditional : Language.Chinese,
         var code => OrderedLanguages.FirstOrDefault(language => CultureNameOf(language).StartsWith(code + "-", StringComparison.Ordinal)),
     };
 
-    private static bool IsTraditional(System.Globalization.CultureInfo culture) =>
+    private static bool IsTraditional(CultureInfo culture) =>
         culture.Name.Contains("Hant") || culture.Name is "zh-TW" or "zh-HK" or "zh-MO";
 }

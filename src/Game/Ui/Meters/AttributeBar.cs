@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -57,10 +56,10 @@ public sealed class AttributeBar : Component
 
         int gain = after.Current - before.Current;
         BarArrow.Initialize((int)Math.Ceiling((double)gain / GainOfAnArrow));
-        DebugDisplayLabel.Value = Digits(before.Current);
+        DebugDisplayLabel.Value = before.Current.ToDigits();
         if (gain == 0) return;
 
-        DebugDisplayLabel.Value += $" (+{Digits(Math.Abs(gain))})";
+        DebugDisplayLabel.Value += $" (+{Math.Abs(gain).ToDigits()})";
         GradeIcon!.SetGrade(after.LetterGrade);
         if (!isRingMeter) ShowGain(gain);
         var jumping = Jumping ?? Node;
@@ -74,7 +73,7 @@ public sealed class AttributeBar : Component
     {
         if (RingFillBackground is { } shell) shell.FillAmount = GetMaxBarShell(attribute);
         AttribLabel.Value = BkLoc.T(name.ToString());
-        DebugDisplayLabel.Value = Digits(attribute.Current);
+        DebugDisplayLabel.Value = attribute.Current.ToDigits();
         BarArrow.Initialize(0);
         if (IsAtMaximum(attribute))
         {
@@ -146,14 +145,14 @@ public sealed class AttributeBar : Component
         float front = RingFillFront!.FillAmount, behind = RingFillBehind!.FillAmount;
         if (behind < front) return;
         int gap = (int)MathF.Ceiling(behind * 100 - front * 100);
-        if (gap >= 1) ShowChange("+" + Digits(gap));
+        if (gap >= 1) ShowChange("+" + gap.ToDigits());
         else if (!IsAtMaximum(attribute)) ShowChange("");
     }
 
     private void ShowGain(int gain)
     {
         if (ChangeText == null) return;
-        ChangeText.Value = gain > 0 ? "+" + Digits(gain) : "−" + Digits(-gain);
+        ChangeText.Value = gain > 0 ? "+" + gain.ToDigits() : "−" + (-gain).ToDigits();
         ChangeText.Color = Theme.Current.Color(gain > 0 ? "good" : "bad", Panel.Around(Node)?.IsInk ?? true);
     }
 
@@ -168,6 +167,4 @@ public sealed class AttributeBar : Component
 
     /// <summary>In whole percent.</summary>
     private static float ShareOf(Range range, int value) => (int)BkUtils.MapRange(value, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
-
-    private static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -21,7 +20,7 @@ public sealed class CappedAttributeDisplayComponent : Component
             UIManager.Instance.AnimateText(AttribAmount, _displayStartingValue, attribute.Current);
             return;
         }
-        AttribAmount.Value = attribute.Current.ToString(CultureInfo.InvariantCulture);
+        AttribAmount.Value = attribute.Current.ToDigits();
         _displayStartingValue = attribute.Current;
     }
 }

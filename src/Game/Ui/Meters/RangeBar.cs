@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -23,8 +22,8 @@ public sealed class RangeBar : UIComponentBase
     public void SetData(LocalizedString name, string value, Range shown, Range full)
     {
         (BarName.Value, BarMaxValue.Value) = (name, value);
-        InnerTextLeft.Value = shown.MinValue.ToString(CultureInfo.InvariantCulture);
-        InnerTextRight.Value = shown.MaxValue.ToString(CultureInfo.InvariantCulture);
+        InnerTextLeft.Value = shown.MinValue.ToDigits();
+        InnerTextRight.Value = shown.MaxValue.ToDigits();
         (_barRange, _maxRange) = (shown, full);
         BkUtils.CallbackWithDelay(DelayedInit, SecondsUntilMeasured);
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -18,6 +17,6 @@ public sealed class PopupAwardDisplay : UIPopupBase
         if (name != null) ItemName.Value = BkLoc.T(name);
         if (HasScreenParam("icon")) IconDisplay.SetIcon(GetScreenParam<string>("icon"));
         CountDisplay.SetCount(GetScreenParam<int?>("count"));
-        if (HasScreenParam("earnedAtAmount")) EarnedAtAmount.Value = GetScreenParam<uint>("earnedAtAmount").ToString(CultureInfo.InvariantCulture);
+        if (HasScreenParam("earnedAtAmount")) EarnedAtAmount.Value = GetScreenParam<uint>("earnedAtAmount").ToDigits();
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -13,7 +12,7 @@ public sealed class PopupLevelTooLow : UIPopupBase
     {
         DiamondObject.SetActive(false);
         if (GetScreenParam<uint?>("levelRequired") is { } level)
-            BodyText.Value = BkLoc.T("level-too-low-body", new BkLocHash("level", level.ToString(CultureInfo.InvariantCulture)));
+            BodyText.Value = BkLoc.T("level-too-low-body", new BkLocHash("level", level.ToDigits()));
         CallAfter(0.5, () =>
         {
             DiamondObject.SetActive(true);
