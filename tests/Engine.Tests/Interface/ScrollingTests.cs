@@ -98,15 +98,22 @@ public sealed class ScrollingTests : InterfaceTest
     [Fact]
     public void DotsFollowThePage()
     {
-        var carousel = Carousel(pages: 2);
+        var carousel = Carousel(pages: 4);
         var dots = new Node("Dots", Root, isInterface: true);
-        var toggles = new[] { 0, 1 }.Select(_ => Box(dots, 0, 0, 10, 10).AddComponent<Toggle>()).ToArray();
-        dots.AddComponent<PageDots>().Carousel = carousel;
+        var toggles = Enumerable.Range(0, 4).Select(_ => Box(dots, 0, 0, 10, 10).AddComponent<Toggle>()).ToArray();
+        var row = dots.AddComponent<PageDots>();
+        (row.Carousel, row.MostDots) = (carousel, 3);
         Frames(2);
-        Assert.True(toggles[0].IsOn && !toggles[1].IsOn);
+        Assert.Equal("O..", Seen());
         carousel.Next();
         Frames(2);
-        Assert.True(!toggles[0].IsOn && toggles[1].IsOn);
+        Assert.Equal(".O.", Seen());
+        carousel.GoToPage(3);
+        Frames(2);
+        row.Rebuild();
+        Assert.Equal("..O", Seen());
+
+        string Seen() => string.Concat(toggles.Where(toggle => toggle.Node.Active).Select(toggle => toggle.IsOn ? 'O' : '.'));
     }
 
     private ScrollView List(float length)

@@ -9,9 +9,14 @@ public sealed class PageDots : Component
     /// <summary>Without one, the carousel that is nearest in the tree.</summary>
     public Carousel? Carousel;
 
+    /// <summary>Of more pages only those around the current one show.</summary>
+    public int MostDots = 15;
+
     /// <summary>Call it after dots were added or removed.</summary>
     public void Rebuild()
     {
+        foreach (var dot in _dots)
+            if (dot.IsAlive) dot.SetActive(true);
         _dots.Clear();
         foreach (var child in Node.Children)
             if (child.Active) _dots.Add(child);
@@ -29,7 +34,12 @@ public sealed class PageDots : Component
         int page = Carousel is { IsAlive: true } ? Carousel.CurrentPage : 0;
         if (page == _shown) return;
         _shown = page;
-        for (int i = 0; i < _dots.Count; i++) Mark(_dots[i], isCurrent: i == page);
+        int first = Math.Clamp(page - MostDots / 2, 0, Math.Max(0, _dots.Count - MostDots));
+        for (int i = 0; i < _dots.Count; i++)
+        {
+            _dots[i].SetActive(i >= first && i < first + MostDots);
+            Mark(_dots[i], isCurrent: i == page);
+        }
     }
 
     private Carousel? FindNearest()

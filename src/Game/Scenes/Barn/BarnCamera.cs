@@ -23,8 +23,8 @@ public sealed class BarnCamera : Component
     /// <summary>The rig.</summary>
     public Node ParentContainer = null!;
 
-    /// <summary>A close-up is taken with a wider lens, or the rider would lose his head.</summary>
-    public float FieldOfView = 36, CloseUpFieldOfView = 47;
+    /// <summary>A close-up is taken with a wider lens, or the rider would lose his head; a foal with a longer one, or it would be lost in the picture.</summary>
+    public float FieldOfView = 36, CloseUpFieldOfView = 47, FoalFieldOfView = 26;
 
     public float MoveTime = 0.9f;
     public Ease MoveEase = Ease.InOutSine;
@@ -97,7 +97,10 @@ public sealed class BarnCamera : Component
     {
         _target = location.Transform;
         _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
-        (_targetFieldOfView, _targetNearPlane) = location.LocationType == LocationType.HERO ? (CloseUpFieldOfView, CloseUpNearPlane) : (FieldOfView, NearPlane);
+        bool isFoal = location.IsOccupied && location.Occupant!.MyHorse.GetModule<AgingModule>().IsFoal;
+        (_targetFieldOfView, _targetNearPlane) = location.LocationType == LocationType.HERO
+            ? (CloseUpFieldOfView, CloseUpNearPlane)
+            : (isFoal ? FoalFieldOfView : FieldOfView, NearPlane);
     }
 
     private void MoveToLocation()
