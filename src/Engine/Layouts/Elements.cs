@@ -63,7 +63,7 @@ internal static class Elements
         if ((element.Attribute("text") ?? element.Attribute("key")) is { } label)
             yield return new XElement("Text", new XAttribute("name", "Label"), new XAttribute(label.Name, label.Value),
                 new XAttribute("style", element.Attribute("text-style")?.Value ?? "button"),
-                new XAttribute("text-size", element.Attribute("text-size")?.Value ?? "0"), new XAttribute("takes-touches", "false"));
+                new XAttribute("text-size", element.Attribute("text-size")?.Value ?? "0"), new XAttribute("smallest-size", "0.6"), new XAttribute("takes-touches", "false"));
     }
 
     /// <summary>The place comes first: the others start from it.</summary>
