@@ -40,6 +40,28 @@ public sealed class TypingTests : InterfaceTest
     }
 
     [Fact]
+    public void KeysStruckWithinOneFrameActInTheirOrder()
+    {
+        var field = Field();
+        Tap(Vector2.Zero);
+        Type("abcd");
+        InputSystem.InjectKey(Key.Left);
+        InputSystem.InjectKey(Key.Backspace);
+        InputSystem.InjectKey(Key.X);
+        Type("x");
+        Assert.Equal("abxd", field.Value);
+
+        Clipboard.Text = "!";
+        InputSystem.InjectKeyDown(Key.LeftControl);
+        Play();
+        InputSystem.InjectKeyDown(Key.V);
+        InputSystem.InjectKeyUp(Key.LeftControl);
+        InputSystem.InjectKeyUp(Key.V);
+        Play();
+        Assert.Equal("abx!d", field.Value);
+    }
+
+    [Fact]
     public void AHeldKeyRepeats()
     {
         var field = Field();

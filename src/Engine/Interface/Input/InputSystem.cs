@@ -91,12 +91,15 @@ public static class InputSystem
         if (Pointer.Phase == PointerPhase.Resting && Pointer.Delta != Vector2.Zero) Pointer.Phase = PointerPhase.Moved;
     }
 
-    /// <summary>A frame shows one edge of the button and of each key, and a press or release where it happened.</summary>
+    /// <summary>
+    /// A frame shows one edge of the button and of each key, and a press or release where it happened. What follows a command
+    /// waits: a letter typed after Backspace must not be deleted by it, nor Control be let go before its V counts.
+    /// </summary>
     private static bool ComesTooEarly(Report report) => report.Kind switch
     {
         Kind.Press or Kind.Release or Kind.Move or Kind.Leave => Pointer.Phase is PointerPhase.Began or PointerPhase.Ended,
-        Kind.KeyDown => Keys.WasReleased(report.Key),
-        Kind.KeyUp => Keys.WasPressed(report.Key),
+        Kind.KeyDown => Keys.HasCommand || Keys.WasReleased(report.Key),
+        Kind.KeyUp => Keys.HasCommand || Keys.WasPressed(report.Key),
         _ => false,
     };
 

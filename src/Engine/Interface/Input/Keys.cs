@@ -35,6 +35,9 @@ public static class Keys
 
     internal static bool HasNews => Pressed.Count > 0 || Text.Length > 0 || RepeatsNow;
 
+    /// <summary>A key was pressed in this frame that does something instead of typing.</summary>
+    internal static bool HasCommand { get; private set; }
+
     internal static void SpendEscape() => _escapeIsSpent = true;
 
     private static bool RepeatsNow { get; set; }
@@ -45,6 +48,7 @@ public static class Keys
         Pressed.Clear();
         Released.Clear();
         Text = "";
+        HasCommand = false;
         RepeatsNow = _repeating != null && Clock.UnscaledTime >= _nextRepeat;
         if (RepeatsNow) _nextRepeat = Clock.UnscaledTime + RepeatInterval;
     }
@@ -54,6 +58,7 @@ public static class Keys
         if (!Down.Add(key)) return;
         Pressed.Add(key);
         if (key >= Key.LeftShift) return; // Shift beside a held arrow key selects, and the arrow goes on
+        HasCommand |= key >= Key.Escape || Command;
         _repeating = key;
         _nextRepeat = Clock.UnscaledTime + RepeatDelay;
     }

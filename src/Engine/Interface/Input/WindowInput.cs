@@ -6,11 +6,7 @@ namespace Klavern.Engine;
 /// <summary>Reports what the window's mouse and keyboard did. Only changes: a mouse at rest does not disturb a run by script.</summary>
 internal static class WindowInput
 {
-    private static readonly Key[] KnownKeys = Enum.GetValues<Key>();
-
-    /// <summary>Struck and let go again before the frame began. They go up last, or a fast Control+V would fall apart.</summary>
-    private static readonly List<Key> LetGo = [];
-
+    private static readonly HashSet<Key> Held = [];
     private static Vector2 _mouse;
     private static bool _isPressed, _isInside, _clickWasMissed;
 
@@ -65,14 +61,16 @@ internal static class WindowInput
         for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
         {
             if (!Enum.IsDefined(key)) continue;
-            if (LetGo.Remove(key)) InputSystem.InjectKeyUp(key);
+            if (!Held.Add(key)) InputSystem.InjectKeyUp(key); // let go and struck again since the last frame
             InputSystem.InjectKeyDown(key);
-            if (!Raylib.IsKeyDown((KeyboardKey)key)) LetGo.Add(key);
         }
-        foreach (var key in LetGo) InputSystem.InjectKeyUp(key);
-        LetGo.Clear();
-        foreach (var key in KnownKeys)
-            if (Raylib.IsKeyReleased((KeyboardKey)key)) InputSystem.InjectKeyUp(key);
+        // Only after all that was struck, or a fast Control+V would fall apart.
+        Held.RemoveWhere(static key =>
+        {
+            if (Raylib.IsKeyDown((KeyboardKey)key)) return false;
+            InputSystem.InjectKeyUp(key);
+            return true;
+        });
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
             InputSystem.InjectText(char.ConvertFromUtf32(character));
     }
