@@ -23,11 +23,13 @@ internal static partial class PilotTarget
         return found.FirstOrDefault();
     }
 
-    /// <summary>Only texts that can be seen: on the canvas, not faded out.</summary>
+    /// <summary>Only texts on the canvas. One that says just this comes first: the button "Try again", not "Please try again."</summary>
     private static Node? FindText(string text) => World.FindAll<Text>()
-        .Where(shown => shown.Enabled && Marks().Replace(shown.Value, "").Contains(text, StringComparison.OrdinalIgnoreCase))
-        .Select(shown => shown.Node)
-        .FirstOrDefault(IsOnCanvas);
+        .Where(shown => shown.Enabled && WordsOf(shown).Contains(text, StringComparison.OrdinalIgnoreCase) && IsOnCanvas(shown.Node))
+        .OrderByDescending(shown => WordsOf(shown).Equals(text, StringComparison.OrdinalIgnoreCase))
+        .FirstOrDefault()?.Node;
+
+    private static string WordsOf(Text shown) => Marks().Replace(shown.Value, "");
 
     public static bool IsOnCanvas(Node node)
     {
