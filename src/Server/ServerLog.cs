@@ -27,8 +27,13 @@ public sealed class ServerLog : IDisposable
         catch (IOException) { }
     }
 
+    /// <summary>Nor does it fail for the lines that found no room.</summary>
     public void Dispose()
     {
-        lock (_writer) _writer.Dispose();
+        try
+        {
+            lock (_writer) _writer.Dispose();
+        }
+        catch (IOException) { }
     }
 }

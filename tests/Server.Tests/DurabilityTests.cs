@@ -47,4 +47,14 @@ public class DurabilityTests
         using var output = new StringWriter();
         Assert.True(await CrashTrial.Run(kills: 3, output), output.ToString());
     }
+
+    [Fact]
+    public void AFullDiskLetsTheLogAndSoTheGameEndInPeace()
+    {
+        if (!File.Exists("/dev/full")) return;
+        string folder = Directory.CreateTempSubdirectory("log").FullName;
+        File.CreateSymbolicLink(Path.Combine(folder, "server.log"), "/dev/full");
+        using (var log = new ServerLog(folder)) log.Write("no room");
+        Directory.Delete(folder, recursive: true);
+    }
 }
