@@ -1,3 +1,5 @@
+using Klavern.Scheduling;
+
 namespace Klavern.ContentGenerator;
 
 /// <summary>
@@ -6,21 +8,39 @@ namespace Klavern.ContentGenerator;
 /// </summary>
 internal static class Calendar
 {
-    private sealed record Course(int Location, string Name, bool LeftTurns, double Rain, double Grass);
+    /// <param name="Rain">How often it rains there, from 0 to 1: more in winter, less in summer.</param>
+    /// <param name="Grass">How many of its races run on grass, from 0 to 1.</param>
+    private sealed record Course(Locations Location, string Name, bool LeftTurns, double Rain, double Grass);
 
     private sealed record Tier(string Name, int Purse, int? TargetGrade, string[] Kinds, int[] Courses);
 
     private static readonly Course[] Courses =
     [
-        new(0, "Tres Pueblos", true, 0.05, 0.2), new(7, "Pawnee Park", true, 0.2, 0.3), new(31, "Des Moines", false, 0.25, 0.4),
-        new(32, "Sooner Meadows", true, 0.15, 0.5), new(33, "Mescalero", true, 0.03, 0.1), new(39, "Fort Apache", false, 0.05, 0.2),
-        new(9, "Diamond State", true, 0.3, 0.3), new(11, "Ohio River", false, 0.35, 0.4), new(19, "Steel Country", true, 0.3, 0.2),
-        new(22, "Liberty Park", true, 0.3, 0.5), new(25, "Asbury Park", false, 0.35, 0.5), new(38, "Buckeye Park", true, 0.3, 0.4),
-        new(13, "New Orleans", true, 0.4, 0.4), new(18, "Vancouver", false, 0.45, 0.6), new(28, "Hot Spring", true, 0.2, 0.3),
-        new(34, "Pasadena", true, 0.08, 0.5), new(2, "Mile High", false, 0.2, 0.3), new(14, "Great Lakes", true, 0.35, 0.4),
-        new(1, "Brooklyn", true, 0.3, 0.4), new(4, "Long Island", true, 0.3, 0.5), new(6, "Louisville", true, 0.25, 0.3),
-        new(12, "Maury Bay", true, 0.15, 0.6), new(35, "Gotham Springs", false, 0.3, 0.5), new(46, "Meydan", true, 0.02, 0.4),
-        new(42, "Abu Dhabi", false, 0.02, 0.7),
+        new(Locations.TRES_PUEBLOS, "Tres Pueblos", true, 0.05, 0.2),
+        new(Locations.PAWNEE_PARK, "Pawnee Park", true, 0.2, 0.3),
+        new(Locations.DES_MOINES_RACEWAY, "Des Moines", false, 0.25, 0.4),
+        new(Locations.SOONER_MEADOWS, "Sooner Meadows", true, 0.15, 0.5),
+        new(Locations.MESCALERO, "Mescalero", true, 0.03, 0.1),
+        new(Locations.FORT_APACHE, "Fort Apache", false, 0.05, 0.2),
+        new(Locations.DIAMOND_STATE_DOWNS, "Diamond State", true, 0.3, 0.3),
+        new(Locations.OHIO_RIVER_BEND, "Ohio River", false, 0.35, 0.4),
+        new(Locations.STEEL_COUNTRY_CASINO, "Steel Country", true, 0.3, 0.2),
+        new(Locations.LIBERTY_PARK, "Liberty Park", true, 0.3, 0.5),
+        new(Locations.ASBURY_PARK, "Asbury Park", false, 0.35, 0.5),
+        new(Locations.BUCKEYE_PARK, "Buckeye Park", true, 0.3, 0.4),
+        new(Locations.NEW_ORLEANS_RACEWAY, "New Orleans", true, 0.4, 0.4),
+        new(Locations.VANCOUVER_DERBY, "Vancouver", false, 0.45, 0.6),
+        new(Locations.HOT_SPRING_RACETRACK, "Hot Spring", true, 0.2, 0.3),
+        new(Locations.PASADENA_PARK, "Pasadena", true, 0.08, 0.5),
+        new(Locations.MILE_HIGH_CITY_TRACK, "Mile High", false, 0.2, 0.3),
+        new(Locations.GREAT_LAKES, "Great Lakes", true, 0.35, 0.4),
+        new(Locations.BROOKLYN_RACECOURSE, "Brooklyn", true, 0.3, 0.4),
+        new(Locations.LONG_ISLAND_PARK, "Long Island", true, 0.3, 0.5),
+        new(Locations.LOUISVILLE_DOWNS, "Louisville", true, 0.25, 0.3),
+        new(Locations.MAURY_BY_THE_BAY, "Maury Bay", true, 0.15, 0.6),
+        new(Locations.GOTHAM_SPRINGS, "Gotham Springs", false, 0.3, 0.5),
+        new(Locations.UAE_MEYDAN, "Meydan", true, 0.02, 0.4),
+        new(Locations.UAE_ABU_DHABI, "Abu Dhabi", false, 0.02, 0.7),
     ];
 
     private static readonly Tier[] Tiers =
@@ -66,8 +86,11 @@ internal static class Calendar
         int distance = isNewcomersMonth ? 6 + slot % 2 : Distance(tierNumber, slot, random);
         double rain = random.NextDouble(), light = random.NextDouble(), ground = random.NextDouble();
         bool wintry = month is 0 or 1 or 2 or 10 or 11;
-        int weather = isNewcomersMonth ? 0 : rain < course.Rain * (wintry ? 1.3 : 0.8) ? 2 : rain < course.Rain * 2.2 ? 1 : 0;
-        int time = slot == 0 || light < 0.6 ? 0 : light < 0.82 ? 1 : 2;
+        WeatherConditions weather = isNewcomersMonth ? WeatherConditions.CLEAR
+            : rain < course.Rain * (wintry ? 1.3 : 0.8) ? WeatherConditions.RAINY
+            : rain < course.Rain * 2.2 ? WeatherConditions.OVERCAST : WeatherConditions.CLEAR;
+        TimeOfDay time = slot == 0 || light < 0.6 ? TimeOfDay.DAY : light < 0.82 ? TimeOfDay.SUNSET : TimeOfDay.NIGHT;
+        TrackSurfaces surface = ground < course.Grass && !isNewcomersMonth ? TrackSurfaces.GRASS : TrackSurfaces.DIRT;
         bool hasFee = slot == 3 && !isNewcomersMonth;
         int purse = (int)(tier.Purse * PurseFactors[slot] / 50) * 50;
         return new
@@ -76,7 +99,7 @@ internal static class Calendar
             name = texts.AddWords($"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{Kind(tier, slot + month, distance)}"),
             tier = tierNumber,
             req = new { mxe = 8, rtr = true, lvl = (int?)null, age = AgeLimits(slot, month), grd = (object?)null, rtk = false },
-            con = new { wea = weather, time, sur = ground < course.Grass && !isNewcomersMonth ? 1 : 0, dir = course.LeftTurns ? 1 : 0, dis = distance },
+            con = new { wea = weather, time, sur = surface, dir = course.LeftTurns ? TrackDirections.TURN_LEFT : TrackDirections.TURN_RIGHT, dis = distance },
             loc = course.Location,
             fee = hasFee ? (object)new { cash = purse / 20 } : new { },
             prs = new { cash = purse },
