@@ -36,6 +36,20 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
+    public void AFlickWithinTwoFramesOfASlowMachineTurnsThePage()
+    {
+        var carousel = Carousel(pages: 3);
+        int clicks = 0;
+        carousel.Pages[0].AddComponent<Button>().OnClick += () => clicks++;
+        InputSystem.InjectPress(Vector2.Zero);
+        Frames(1, 0.1);
+        InputSystem.InjectMove(new Vector2(-150, 0));
+        InputSystem.InjectRelease();
+        Frames(20, 0.1);
+        Assert.Equal((1, 0), (carousel.CurrentPage, clicks));
+    }
+
+    [Fact]
     public void ACarouselSettlesOnAPageAndTellsEachStep()
     {
         var carousel = Carousel(pages: 3);

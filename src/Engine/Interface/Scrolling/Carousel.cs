@@ -18,7 +18,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     private readonly List<Node> _pages = [];
     private Swipe _swipe;
     private int _settledPage = -1, _targetPage;
-    private float _place, _from, _speed, _elapsed, _moveTime, _draggedWay;
+    private float _place, _from, _speed, _elapsed, _moveTime;
     private bool _isDragged, _isMoving, _hasStarted;
 
     public Axis Axis;
@@ -117,7 +117,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     public void OnBeginDrag(Pointer pointer)
     {
         if (!IsMoving) OnChangeStart.Raise();
-        (_isDragged, _isMoving, _draggedWay) = (true, false, 0);
+        (_isDragged, _isMoving) = (true, false);
         _swipe.Begin();
     }
 
@@ -127,16 +127,17 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         float way = -pointer.Delta[(int)Axis] / StepLength;
         bool leaves = _place + way < 0 && way < 0 || _place + way > _pages.Count - 1 && way > 0;
         Show(_place + (leaves ? way * 0.35f : way));
-        _draggedWay += way;
+        _swipe.Move(way);
     }
 
     public void OnEndDrag(Pointer pointer)
     {
         if (!_isDragged) return;
         _isDragged = false;
-        int page = ArePagesLarge ? NeighbourAimedAt() : (int)MathF.Round(_place + _swipe.Speed * Momentum);
+        float speed = _swipe.LetGo();
+        int page = ArePagesLarge ? NeighbourAimedAt(speed) : (int)MathF.Round(_place + speed * Momentum);
         if (!Fling) page = Math.Clamp(page, _settledPage - 1, _settledPage + 1);
-        MoveTo(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)), _swipe.Speed);
+        MoveTo(Math.Clamp(page, 0, Math.Max(0, PageCount - 1)), speed);
     }
 
     public bool OnWheel(Vector2 notches)
@@ -160,11 +161,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     protected override void OnFrame()
     {
         Synchronize();
-        if (_isDragged)
-        {
-            _swipe.Add(_draggedWay, Clock.UnscaledDelta);
-            _draggedWay = 0;
-        }
+        if (_isDragged) _swipe.EndFrame();
         if (!_isMoving) return;
         _elapsed += (float)Math.Min(Clock.UnscaledDelta, 0.05);
         if (_elapsed >= _moveTime) Settle();
@@ -181,7 +178,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     }
 
     /// <summary>A flick turns to the next page however short it was; a slow drag has to pass the middle.</summary>
-    private int NeighbourAimedAt() => _swipe.Speed switch
+    private int NeighbourAimedAt(float speed) => speed switch
     {
         > SlowestFlick => (int)MathF.Ceiling(_place),
         < -SlowestFlick => (int)MathF.Floor(_place),

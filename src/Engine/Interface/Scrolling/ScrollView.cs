@@ -12,7 +12,7 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
 
     private Swipe _swipe;
     private bool _isDragged;
-    private float _draggedWay, _wheelWay;
+    private float _wheelWay;
     private Vector2 _reported = new(-1, -1);
 
     public Axis Axis = Axis.Vertical;
@@ -86,7 +86,7 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
     public void OnBeginDrag(Pointer pointer)
     {
         _isDragged = true;
-        _draggedWay = _wheelWay = Velocity = 0;
+        _wheelWay = Velocity = 0;
         _swipe.Begin();
     }
 
@@ -97,13 +97,13 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
         bool leaves = offset + way < 0 && way < 0 || offset + way > range && way > 0;
         offset += leaves ? way * Give : way;
         Offset = Give > 0 ? offset : Math.Clamp(offset, 0, range);
-        _draggedWay += way;
+        _swipe.Move(way);
     }
 
     public void OnEndDrag(Pointer pointer)
     {
         _isDragged = false;
-        Velocity = Inertia && Enabled ? _swipe.Speed : 0;
+        Velocity = Inertia && Enabled ? _swipe.LetGo() : 0;
     }
 
     public bool OnWheel(Vector2 notches)
@@ -123,8 +123,7 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
     {
         if (_isDragged)
         {
-            _swipe.Add(_draggedWay, Clock.UnscaledDelta);
-            _draggedWay = 0;
+            _swipe.EndFrame();
             return;
         }
         float seconds = (float)Math.Min(Clock.UnscaledDelta, 0.05);

@@ -88,6 +88,7 @@ public static class TouchRouter
 
     private static void Release(Node? hit, Pointer pointer)
     {
+        if (pointer.Delta != Vector2.Zero) Move(pointer);
         var pressed = _pressed;
         bool isClick = _dragged == null && pressed != null && NodeOf<IPressTarget>(hit) == pressed;
         _touched = null;
