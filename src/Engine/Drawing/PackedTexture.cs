@@ -19,13 +19,13 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
     /// <summary>When it was last drawn, in game time: one that nobody looks at can be freed.</summary>
     public double LastShown { get; private set; } = Clock.UnscaledTime;
 
-    private sealed record Packed(byte[] Blocks, int Levels);
+    /// <summary>With all smaller versions of the picture, the largest first.</summary>
+    private sealed record Packed(byte[] Blocks, int Width, int Height, int Levels);
 
     /// <summary>May be called on any thread; the next drawing already shows the picture.</summary>
     public void Fill(Color32[] pixels)
     {
-        var (blocks, levels) = BlockPacker.Pack(pixels, Width, Height);
-        Volatile.Write(ref _waiting, new Packed(blocks, levels));
+        Volatile.Write(ref _waiting, Pack(pixels, Width, Height));
         MainThread.Post(() =>
         {
             Version++;
@@ -35,37 +35,41 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
 
     public override Color32[] GetPixels() => throw new NotSupportedException("A packed texture keeps no pixels.");
 
-    public override unsafe uint Id
+    public override uint Id
     {
         get
         {
             LastShown = Clock.UnscaledTime;
-            var packed = Interlocked.Exchange(ref _waiting, null);
-            if (_id != 0 && packed == null) return _id;
-            Free();
-            Rlgl.ActiveTextureSlot(UploadSlot);
-            if (packed == null)
-            {
-                byte[] color = BlockPacker.Pack([firstColor], 1, 1).Blocks;
-                fixed (byte* data = color) _id = Rlgl.LoadTexture(data, 1, 1, PixelFormat.CompressedDxt5Rgba, 1);
-                Rlgl.ActiveTextureSlot(0);
-                return _id;
-            }
-            var (width, height, skipped) = (Width, Height, 0);
-            for (int i = 0; i < Math.Min(SkippedLevels, packed.Levels - 1); i++)
-            {
-                skipped += (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
-                (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            }
-            int levels = packed.Levels - Math.Min(SkippedLevels, packed.Levels - 1);
-            fixed (byte* data = packed.Blocks) _id = Rlgl.LoadTexture(data + skipped, width, height, PixelFormat.CompressedDxt5Rgba, levels);
-            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
-            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-            Rlgl.ActiveTextureSlot(0);
+            var arrived = Interlocked.Exchange(ref _waiting, null);
+            if (_id == 0 || arrived != null) Upload(arrived ?? Pack([firstColor], 1, 1));
             return _id;
         }
+    }
+
+    private static Packed Pack(Color32[] pixels, int width, int height)
+    {
+        var (blocks, levels) = BlockPacker.Pack(pixels, width, height);
+        return new Packed(blocks, width, height, levels);
+    }
+
+    private unsafe void Upload(Packed picture)
+    {
+        Free();
+        var (width, height, skippedBytes) = (picture.Width, picture.Height, 0);
+        int skippedLevels = Math.Min(SkippedLevels, picture.Levels - 1);
+        for (int i = 0; i < skippedLevels; i++)
+        {
+            skippedBytes += (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+        }
+        Rlgl.ActiveTextureSlot(UploadSlot);
+        fixed (byte* data = picture.Blocks)
+            _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, picture.Levels - skippedLevels);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.ActiveTextureSlot(0);
     }
 
     protected override void Free()

@@ -44,9 +44,21 @@ public static class SceneRenderer
         _counted = default;
         SteppedMotion.ShowWays();
         foreach (var camera in Cameras)
-            if (camera.IsActiveAndEnabled && camera.Target != null) camera.DrawWhenDue();
+            if (camera.IsActiveAndEnabled && camera.Target != null) DrawWhenDue(camera);
         SteppedMotion.ShowTruePlaces();
         LastFrame = _counted;
+    }
+
+    /// <summary>A scene that cannot be drawn must not take the interface with it.</summary>
+    private static void DrawWhenDue(Camera camera)
+    {
+        try { camera.DrawWhenDue(); }
+        catch (Exception e)
+        {
+            EngineLog.Exception(e, $"drawing through '{camera.Node}'");
+            camera.Enabled = false;
+            End();
+        }
     }
 
     internal static void Draw(Camera camera)
