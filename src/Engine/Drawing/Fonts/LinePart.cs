@@ -112,51 +112,22 @@ internal sealed class LinePart
     {
         (_scale, _isLight) = (scale, isLight);
         float pixels = _size * scale, x = Start;
-        var box = SKRect.Empty;
-        using var builder = new SKTextBlobBuilder();
-        var glyphs = new List<ushort>();
-        var places = new List<SKPoint>();
-        for (int i = 0; i < Clusters.Length; i++)
+        using var ink = new TextInk(pixels);
+        foreach (int index in Clusters)
         {
-            var cluster = _text.Clusters[Clusters[i]];
-            for (int glyph = cluster.FirstGlyph; glyph < cluster.FirstGlyph + cluster.GlyphCount; glyph++)
+            var cluster = _text.Clusters[index];
+            float pen = x;
+            for (int i = cluster.FirstGlyph; i < cluster.FirstGlyph + cluster.GlyphCount; i++)
             {
-                var shaped = _text.Glyphs[glyph];
-                glyphs.Add(shaped.Id);
-                places.Add(new SKPoint((x + shaped.OffsetX) * pixels, -shaped.OffsetY * pixels));
-                x += shaped.Advance;
+                var glyph = _text.Glyphs[i];
+                ink.Add(cluster.Face, glyph.Id, new SKPoint((pen + glyph.OffsetX) * pixels, -glyph.OffsetY * pixels));
+                pen += glyph.Advance;
             }
-            x += cluster.Advance - AdvanceOfGlyphs(cluster);
-            bool faceEnds = i + 1 == Clusters.Length || _text.Clusters[Clusters[i + 1]].Face != cluster.Face;
-            if (faceEnds && glyphs.Count > 0) AddRun(cluster.Face);
+            x += cluster.Advance;
         }
-        using var blob = builder.Build();
-        (_left, _top) = ((int)MathF.Floor(box.Left) - 1, (int)MathF.Floor(box.Top) - 1);
-        int width = (int)MathF.Ceiling(box.Right) + 1 - _left, height = (int)MathF.Ceiling(box.Bottom) + 1 - _top;
+        using var blob = ink.Build();
+        (_left, _top) = ((int)MathF.Floor(ink.Box.Left) - 1, (int)MathF.Floor(ink.Box.Top) - 1);
+        int width = (int)MathF.Ceiling(ink.Box.Right) + 1 - _left, height = (int)MathF.Ceiling(ink.Box.Bottom) + 1 - _top;
         _picture = Atlas.Draw(width, height, canvas => GlyphMask.Draw(canvas, blob, -_left, -_top, isLight));
-
-        void AddRun(FontFace face)
-        {
-            using var font = face.FontAt(pixels);
-            ushort[] ids = [.. glyphs];
-            var boxes = new SKRect[ids.Length];
-            font.GetGlyphWidths(ids, [], boxes, null);
-            for (int i = 0; i < boxes.Length; i++)
-            {
-                if (boxes[i].IsEmpty) continue;
-                boxes[i].Offset(places[i]);
-                box = box.IsEmpty ? boxes[i] : SKRect.Union(box, boxes[i]);
-            }
-            builder.AddPositionedRun(ids, font, [.. places]);
-            glyphs.Clear();
-            places.Clear();
-        }
-    }
-
-    private float AdvanceOfGlyphs(Cluster cluster)
-    {
-        float advance = 0;
-        for (int i = cluster.FirstGlyph; i < cluster.FirstGlyph + cluster.GlyphCount; i++) advance += _text.Glyphs[i].Advance;
-        return advance;
     }
 }
