@@ -32,7 +32,7 @@ internal sealed class BarnArt
         art.Add("Meadow", grass, takesShadows: true);
         art.Add("Hills", grass);
         art.Add("Trees", grass);
-        var tufts = art._model.Mesh("Tufts").Upload("Tufts");
+        var tufts = art.Upload("Tufts");
         var blades = Stalks(thickness: 0.008f);
         foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);
 
@@ -45,9 +45,9 @@ internal sealed class BarnArt
     private void AddStalls(Material stuff)
     {
         var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
-        Mesh stall = _model.Mesh("Stall").Upload("Stall"), straw = _model.Mesh("Straw").Upload("Straw"), stalks = _model.Mesh("Stalks").Upload("Stalks"), beams = StallMaker.Shine();
+        Mesh stall = Upload("Stall"), straw = Upload("Straw"), stalks = Upload("Stalks"), beams = StallMaker.Shine();
         Material bedding = Painted("Straw"), loose = Stalks(thickness: 0.0065f);
-        Mesh[] things = [_model.Mesh("Lucky").Upload("Lucky"), _model.Mesh("Hungry").Upload("Hungry"), _model.Mesh("Tidy").Upload("Tidy")];
+        Mesh[] things = [Upload("Lucky"), Upload("Hungry"), Upload("Tidy")];
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
         {
             var (place, turn) = BarnPlan.StallBox(i);
@@ -60,7 +60,7 @@ internal sealed class BarnArt
     }
 
     private void Add(string name, Material material, bool takesShadows = false) =>
-        Add(_model.Mesh(name).Upload(name), material, Vector3.Zero, takesShadows: takesShadows);
+        Add(Upload(name), material, Vector3.Zero, takesShadows: takesShadows);
 
     private MeshRenderer Add(Mesh mesh, Material material, Vector3 place, Vector3 turn = default, bool takesShadows = false)
     {
@@ -71,6 +71,8 @@ internal sealed class BarnArt
         node.SetParent(_barn);
         return renderer;
     }
+
+    private Mesh Upload(string name) => _model.Mesh(name).Upload(name);
 
     private Material Painted(string picture)
     {

@@ -40,7 +40,8 @@ public sealed class BarnLight : Component
         _dust = (ParticleSystem)new Node("Dust", Node).AddComponent(new ParticleSystem
         {
             Box = new Vector3(9, 6, 9), Rate = 12, MostParticles = 100, Lifetime = new Vector2(6, 10), Speed = new Vector2(0.02f, 0.14f), Spread = 180,
-            Size = new Vector2(0.035f, 0.085f), Glows = true, StartColor = new Color(1, 0.86f, 0.6f, 0.55f), OtherStartColor = new Color(1, 0.9f, 0.7f, 0.25f), EndColor = new Color(1, 0.86f, 0.6f, 0),
+            Size = new Vector2(0.035f, 0.085f), Glows = true,
+            StartColor = new Color(1, 0.86f, 0.6f, 0.55f), OtherStartColor = new Color(1, 0.9f, 0.7f, 0.25f), EndColor = new Color(1, 0.86f, 0.6f, 0),
         });
     }
 

@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 internal sealed class BarnModel
 {
-    /// <summary>Raise it with every change of what is built or painted here.</summary>
+    /// <summary>Raise it with every change of what is built or painted here, or of its order.</summary>
     private const int Version = 13;
 
     private static readonly WorkDone Done = new();
@@ -22,7 +22,8 @@ internal sealed class BarnModel
         ["Straw"] = new StalkPicture { Ground = new(0.42f, 0.30f, 0.13f), Dark = new(0.55f, 0.40f, 0.18f), Light = new(0.97f, 0.87f, 0.62f) }.Paint,
         ["Grass"] = new StalkPicture
         {
-            Ground = new(0.24f, 0.30f, 0.13f), Dark = new(0.30f, 0.38f, 0.16f), Light = new(0.66f, 0.70f, 0.38f), Length = new(14, 46), Width = new(2, 3.6f), Count = 42000,
+            Ground = new(0.24f, 0.30f, 0.13f), Dark = new(0.30f, 0.38f, 0.16f), Light = new(0.66f, 0.70f, 0.38f),
+            Length = new(14, 46), Width = new(2, 3.6f), Count = 42000,
         }.Paint,
         ["Paving"] = PavingPicture.Paint,
         ["Shine"] = ShinePicture.Paint,
@@ -31,7 +32,8 @@ internal sealed class BarnModel
 
     private static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
     {
-        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
+        ["Stall"] = (StallMaker.Build, StallMaker.Light),
+        ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
         ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
         ["Hall"] = (HallMaker.Build, HallMaker.Light), ["Aisle"] = (HallMaker.Floor, HallMaker.Light), ["Shell"] = (HallMaker.Shell, Outdoors.Light),
         ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Trees"] = (Outdoors.Crowns, Outdoors.OpenLight),

@@ -9,8 +9,11 @@ namespace Klavern;
 /// </summary>
 public sealed class Boarders : Component
 {
-    private static readonly Coat Chestnut = new(new Color(0.50f, 0.27f, 0.15f), new Color(0.36f, 0.19f, 0.10f)), Black = new(new Color(0.15f, 0.12f, 0.11f), new Color(0.08f, 0.07f, 0.07f)),
-        Grey = new(new Color(0.70f, 0.69f, 0.68f), new Color(0.42f, 0.42f, 0.43f)), Golden = new(new Color(0.60f, 0.36f, 0.22f), new Color(0.72f, 0.60f, 0.48f));
+    private static readonly Coat
+        Chestnut = new(new Color(0.50f, 0.27f, 0.15f), new Color(0.36f, 0.19f, 0.10f)),
+        Black = new(new Color(0.15f, 0.12f, 0.11f), new Color(0.08f, 0.07f, 0.07f)),
+        Grey = new(new Color(0.70f, 0.69f, 0.68f), new Color(0.42f, 0.42f, 0.43f)),
+        Golden = new(new Color(0.60f, 0.36f, 0.22f), new Color(0.72f, 0.60f, 0.48f));
 
     private static readonly (int Stall, Coat Coat)[] InStalls = [(3, Golden), (4, Grey), (5, Chestnut), (8, Black)];
 

@@ -32,9 +32,9 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    public Carpentry Box(Vector3 min, Vector3 max, Vector3 tone, Stuff stuff = Stuff.Plain)
+    public Carpentry Box(Vector3 corner, Vector3 opposite, Vector3 tone, Stuff stuff = Stuff.Plain)
     {
-        var size = max - min;
+        Vector3 min = Vector3.Min(corner, opposite), size = Vector3.Max(corner, opposite) - min;
         Vector3 x = new(size.X, 0, 0), y = new(0, size.Y, 0), z = new(0, 0, size.Z);
         return size.X >= size.Y && size.X >= size.Z ? Board(min, x, y, z, tone, stuff)
             : size.Y >= size.Z ? Board(min, y, z, x, tone, stuff) : Board(min, z, y, x, tone, stuff);
@@ -53,7 +53,8 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    public Carpentry Rod(Vector3 from, Vector3 to, float radius, Vector3 tone, int sides = 7, Stuff stuff = Stuff.Plain) => Cone(from, to, radius, radius, tone, sides, stuff);
+    public Carpentry Rod(Vector3 from, Vector3 to, float radius, Vector3 tone, int sides = 7, Stuff stuff = Stuff.Plain) =>
+        Cone(from, to, radius, radius, tone, sides, stuff);
 
     public Carpentry Cone(Vector3 from, Vector3 to, float fromRadius, float toRadius, Vector3 tone, int sides = 9, Stuff stuff = Stuff.Plain, bool isClosed = false)
     {

@@ -5,7 +5,8 @@ namespace Klavern;
 /// <summary>The aisle with its roof, and the wide open doors at either end.</summary>
 internal static class HallMaker
 {
-    private const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HallEnd, Rows = BarnPlan.HalfLength, Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
+    private const float Side = BarnPlan.HalfAisle, Length = BarnPlan.HallEnd, Rows = BarnPlan.HalfLength;
+    private const float Loft = BarnPlan.LoftHeight, Ridge = 19, Eaves = BarnPlan.HalfWidth + 1.5f;
     private const float DoorHalf = 5.5f, DoorHeight = 9;
 
     /// <summary>The rooms beyond the stalls stand back a little, or they would hide the last horse from the side.</summary>
@@ -18,28 +19,25 @@ internal static class HallMaker
         light.Block(new(-80, -1, -80), new(80, 0, 80), floor);
         foreach (int side in (int[])[-1, 1])
         {
-            Span(side * Side, side * BarnPlan.HalfWidth, Loft, Loft + 0.3f, Length);
-            Span(side * BarnPlan.HalfWidth, side * (BarnPlan.HalfWidth + 0.5f), 0, Loft, Length);
+            light.Block(new(side * Side, Loft, -Length), new(side * BarnPlan.HalfWidth, Loft + 0.3f, Length), wall);
+            light.Block(new(side * BarnPlan.HalfWidth, 0, -Length), new(side * (BarnPlan.HalfWidth + 0.5f), Loft, Length), wall);
             float end = side * Length;
             foreach (int way in (int[])[-1, 1])
             {
                 // Rooms for hay and tack lie between the stalls and the barn's ends.
-                float from = MathF.Min(way * Rows, way * Length), to = MathF.Max(way * Rows, way * Length);
-                light.Block(new(MathF.Min(side * RoomSide, side * (RoomSide + 0.3f)), 0, from), new(MathF.Max(side * RoomSide, side * (RoomSide + 0.3f)), Loft, to), wall);
+                light.Block(new(side * RoomSide, 0, way * Rows), new(side * (RoomSide + 0.3f), Loft, way * Length), wall);
             }
             light.Block(new(-BarnPlan.HalfWidth, 0, end - 0.2f), new(-DoorHalf, Ridge, end + 0.2f), wall);
             light.Block(new(DoorHalf, 0, end - 0.2f), new(BarnPlan.HalfWidth, Ridge, end + 0.2f), wall);
             light.Block(new(-DoorHalf, DoorHeight, end - 0.2f), new(DoorHalf, Ridge, end + 0.2f), wall);
             // The roof is open to the light along its ridge.
-            Span(side * 3, side * Eaves, 15, 15.3f, Length);
+            light.Block(new(side * 3, 15, -Length), new(side * Eaves, 15.3f, Length), wall);
         }
         return light;
-
-        void Span(float a, float b, float bottom, float top, float length) =>
-            light.Block(new(MathF.Min(a, b), bottom, -length), new(MathF.Max(a, b), top, length), wall);
     }
 
-    public static Carpentry Floor() => new Carpentry().Plane(new(-RoomSide, 0.01f, -Length - 5), new(2 * RoomSide, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.94f, 0.91f, 0.88f), 1.2f, 4.6f);
+    public static Carpentry Floor() => new Carpentry().Plane(
+        new(-RoomSide, 0.01f, -Length - 5), new(2 * RoomSide, 0, 0), new(0, 0, 2 * Length + 10), Vector3.UnitY, new Vector3(0.94f, 0.91f, 0.88f), 1.2f, 4.6f);
 
     /// <summary>What the sun sees of the barn.</summary>
     public static Carpentry Shell()
@@ -54,7 +52,10 @@ internal static class HallMaker
         wood.Frame = Matrix4x4.Identity;
         foreach (int side in (int[])[-1, 1])
             foreach (int way in (int[])[-1, 1])
-                wood.Boards(new(side * BarnPlan.HalfWidth, 0, MathF.Min(way * Rows, way * Length)), new(0, Loft, 0), new(0, 0, Length - Rows), new(side * 0.45f, 0, 0), 1, Tones.Paint);
+            {
+                float from = MathF.Min(way * Rows, way * Length);
+                wood.Boards(new(side * BarnPlan.HalfWidth, 0, from), new(0, Loft, 0), new(0, 0, Length - Rows), new(side * 0.45f, 0, 0), 1, Tones.Paint);
+            }
         foreach (int end in (int[])[-1, 1])
         {
             AddGable(wood, end, end, Tones.Paint);
@@ -81,13 +82,14 @@ internal static class HallMaker
         for (int i = -4; i <= 4; i++) AddTruss(wood, i * BarnPlan.StallWidth);
         foreach (int side in (int[])[-1, 1])
         {
-            wood.Box(new(MathF.Min(side * Side, side * (Side + 0.45f)), Loft - 0.5f, -Length), new(MathF.Max(side * Side, side * (Side + 0.45f)), Loft + 0.3f, Length), Tones.Timber, Stuff.Wood);
+            wood.Box(new(side * Side, Loft - 0.5f, -Length), new(side * (Side + 0.45f), Loft + 0.3f, Length), Tones.Timber, Stuff.Wood);
             foreach (int way in (int[])[-1, 1]) AddRoom(wood, side, way);
         }
         return wood;
     }
 
-    private static Vector3 Beyond(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(2.0f, 2.1f, 2.1f), new(1.9f, 1.9f, 1.9f), direction.Y) : new Vector3(0.8f, 0.8f, 0.5f);
+    private static Vector3 Beyond(Vector3 direction) =>
+        direction.Y > 0 ? Vector3.Lerp(new(2.0f, 2.1f, 2.1f), new(1.9f, 1.9f, 1.9f), direction.Y) : new Vector3(0.8f, 0.8f, 0.5f);
 
     /// <summary>The walls of a room beyond the stalls: towards the aisle, with a door, and towards the last stall.</summary>
     private static void AddRoom(Carpentry wood, int side, int way)
@@ -96,7 +98,8 @@ internal static class HallMaker
         var inwards = new Vector3(-side * 0.15f, 0, 0);
         wood.Boards(new(x, 0, from), new(0, 3, 0), new(0, 0, length), inwards * 1.6f, 0.8f, Tones.Kickboard);
         wood.Boards(new(x, 3, from), new(0, Loft - 3, 0), new(0, 0, length), inwards, 0.8f, Tones.Wall);
-        wood.Boards(new(MathF.Min(x, side * BarnPlan.HalfWidth), 0, way * (Rows + 0.02f)), new(0, Loft, 0), new(BarnPlan.HalfWidth - RoomSide, 0, 0), new(0, 0, -way * 0.15f), 0.8f, Tones.Wall);
+        var corner = new Vector3(MathF.Min(x, side * BarnPlan.HalfWidth), 0, way * (Rows + 0.02f));
+        wood.Boards(corner, new(0, Loft, 0), new(BarnPlan.HalfWidth - RoomSide, 0, 0), new(0, 0, -way * 0.15f), 0.8f, Tones.Wall);
         float door = from + length / 2 - 2.2f;
         wood.Boards(new(x, 0, door), new(0, 6.6f, 0), new(0, 0, 4.4f), inwards * 2.6f, 0.75f, Tones.Trim * 1.4f);
         foreach (float edge in (float[])[door - 0.4f, door + 4.4f]) wood.Board(new(x, 0, edge), new(0, 7, 0), new(0, 0, 0.4f), inwards * 3, Tones.Timber);

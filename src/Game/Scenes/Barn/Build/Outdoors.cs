@@ -34,7 +34,8 @@ internal static class Outdoors
         (new(40, 0, -66), 1.2f), (new(-16, 0, -84), 1.3f), (new(-70, 0, -92), 1.4f), (new(12, 0, 150), 1.5f), (new(-44, 0, 150), 1.2f),
     ];
 
-    public static Carpentry Meadow() => new Carpentry().Plane(new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 5, 9,
+    public static Carpentry Meadow() => new Carpentry().Plane(
+        new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 5, 9,
         toneAt: place => Vector3.Lerp(new(0.36f, 0.43f, 0.34f), new(0.58f, 0.56f, 0.42f), Noise.Clouds(place * 0.045f, 3)));
 
     /// <summary>From the meadow's edge up to the horizon.</summary>
@@ -46,7 +47,8 @@ internal static class Outdoors
             var (sin, cos) = MathF.SinCos(side * MathF.PI / 2);
             var outwards = new Vector3(sin, 0, cos);
             var along = new Vector3(cos, 0, -sin);
-            hills.Plane(outwards * (NearHalf - 2) - along * HillsAt * 1.3f, along * HillsAt * 2.6f, outwards * (HillsAt - NearHalf + 60), Vector3.UnitY, Vector3.One, 20, 26, Rise, Hue);
+            var corner = outwards * (NearHalf - 2) - along * HillsAt * 1.3f;
+            hills.Plane(corner, along * HillsAt * 2.6f, outwards * (HillsAt - NearHalf + 60), Vector3.UnitY, Vector3.One, 20, 26, Rise, Hue);
         }
         return hills;
     }
@@ -111,7 +113,8 @@ internal static class Outdoors
         }
     }
 
-    private static Vector3 Sky(Vector3 direction) => direction.Y > 0 ? Vector3.Lerp(new(1.15f, 1.12f, 1.05f), new(0.55f, 0.75f, 1.05f), direction.Y) : new Vector3(0.30f, 0.36f, 0.14f);
+    private static Vector3 Sky(Vector3 direction) =>
+        direction.Y > 0 ? Vector3.Lerp(new(1.15f, 1.12f, 1.05f), new(0.55f, 0.75f, 1.05f), direction.Y) : new Vector3(0.30f, 0.36f, 0.14f);
 
     private static Vector3 Rise(Vector3 place)
     {

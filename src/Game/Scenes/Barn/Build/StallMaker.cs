@@ -107,7 +107,8 @@ internal static class StallMaker
         }
         shine.Paint = new Color(1, 0.68f, 0.30f, 0.55f);
         var (at, size) = (Lantern with { X = Lantern.X - 0.5f }, 2.1f);
-        shine.Quad(at + new Vector3(0, -size, size), at + new Vector3(0, -size, -size), at + new Vector3(0, size, -size), at + new Vector3(0, size, size), new Vector2(0.5f, 0), Vector2.One);
+        Vector3 up = new(0, size, 0), aside = new(0, 0, size);
+        shine.Quad(at - up + aside, at - up - aside, at + up - aside, at + up + aside, new Vector2(0.5f, 0), Vector2.One);
         return shine.Build("Shine");
     }
 

@@ -37,7 +37,11 @@ internal static class StallThings
 
         Vector3 foot = new(Wall - 0.9f, 0.3f, 2.55f), head = new(Wall - 0.05f, 5.0f, 2.85f), along = Vector3.Normalize(head - foot);
         things.Rod(foot, head, 0.06f, Tones.Wall * 1.2f, 6, Stuff.Wood);
-        foreach (float tine in (float[])[-0.24f, 0, 0.24f]) things.Rod(head + new Vector3(0, 0, tine), head + new Vector3(0, 0, tine) + along * 0.85f, 0.028f, Tones.Iron * 2, 5);
+        foreach (float aside in (float[])[-0.24f, 0, 0.24f])
+        {
+            var tine = head + new Vector3(0, 0, aside);
+            things.Rod(tine, tine + along * 0.85f, 0.028f, Tones.Iron * 2, 5);
+        }
         things.Rod(head - new Vector3(0, 0, 0.26f), head + new Vector3(0, 0, 0.26f), 0.035f, Tones.Iron * 2, 5);
         return things;
     }
@@ -59,8 +63,10 @@ internal static class StallThings
         for (int i = 0; i < 160; i++)
         {
             int ring = random.Next(1, rings.Length - 1);
-            var (root, lean) = (Knot(ring, random.NextSingle() * meshes), new Vector3(random.NextSingle() - 0.7f, random.NextSingle() - 0.8f, random.NextSingle() - 0.5f));
-            things.Blade(root, root + (root - Middle(ring)) * 0.15f + lean * 0.45f, new Vector3(0, 0.012f, 0.012f), -Vector3.UnitX, Tones.Straw * (0.5f + 0.4f * random.NextSingle()), new Strip(Strip.WoodCount + 1, 0));
+            var root = Knot(ring, random.NextSingle() * meshes);
+            var lean = new Vector3(random.NextSingle() - 0.7f, random.NextSingle() - 0.8f, random.NextSingle() - 0.5f);
+            var (tip, tone) = (root + (root - Middle(ring)) * 0.15f + lean * 0.45f, Tones.Straw * (0.5f + 0.4f * random.NextSingle()));
+            things.Blade(root, tip, new Vector3(0, 0.012f, 0.012f), -Vector3.UnitX, tone, new Strip(Strip.WoodCount + 1, 0));
         }
 
         Vector3 Middle(int ring) => hook - new Vector3(0, rings[ring].Down, 0);
@@ -116,7 +122,8 @@ internal static class StallThings
 
     private static void AddRibbon(Carpentry things, Vector3 at, Vector3 color)
     {
-        foreach (float side in (float[])[-0.13f, 0.13f]) things.Board(at + new Vector3(0, 0, side - 0.09f), new(0, -0.85f, side * 0.8f), new(0, 0, 0.18f), new(-0.02f, 0, 0), color, Stuff.Plain);
+        foreach (float side in (float[])[-0.13f, 0.13f])
+            things.Board(at + new Vector3(0, 0, side - 0.09f), new(0, -0.85f, side * 0.8f), new(0, 0, 0.18f), new(-0.02f, 0, 0), color, Stuff.Plain);
         things.Cone(at, at - new Vector3(0.08f, 0, 0), 0.30f, 0.26f, color, 14, isClosed: true);
         things.Cone(at - new Vector3(0.08f, 0, 0), at - new Vector3(0.12f, 0, 0), 0.16f, 0.14f, Tones.Cream, 12, isClosed: true);
     }

@@ -9,8 +9,8 @@ internal static class StrawBed
 
     public static Carpentry Build()
     {
-        var straw = new Carpentry(3);
-        return straw.Plane(new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, new Vector3(1.02f, 0.98f, 0.98f), 0.28f, TextureSize, Raise,
+        Vector3 corner = new(Front, 0, -Half), u = new(Depth - Front, 0, 0), v = new(0, 0, 2 * Half), tone = new(1.02f, 0.98f, 0.98f);
+        return new Carpentry(3).Plane(corner, u, v, Vector3.UnitY, tone, 0.28f, TextureSize, Raise,
             place => new Vector3(1.12f, 1.05f, 0.95f) * (0.45f + 0.55f * Loft(place)));
     }
 
@@ -19,7 +19,11 @@ internal static class StrawBed
         var (straw, random) = (new Carpentry(4), new Random(9));
         for (int i = 0; i < 2800; i++)
         {
-            float x = i % 5 == 0 ? Front + 1 - 3 * MathF.Pow(random.NextSingle(), 2) : Front - 0.6f + (Depth - Front + 0.5f) * MathF.Pow(random.NextSingle(), 0.8f), z = Half * (random.NextSingle() * 2 - 1), turn = random.NextSingle() * MathF.Tau;
+            // Every fifth stalk has strayed out into the aisle.
+            float x = i % 5 == 0
+                ? Front + 1 - 3 * MathF.Pow(random.NextSingle(), 2)
+                : Front - 0.6f + (Depth - Front + 0.5f) * MathF.Pow(random.NextSingle(), 0.8f);
+            float z = Half * (random.NextSingle() * 2 - 1), turn = random.NextSingle() * MathF.Tau;
             var root = Raise(new Vector3(x, 0, z));
             root.Y = MathF.Max(root.Y, 0.01f) + 0.01f;
             var way = new Vector3(MathF.Cos(turn), 0.03f + 0.30f * MathF.Pow(random.NextSingle(), 3), MathF.Sin(turn)) * float.Lerp(0.35f, 0.95f, random.NextSingle());

@@ -27,9 +27,9 @@ internal sealed class RoomLight
     public Vector3 SunLight { get; init; }
 
     /// <param name="shine">What it sends back into the room.</param>
-    public RoomLight Block(Vector3 min, Vector3 max, Vector3 shine)
+    public RoomLight Block(Vector3 corner, Vector3 opposite, Vector3 shine)
     {
-        _blocks.Add(new Block(min, max, shine));
+        _blocks.Add(new Block(Vector3.Min(corner, opposite), Vector3.Max(corner, opposite), shine));
         return this;
     }
 

@@ -33,7 +33,8 @@ internal sealed record StalkPicture
             var from = new Vector2(random.NextSingle(), random.NextSingle()) * Size;
             float length = float.Lerp(Length.X, Length.Y, random.NextSingle()), width = float.Lerp(Width.X, Width.Y, random.NextSingle());
             var color = Vector3.Lerp(Dark, Light, Math.Clamp(height * 0.75f + 0.45f * random.NextSingle() - 0.1f, 0, 1));
-            Draw(picture, from, new Vector2(MathF.Cos(turn), MathF.Sin(turn)), length, width, color * (0.9f + 0.2f * random.NextSingle()), bend: (random.NextSingle() - 0.5f) * 0.5f);
+            color *= 0.9f + 0.2f * random.NextSingle();
+            Draw(picture, from, new Vector2(MathF.Cos(turn), MathF.Sin(turn)), length, width, color, bend: (random.NextSingle() - 0.5f) * 0.5f);
         }
         return Bitmap.Paint(Size, Size, (x, y) => new Vector4(picture[y * Size + x], 1));
     }
