@@ -29,7 +29,8 @@ internal static class FoalShape
         var body = new Vector3(place.X * 0.62f, Height(place.Y), place.Z * TrunkLength);
         float middle = place.Z > 0 ? 0.495f : -0.72f, side = MathF.Sign(place.X) * 0.134f;
         // The belly between the legs belongs to the trunk.
-        float leg = Smooth(1.02f, 0.80f, place.Y) * MathF.Max(Smooth(0.80f, 0.70f, place.Y), Smooth(0.02f, 0.10f, MathF.Abs(place.X)) * Smooth(0.30f, 0.16f, MathF.Abs(place.Z - middle)));
+        float besideBelly = Smooth(0.02f, 0.10f, MathF.Abs(place.X)) * Smooth(0.30f, 0.16f, MathF.Abs(place.Z - middle));
+        float leg = Smooth(1.02f, 0.80f, place.Y) * MathF.Max(Smooth(0.80f, 0.70f, place.Y), besideBelly);
         if (leg > 0)
         {
             body.Z += leg * (middle * TrunkLength + (place.Z - middle) * 0.80f - body.Z);

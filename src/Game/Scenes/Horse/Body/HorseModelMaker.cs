@@ -12,7 +12,8 @@ public sealed class HorseModelMaker
     /// <summary>Of those that <see cref="BodyRegion"/> cuts.</summary>
     private const int HeadRegion = 3;
 
-    private static readonly int[] HorseBoneSet = [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
+    private static readonly int[] HorseBoneSet =
+        [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
     private static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
     private static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount)];
 
@@ -26,21 +27,23 @@ public sealed class HorseModelMaker
 
     private HorseModelMaker(int textureSize, WorkDone done)
     {
-        Action<float> forPiece = share => done.Add(share * 0.08f);
         var horse = HorseAnatomy.Build();
         var making = Task.Run(() => Sculpture.Make(horse, BodySettings(textureSize) with { OnDone = share => done.Add(share * 0.6f) }));
         (string Name, DistanceField Field, SculptureSettings Settings)[] clothes =
         [
-            (HorseParts.Shirt, RiderAnatomy.Shirt(), new() { Cell = 0.007f, Triangles = [2600, 640, 160, 70], TextureSize = textureSize / 2, OnDone = forPiece }),
-            (HorseParts.Outfit, RiderAnatomy.Outfit(), new() { Cell = 0.007f, Triangles = [3000, 800, 220, 90], TextureSize = textureSize / 2, OnDone = forPiece }),
-            (HorseParts.Face, RiderHeadAnatomy.Skin(), new() { Cell = 0.0034f, Triangles = [4600, 700, 130, 30], TextureSize = textureSize / 2, OnDone = forPiece, Importance = FaceImportance }),
-            (HorseParts.Cap, RiderHeadAnatomy.Cap(), new() { Cell = 0.006f, Triangles = [1100, 220, 64, 30], TextureSize = textureSize / 2, OnDone = forPiece }),
+            (HorseParts.Shirt, RiderAnatomy.Shirt(), Settings(0.007f, 2600, 640, 160, 70)),
+            (HorseParts.Outfit, RiderAnatomy.Outfit(), Settings(0.007f, 3000, 800, 220, 90)),
+            (HorseParts.Face, RiderHeadAnatomy.Skin(), Settings(0.0034f, 4600, 700, 130, 30) with { Importance = FaceImportance }),
+            (HorseParts.Cap, RiderHeadAnatomy.Cap(), Settings(0.006f, 1100, 220, 64, 30)),
         ];
         _riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
         _body = making.Result;
         _surroundings.Shapes.Add(new FieldShape(horse));
         foreach (var piece in _riderPieces.Values) _surroundings.Shapes.Add(new FieldShape(piece.Field));
         _skin = [.. _body.Levels.Select(BindBody)];
+
+        SculptureSettings Settings(float cell, params int[] triangles) =>
+            new() { Cell = cell, Triangles = triangles, TextureSize = textureSize / 2, OnDone = share => done.Add(share * 0.08f) };
     }
 
     public static HorseModel Make(int textureSize, WorkDone done)
@@ -94,7 +97,8 @@ public sealed class HorseModelMaker
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, _skeleton, HorseBoneSet, 5, AcrossTheMiddle);
-        weights.Smooth(surface, surface.TriangleCount > 6000 ? 10 : surface.TriangleCount > 2000 ? 6 : 3, place => MathF.Sqrt(0.0012f + 0.014f * Curves.Smooth(0.62f, 0.95f, place.Y)));
+        int rounds = surface.TriangleCount > 6000 ? 10 : surface.TriangleCount > 2000 ? 6 : 3;
+        weights.Smooth(surface, rounds, place => MathF.Sqrt(0.0012f + 0.014f * Curves.Smooth(0.62f, 0.95f, place.Y)));
         for (int i = 0; i < weights.Vertices; i++) BindEar(weights[i], surface.Places[i]);
         return weights;
     }

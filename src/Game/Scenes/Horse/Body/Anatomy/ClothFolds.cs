@@ -20,7 +20,8 @@ internal static class ClothFolds
 
     public static float Breeches(Vector3 place)
     {
-        float atKnee = 1 - MathF.Min(1, (place - RiderJoints.Knee).Length() / 0.17f), atHip = 1 - MathF.Min(1, (place - RiderJoints.Hip - new Vector3(0, -0.05f, 0.09f)).Length() / 0.17f);
+        float atKnee = 1 - MathF.Min(1, (place - RiderJoints.Knee).Length() / 0.17f);
+        float atHip = 1 - MathF.Min(1, (place - RiderJoints.Hip - new Vector3(0, -0.05f, 0.09f)).Length() / 0.17f);
         return -0.0042f * Crease(new Vector3(place.X * 10, place.Y * 30 + place.Z * 18, place.Z * 12 - place.Y * 6)) * MathF.Max(atKnee, atHip);
     }
 

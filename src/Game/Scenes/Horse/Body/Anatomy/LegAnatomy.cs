@@ -31,7 +31,7 @@ internal static class LegAnatomy
             new(0.132f, 0.165f, 0.513f, 0.0255f, 0.026f, 0.031f), new(0.132f, 0.105f, 0.548f, 0.032f, 0.032f, 0.034f),
         ]) { Blend = 0.04f });
         Add(horse, 0.02f, new(0.135f, 0.508f, 0.456f), new(0.016f, 0.024f, 0.016f)); // back of the knee
-        horse.Shapes.Add(new Tube([new(0.132f, 0.090f, 0.556f, 0.0405f, 0.0415f, 0.043f), new(0.132f, -0.01f, 0.582f, 0.055f, 0.061f, 0.060f)], startCap: 0.012f) { Blend = 0.013f }); // hoof
+        AddHoof(horse, new(0.132f, 0.090f, 0.556f, 0.0405f, 0.0415f, 0.043f), new(0.132f, -0.01f, 0.582f, 0.055f, 0.061f, 0.060f));
     }
 
     private static void AddHindLeg(DistanceField horse)
@@ -60,9 +60,12 @@ internal static class LegAnatomy
             new(0.138f, 0.85f, -0.650f, 0.022f, 0.06f, 0.018f), new(0.134f, 0.75f, -0.735f, 0.013f, 0.055f, 0.014f),
             new(0.132f, 0.672f, -0.798f, 0.020f, 0.040f, 0.016f), new(0.131f, 0.57f, -0.792f, 0.018f, 0.02f, 0.012f),
         ]) { Blend = 0.022f }); // tendon and point of the hock
-        horse.Shapes.Add(new Tube([new(0.130f, 0.090f, -0.676f, 0.0395f, 0.0415f, 0.043f), new(0.130f, -0.01f, -0.652f, 0.052f, 0.060f, 0.059f)], startCap: 0.012f) { Blend = 0.013f }); // hoof
+        AddHoof(horse, new(0.130f, 0.090f, -0.676f, 0.0395f, 0.0415f, 0.043f), new(0.130f, -0.01f, -0.652f, 0.052f, 0.060f, 0.059f));
         Add(horse, 0.09f, new(0.158f, 1.405f, -0.285f), new(0.055f, 0.055f, 0.085f)); // point of the hip
     }
+
+    private static void AddHoof(DistanceField horse, Station top, Station sole) =>
+        horse.Shapes.Add(new Tube([top, sole], startCap: 0.012f) { Blend = 0.013f });
 
     private static void Add(DistanceField horse, float blend, Vector3 centre, Vector3 radii, float pitch = 0) =>
         horse.Shapes.Add(new Ellipsoid(centre, radii, pitch) { Blend = blend });

@@ -45,7 +45,10 @@ public static class RiderHeadAnatomy
     {
         var hand = new DistanceField();
         Vector3 wrist = RiderJoints.Wrist, palm = wrist + new Vector3(0, -0.004f, 0.042f);
-        hand.Shapes.Add(new Tube([new(Vector3.Lerp(RiderJoints.Elbow, wrist, 0.8f), 0.024f, 0.024f, 0.024f), new(wrist, 0.023f, 0.026f, 0.027f), new(palm, 0.021f, 0.034f, 0.033f)], endCap: 0.018f) { Blend = 0.01f });
+        hand.Shapes.Add(new Tube(
+        [
+            new(Vector3.Lerp(RiderJoints.Elbow, wrist, 0.8f), 0.024f, 0.024f, 0.024f), new(wrist, 0.023f, 0.026f, 0.027f), new(palm, 0.021f, 0.034f, 0.033f),
+        ], endCap: 0.018f) { Blend = 0.01f });
         for (int finger = 0; finger < 4; finger++)
         {
             float height = 0.024f - 0.0165f * finger, length = finger is 1 or 2 ? 0.004f : 0;

@@ -67,7 +67,8 @@ internal static class HairMaker
     {
         int pieces = side < 0 ? 2 : PiecesOfMane[level];
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
-        float length = (0.235f - 0.035f * layer) * hang * (1 - 0.45f * Curves.Smooth(0.7f, 0.95f, along)) * (0.80f + 0.36f * random.NextSingle()), slant = (random.NextSingle() - 0.5f) * 0.30f;
+        float length = (0.235f - 0.035f * layer) * hang * (1 - 0.45f * Curves.Smooth(0.7f, 0.95f, along)) * (0.80f + 0.36f * random.NextSingle());
+        float slant = (random.NextSingle() - 0.5f) * 0.30f;
         if (side < 0) length *= 0.30f;
         float lift = 0.006f + 0.0035f * layer;
         var place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
@@ -80,7 +81,8 @@ internal static class HairMaker
             place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
             place += horse.Normal(place, 0.01f) * (lift + 0.008f * k / pieces - horse.Distance(place));
         }
-        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway: side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f);
+        float sway = side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f;
+        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway);
     }
 
     private static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)

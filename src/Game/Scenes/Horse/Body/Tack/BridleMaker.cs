@@ -109,8 +109,8 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
     private void AddWhip()
     {
         int first = tack.Count;
-        var end = RiderJoints.Grip + new Vector3(0.15f, 0.22f, 0.40f);
-        tack.AddRod([Vector3.Lerp(RiderJoints.Grip, end, -0.14f), RiderJoints.Grip, Vector3.Lerp(RiderJoints.Grip, end, 0.85f), end], i => i < 3 ? 0.0065f : 0.011f, 5 - level * 2);
+        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.15f, 0.22f, 0.40f);
+        tack.AddRod([Vector3.Lerp(grip, end, -0.14f), grip, Vector3.Lerp(grip, end, 0.85f), end], i => i < 3 ? 0.0065f : 0.011f, 5 - level * 2);
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
