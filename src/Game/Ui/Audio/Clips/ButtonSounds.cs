@@ -25,11 +25,13 @@ internal static class ButtonSounds
     {
         var random = new Random(11);
         var air = Hiss.Pink(0.28, random).ThroughMovingBand(t => 350 + 2600 * t, 1.2).Shaped((0, 0), (0.12, 1), (0.28, 0));
-        return new Tape(0.65).Add(air, gain: 0.45).Add(Knock(260, 0.1), 0.13, 0.8).Add(StruckInstruments.Marimba(74, 1, 0.5), 0.14, 0.5).Add(StruckInstruments.Marimba(81, 1, 0.5), 0.2, 0.4)
+        return new Tape(0.65).Add(air, gain: 0.45).Add(Knock(260, 0.1), 0.13, 0.8)
+            .Add(StruckInstruments.Marimba(74, 1, 0.5), 0.14, 0.5).Add(StruckInstruments.Marimba(81, 1, 0.5), 0.2, 0.4)
             .In(Box, 0.25).FadeOut(0.15);
     }
 
-    public static Tape Message() => new Tape(0.6).Add(StruckInstruments.Marimba(79, 1, 0.6)).Add(StruckInstruments.Marimba(86, 1, 0.5), 0.085, 0.8).In(Box, 0.25).FadeOut(0.2);
+    public static Tape Message() => new Tape(0.6)
+        .Add(StruckInstruments.Marimba(79, 1, 0.6)).Add(StruckInstruments.Marimba(86, 1, 0.5), 0.085, 0.8).In(Box, 0.25).FadeOut(0.2);
 
     public static Tape Ascending()
     {
@@ -40,17 +42,20 @@ internal static class ButtonSounds
     }
 
     /// <summary>Two knocks on hollow wood, the second lower: not this way.</summary>
-    public static Tape SmallError() => new Tape(0.4).Add(Knock(230, 0.1)).Add(Knock(172, 0.14), 0.11).Add(StruckInstruments.Marimba(50, 1, 0.4), 0.11, 0.6).In(Box, 0.2).FadeOut(0.1);
+    public static Tape SmallError() => new Tape(0.4)
+        .Add(Knock(230, 0.1)).Add(Knock(172, 0.14), 0.11).Add(StruckInstruments.Marimba(50, 1, 0.4), 0.11, 0.6).In(Box, 0.2).FadeOut(0.1);
 
     public static Tape LargeError()
     {
         var tape = new Tape(1.1);
-        foreach (var (at, key) in (ReadOnlySpan<(double, int)>)[(0, 55), (0, 58), (0.2, 48), (0.2, 54)]) tape.Add(WindInstruments.Horns(0.2)(key, at == 0 ? 0.14 : 0.5, 0.6), at, 0.7);
+        foreach (var (at, key) in (ReadOnlySpan<(double, int)>)[(0, 55), (0, 58), (0.2, 48), (0.2, 54)])
+            tape.Add(WindInstruments.Horns(0.2)(key, at == 0 ? 0.14 : 0.5, 0.6), at, 0.7);
         return tape.Add(Knock(140, 0.2)).Add(Knock(105, 0.25), 0.2).In(new Hall(0.6, 3000, 0.5), 0.25).FadeOut(0.25);
     }
 
     internal static float[] Knock(double hertz, double ring) =>
-        Modes.Strike(ring * 1.6, new(hertz, ring), new(hertz * 1.62, ring * 0.7, 0.6), new(hertz * 2.57, ring * 0.5, 0.5), new(hertz * 4.3, ring * 0.25, 0.35), new(hertz * 6.8, ring * 0.12, 0.25))
+        Modes.Strike(ring * 1.6, new(hertz, ring), new(hertz * 1.62, ring * 0.7, 0.6), new(hertz * 2.57, ring * 0.5, 0.5),
+                new(hertz * 4.3, ring * 0.25, 0.35), new(hertz * 6.8, ring * 0.12, 0.25))
             .Times(0.4).Shaped((0, 0), (0.0007, 1), (ring * 1.2, 1), (ring * 1.6, 0));
 
     internal static float[] Plate(double hertz, double ring) =>

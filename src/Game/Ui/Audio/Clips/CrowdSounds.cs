@@ -25,7 +25,10 @@ internal static class CrowdSounds
             }
         }
         for (int i = 0; i < 9; i++)
-            people.Add(WordlessSpeech.Shout(58 + random.Next(12), 0.5 + 0.5 * random.NextDouble(), 0.9, random), random.NextDouble() * seconds, 0.5, random.NextDouble() * 1.6 - 0.8);
+        {
+            var shout = WordlessSpeech.Shout(58 + random.Next(12), 0.5 + 0.5 * random.NextDouble(), 0.9, random);
+            people.Add(shout, random.NextDouble() * seconds, 0.5, random.NextDouble() * 1.6 - 0.8);
+        }
         return people.Through(() => Filter.HighPass(160)).Through(() => Filter.LowPass(2600)).In(Grandstand, 0.7);
     }
 

@@ -51,7 +51,8 @@ internal static class GateSounds
         }
         var creak = slips.Ringing(new Engine.Synthesis.Mode(410, 0.05), new(760, 0.05, 0.9), new(1240, 0.04, 0.8), new(1930, 0.03, 0.5), new(2900, 0.02, 0.3))
             .Shaped((0, 0), (0.1, 0.7), (0.45, 1), (0.95, 0.15), (1, 0));
-        return new Tape(1.5).Add(creak, gain: 0.35, pan: -0.15).Add(ButtonSounds.Knock(95, 0.25), 0.98, 0.9).Add(ButtonSounds.Knock(210, 0.12), 0.985, 0.5).In(new Hall(0.8, 3000, 0.8), 0.3).FadeOut(0.3);
+        return new Tape(1.5).Add(creak, gain: 0.35, pan: -0.15).Add(ButtonSounds.Knock(95, 0.25), 0.98, 0.9).Add(ButtonSounds.Knock(210, 0.12), 0.985, 0.5)
+            .In(new Hall(0.8, 3000, 0.8), 0.3).FadeOut(0.3);
     }
 
     /// <summary>A small hammer, twenty times a second, until the current is cut.</summary>
@@ -67,7 +68,8 @@ internal static class GateSounds
         for (int door = 0; door < 4; door++)
         {
             double tuned = 0.92 + 0.16 * random.NextDouble();
-            var steel = Modes.Strike(0.7, new(190 * tuned, 0.25), new(415 * tuned, 0.5, 0.8), new(873 * tuned, 0.45, 0.6), new(1340 * tuned, 0.35, 0.5), new(2130 * tuned, 0.25, 0.4), new(3370 * tuned, 0.16, 0.3));
+            var steel = Modes.Strike(0.7, new(190 * tuned, 0.25), new(415 * tuned, 0.5, 0.8), new(873 * tuned, 0.45, 0.6),
+                new(1340 * tuned, 0.35, 0.5), new(2130 * tuned, 0.25, 0.4), new(3370 * tuned, 0.16, 0.3));
             tape.Add(steel.Shaped((0, 0), (0.001, 1), (0.6, 1), (0.7, 0)), at + door * 0.013, gain * 0.3, -0.6 + 0.4 * door);
         }
         return tape.Add(ButtonSounds.Knock(88, 0.2), at, gain * 0.8);

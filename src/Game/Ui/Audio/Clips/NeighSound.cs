@@ -7,7 +7,8 @@ internal static class NeighSound
 {
     private static readonly Soloist Voice = new((number, hertz, force) => Math.Pow(number, -0.9) * Math.Exp(-hertz / 4200));
 
-    public static Tape WithBell() => new Tape(2.1).Add(StruckInstruments.Bell(83, 1.5, 0.7), gain: 0.85, pan: -0.2).Add(Call(), 0.22, 0.9, 0.1).In(new Hall(1, 3500, 0.8), 0.25).FadeOut(0.4);
+    public static Tape WithBell() => new Tape(2.1)
+        .Add(StruckInstruments.Bell(83, 1.5, 0.7), gain: 0.85, pan: -0.2).Add(Call(), 0.22, 0.9, 0.1).In(new Hall(1, 3500, 0.8), 0.25).FadeOut(0.4);
 
     /// <summary>It leaps up, then falls in waves that grow wider, and ends as a flutter of the lips.</summary>
     private static float[] Call()

@@ -15,7 +15,8 @@ internal static class RainSound
         for (int i = 0; i < 2600; i++)
         {
             double hertz = 900 + 4200 * Math.Pow(random.NextDouble(), 2), size = Math.Pow(random.NextDouble(), 4);
-            tape.Add(Modes.Strike(0.02, new(hertz, 0.014), new(hertz * 1.7, 0.008, 0.6)).Shaped((0, 1), (0.015, 1), (0.02, 0)), random.NextDouble() * seconds, 0.05 + 0.5 * size, random.NextDouble() * 2 - 1);
+            var drop = Modes.Strike(0.02, new(hertz, 0.014), new(hertz * 1.7, 0.008, 0.6)).Shaped((0, 1), (0.015, 1), (0.02, 0));
+            tape.Add(drop, random.NextDouble() * seconds, 0.05 + 0.5 * size, random.NextDouble() * 2 - 1);
         }
         return tape;
 

@@ -14,7 +14,8 @@ internal static class RewardSounds
     }
 
     public static Tape CoinLands() =>
-        new Tape(0.5).Add(ButtonSounds.Plate(2090, 0.3)).Add(ButtonSounds.Plate(2790, 0.35), 0.055, 0.7, 0.1).Add(ButtonSounds.Knock(420, 0.04), gain: 0.4).In(Table, 0.2).FadeOut(0.15);
+        new Tape(0.5).Add(ButtonSounds.Plate(2090, 0.3)).Add(ButtonSounds.Plate(2790, 0.35), 0.055, 0.7, 0.1).Add(ButtonSounds.Knock(420, 0.04), gain: 0.4)
+            .In(Table, 0.2).FadeOut(0.15);
 
     /// <summary>Runs as long as the number on screen.</summary>
     public static Tape CountUp() => Count([62, 64, 66, 69, 71, 74, 76, 78, 81, 83, 86, 88, 90, 93], 98, 0.55);
@@ -24,7 +25,8 @@ internal static class RewardSounds
     public static Tape PackOpens()
     {
         var random = new Random(122);
-        var tear = Hiss.White(0.42, random).ThroughMovingBand(t => 1800 + 9000 * t, 0.8).Shaped(t => (0.55 + 0.45 * Math.Sin(2 * Math.PI * 55 * t)) * Math.Min(1, t / 0.03) * Math.Max(0, 1 - t / 0.42));
+        var tear = Hiss.White(0.42, random).ThroughMovingBand(t => 1800 + 9000 * t, 0.8)
+            .Shaped(t => (0.55 + 0.45 * Math.Sin(2 * Math.PI * 55 * t)) * Math.Min(1, t / 0.03) * Math.Max(0, 1 - t / 0.42));
         var foil = Hiss.Crackle(0.5, 500, random).Ringing(new Mode(3400, 0.008), new(5200, 0.006, 0.8), new(7600, 0.004, 0.6));
         var tape = new Tape(1.9).Add(tear, gain: 0.5, pan: -0.1).Add(foil, gain: 0.2, pan: 0.2);
         int[] gleam = [74, 81, 86, 90, 93, 98];

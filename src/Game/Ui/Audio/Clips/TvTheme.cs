@@ -136,30 +136,51 @@ internal static class TvTheme
 
         public void Play(int firstBar, int bars, Style style)
         {
-            if (style != Style.Light) tape.Add(StruckInstruments.Cymbal(0.6, 2.2, _random), At(firstBar) * Beat, 0.4, 0.35).Add(StruckInstruments.Timpani(38, 1, 0.8), At(firstBar) * Beat, 0.6);
+            if (style != Style.Light)
+            {
+                tape.Add(StruckInstruments.Cymbal(0.6, 2.2, _random), At(firstBar) * Beat, 0.4, 0.35);
+                tape.Add(StruckInstruments.Timpani(38, 1, 0.8), At(firstBar) * Beat, 0.6);
+            }
             for (int bar = firstBar; bar < firstBar + bars; bar++)
             {
-                bool closes = bar == firstBar + bars - 1 && style != Style.Light;
-                for (int half = 0; half < 8; half++) Hit(StruckInstruments.HiHat(half % 2 == 0 ? 0.6 : 0.4, half == 7 ? 0.12 : 0.05, _random), bar, half * 0.5, 1.1, -0.3);
-                if (style == Style.Opening)
+                KeepTime(bar);
+                if (style == Style.Opening) Roll(bar, 0.25 + 0.12 * (bar - firstBar));
+                else
                 {
-                    for (int sixteenth = 0; sixteenth < 16; sixteenth++)
-                        if (sixteenth % 4 != 1) Hit(StruckInstruments.Snare(0.25 + 0.12 * (bar - firstBar) + (sixteenth % 4 == 0 ? 0.12 : 0), _random), bar, sixteenth * 0.25, 0.7, 0.1);
-                    continue;
+                    PlayBeat(bar, style);
+                    if (bar == firstBar + bars - 1 && style != Style.Light) Close(bar);
                 }
-                Hit(StruckInstruments.BassDrum(0.7), bar, 0, 0.8);
-                if (style == Style.Light) continue;
-                Hit(StruckInstruments.Snare(0.7, _random), bar, style == Style.Full ? 1 : 2, 0.8, 0.05);
-                if (style == Style.Full)
-                {
-                    Hit(StruckInstruments.BassDrum(0.55), bar, 1.5, 0.75);
-                    Hit(StruckInstruments.BassDrum(0.65), bar, 2, 0.8);
-                    Hit(StruckInstruments.Snare(0.75, _random), bar, 3, 0.8, 0.05);
-                    Hit(StruckInstruments.Snare(0.2, _random), bar, 3.75, 0.7, 0.05);
-                }
-                if (!closes) continue;
-                for (int i = 0; i < 3; i++) Hit(StruckInstruments.Snare(0.45 + 0.12 * i, _random), bar, 3.25 + 0.25 * i, 0.7, 0.05);
             }
+        }
+
+        private void KeepTime(int bar)
+        {
+            for (int half = 0; half < 8; half++)
+                Hit(StruckInstruments.HiHat(half % 2 == 0 ? 0.6 : 0.4, half == 7 ? 0.12 : 0.05, _random), bar, half * 0.5, 1.1, -0.3);
+        }
+
+        private void Roll(int bar, double force)
+        {
+            for (int sixteenth = 0; sixteenth < 16; sixteenth++)
+                if (sixteenth % 4 != 1) Hit(StruckInstruments.Snare(force + (sixteenth % 4 == 0 ? 0.12 : 0), _random), bar, sixteenth * 0.25, 0.7, 0.1);
+        }
+
+        private void PlayBeat(int bar, Style style)
+        {
+            Hit(StruckInstruments.BassDrum(0.7), bar, 0, 0.8);
+            if (style == Style.Light) return;
+            Hit(StruckInstruments.Snare(0.7, _random), bar, style == Style.Full ? 1 : 2, 0.8, 0.05);
+            if (style != Style.Full) return;
+            Hit(StruckInstruments.BassDrum(0.55), bar, 1.5, 0.75);
+            Hit(StruckInstruments.BassDrum(0.65), bar, 2, 0.8);
+            Hit(StruckInstruments.Snare(0.75, _random), bar, 3, 0.8, 0.05);
+            Hit(StruckInstruments.Snare(0.2, _random), bar, 3.75, 0.7, 0.05);
+        }
+
+        /// <summary>Three quick strokes lead over to the next part.</summary>
+        private void Close(int bar)
+        {
+            for (int i = 0; i < 3; i++) Hit(StruckInstruments.Snare(0.45 + 0.12 * i, _random), bar, 3.25 + 0.25 * i, 0.7, 0.05);
         }
 
         private void Hit(float[] sound, int bar, double beat, double gain, double pan = 0) => tape.Add(sound, (At(bar) + beat) * Beat, gain, pan);

@@ -42,7 +42,8 @@ internal static class StruckInstruments
     public static Instrument Timpani { get; } = (key, _, force) =>
     {
         double hertz = Pitch.Hertz(key);
-        return Modes.Strike(1.6, new(hertz, 1.5), new(hertz * 1.5, 1.1, 0.7), new(hertz * 1.99, 0.8, 0.5), new(hertz * 2.44, 0.5, 0.35), new(hertz * 0.85, 0.2, 0.6), new(hertz * 4.1, 0.08, 0.5))
+        return Modes.Strike(1.6, new(hertz, 1.5), new(hertz * 1.5, 1.1, 0.7), new(hertz * 1.99, 0.8, 0.5),
+                new(hertz * 2.44, 0.5, 0.35), new(hertz * 0.85, 0.2, 0.6), new(hertz * 4.1, 0.08, 0.5))
             .Times(0.4 * force).Shaped((0, 0), (0.003, 1), (1.4, 1), (1.6, 0));
     };
 

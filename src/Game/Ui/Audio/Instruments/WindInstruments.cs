@@ -13,7 +13,11 @@ internal static class WindInstruments
     public static Instrument Trumpet { get; } = (key, seconds, force) =>
     {
         double end = Math.Max(0.05, seconds - 0.03);
-        double Breath(double t) => t < 0.03 ? t / 0.03 : t < 0.09 ? 1 - 0.2 * (t - 0.03) / 0.06 : t < end ? 0.8 + 0.12 * Math.Min(1, (t - 0.09) / 0.6) : Math.Max(0, 0.9 * (1 - (t - end) / 0.09));
+        double Breath(double t) =>
+            t < 0.03 ? t / 0.03
+            : t < 0.09 ? 1 - 0.2 * (t - 0.03) / 0.06
+            : t < end ? 0.8 + 0.12 * Math.Min(1, (t - 0.09) / 0.6)
+            : Math.Max(0, 0.9 * (1 - (t - end) / 0.09));
         return TrumpetPlayer.Play(key, end + 0.1, t => force * (0.25 + 0.75 * Breath(t)), t => -0.5 * Math.Exp(-t / 0.018) + Tremble(t, 0.45, 5.2, 0.09))
             .Shaped(t => force * Breath(t));
     };
