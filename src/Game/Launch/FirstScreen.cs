@@ -18,12 +18,10 @@ public static class FirstScreen
             return;
         }
         TutorialManager.Complete(TutorialSteps.V3.HasSeenZavOrIntro, reportToServerImmediately: true);
-        UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams
+        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TeamColors, new ScreenParams
         {
             ["new_user"] = true,
             [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
-            [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
-            [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
         });
     }
 }

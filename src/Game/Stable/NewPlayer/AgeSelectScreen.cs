@@ -43,12 +43,7 @@ public sealed class AgeSelectScreen : UIScreenBase
     {
         OnPageChanged(); // the carousel may still be on its way to the age that was chosen
         Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = _selectedAge.ToDigits() }, SceneLoader.Instance.LoadFrontEndScene);
-        UIManager.Instance.LoadScreen(Screens.Screen_Splash, new ScreenParams
-        {
-            ["hide_status_indicators"] = true,
-            [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
-            [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
-        });
+        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash, new ScreenParams { ["hide_status_indicators"] = true });
         AnalyticsReporter.TrackFirstInteraction();
     }
 

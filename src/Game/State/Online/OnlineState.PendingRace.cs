@@ -70,13 +70,11 @@ public static partial class OnlineState
             [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", onComplete)], hideCloseButton: true);
     }
 
-    private static void ShowResult(Lobby lobby) => UIManager.Instance.LoadScreen(Screens.Screen_RaceResults, new ScreenParams
+    private static void ShowResult(Lobby lobby) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_RaceResults, new ScreenParams
     {
         ["race_config"] = new RaceResult(lobby),
         ["loaded_from_race"] = false,
         ["loaded_from_online"] = true,
         [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
-        [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
-        [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
     });
 }

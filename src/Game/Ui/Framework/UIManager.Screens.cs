@@ -28,6 +28,15 @@ public sealed partial class UIManager
         ShowScreen(screen, parameters);
     }
 
+    /// <summary>The screen appears at once, and no way leads back from it.</summary>
+    public void LoadScreenWithoutWayBack(Screens screen, ScreenParams? parameters = null)
+    {
+        parameters ??= [];
+        parameters[ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE;
+        parameters[ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR;
+        LoadScreen(screen, parameters);
+    }
+
     /// <summary>Rewrites the way back as if the current screen had been opened from the previous one.</summary>
     public void ForcePreviousScreen(Screens previousScreen, Screens currentScreen) =>
         Remember(currentScreen, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = previousScreen });
@@ -52,11 +61,7 @@ public sealed partial class UIManager
                 UIUtils.ReturnToOnlineHome();
                 return;
             case Screens.Screen_ZAVORHome:
-                LoadScreen(Screens.Screen_ZAVORHome, new ScreenParams
-                {
-                    [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
-                    [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
-                });
+                LoadScreenWithoutWayBack(Screens.Screen_ZAVORHome);
                 return;
             default:
                 // The entry stays as it was made: its keys for the history belong to the way forward.

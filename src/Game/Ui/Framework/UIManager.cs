@@ -56,11 +56,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
         ReloadKey.OnReloaded += BuildScreenAgain;
         EnableInputLockScreenAndOverlay(false);
         EnableInputLockPopups(false);
-        LoadScreen(Screens.Screen_Splash, new ScreenParams
-        {
-            [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
-            [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
-        });
+        LoadScreenWithoutWayBack(Screens.Screen_Splash);
         Toaster = Layouts.Instantiate<ToasterScreen>("Prefabs/UIScreens/ToasterScreen", LayerToaster);
         BkUtils.ResetToZero(Toaster.Node, resetScale: true);
         BkUtils.StretchToMax(Toaster.Rect);

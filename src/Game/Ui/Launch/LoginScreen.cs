@@ -69,9 +69,5 @@ public sealed class LoginScreen : UIScreenBase
     private static void OfferToTryAgain(LocalizationKey message, Action again) =>
         PopupLoader.LoadGenericPop("ERROR", message, new PopupButtonData("TRYAGAIN", again));
 
-    private static void OpenSplash() => UIManager.Instance.LoadScreen(Screens.Screen_Splash, new ScreenParams
-    {
-        [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
-        [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
-    });
+    private static void OpenSplash() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash);
 }
