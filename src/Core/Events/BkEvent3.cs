@@ -19,5 +19,6 @@ public sealed class BkEvent<T1, T2, T3>
         return source;
     }
 
-    public void Raise(T1 first, T2 second, T3 third) => HandlerList.Raise(theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third));
+    public void Raise(T1 first, T2 second, T3 third) =>
+        HandlerList.Raise(theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third));
 }

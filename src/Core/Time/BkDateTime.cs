@@ -11,6 +11,8 @@ namespace Klavern;
 [JsonConverter(typeof(BkDateTimeConverter))]
 public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
 {
+    private const double MaxMilliseconds = long.MaxValue / TimeSpan.TicksPerMillisecond;
+
     private static long _lastInstant;
 
     private readonly DateTime _dt;
@@ -133,6 +135,4 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
             ? AddTicks((long)milliseconds * TimeSpan.TicksPerMillisecond)
             : throw new ArgumentOutOfRangeException(nameof(amount));
     }
-
-    private const double MaxMilliseconds = long.MaxValue / TimeSpan.TicksPerMillisecond;
 }

@@ -30,8 +30,11 @@ public sealed record RegistrationResponse
 /// <summary>The envelope of both directions: a record as JSON in base64.</summary>
 public sealed record TransmitRegData([property: JsonPropertyName("data")] string? Data)
 {
-    public static byte[] Wrap<T>(T record) =>
-        JsonSerializer.SerializeToUtf8Bytes(new TransmitRegData(Convert.ToBase64String(JsonSerializer.SerializeToUtf8Bytes(record, KlavernJson.Options))), KlavernJson.Options);
+    public static byte[] Wrap<T>(T record)
+    {
+        string data = Convert.ToBase64String(JsonSerializer.SerializeToUtf8Bytes(record, KlavernJson.Options));
+        return JsonSerializer.SerializeToUtf8Bytes(new TransmitRegData(data), KlavernJson.Options);
+    }
 
     /// <summary>Null when the text is no such envelope.</summary>
     public static T? Unwrap<T>(string text) where T : class

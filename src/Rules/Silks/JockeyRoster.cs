@@ -9,7 +9,8 @@ public static class JockeyRoster
     /// </summary>
     public static string Table { get; } = ReadTable();
 
-    public static IReadOnlyList<int> Ids { get; } = [.. Table.Split('\n').Skip(1).Where(line => line.Length > 0).Select(line => SafeParser.SafeParseInt(CSVUtils.SplitCsvLine(line)[0]))];
+    public static IReadOnlyList<int> Ids { get; } =
+        [.. Table.Split('\n').Skip(1).Where(line => line.Length > 0).Select(line => SafeParser.SafeParseInt(CSVUtils.SplitCsvLine(line)[0]))];
 
     private static string ReadTable()
     {

@@ -65,5 +65,6 @@ public static partial class Game
 
     /// <param name="studId">The stud's own id, since no entry of the inventory is left.</param>
     public static void RenewBreedingRight(string studId, Action? onSuccess = null, Action? onFailure = null) =>
-        Ask<SellBreedingRightsResponse>(GameActions.RenewBreedingRight, new RenewBreedingRightRequest { BreedingContractId = studId }, Publish.AtOnce, onSuccess, onFailure);
+        Ask<RenewBreedingRightResponse>(GameActions.RenewBreedingRight,
+            new RenewBreedingRightRequest { BreedingContractId = studId }, Publish.AtOnce, onSuccess, onFailure);
 }

@@ -58,11 +58,12 @@ public static partial class Game
     }
 
     public static void Rejuvenate(string horseId, string rejuvenationInventoryId, Action? onSuccess = null, Action? onFailure = null) =>
-        Ask<RejuvenateHorseResponse>(GameActions.RejuvenateHorse, new RejuvenateHorseRequest { HorseId = horseId, InventoryId = rejuvenationInventoryId }, Publish.AtOnce, _ =>
-        {
-            Report(horseId, horse => AnalyticsReporter.ReportOtherHorseUpdate(horse, HorseUpdateAction.Rejuvenating));
-            onSuccess?.Invoke();
-        }, onFailure);
+        Ask<RejuvenateHorseResponse>(GameActions.RejuvenateHorse,
+            new RejuvenateHorseRequest { HorseId = horseId, InventoryId = rejuvenationInventoryId }, Publish.AtOnce, _ =>
+            {
+                Report(horseId, horse => AnalyticsReporter.ReportOtherHorseUpdate(horse, HorseUpdateAction.Rejuvenating));
+                onSuccess?.Invoke();
+            }, onFailure);
 
     public static void MoveHorseToStable(string horseId, Action? onSuccess = null, Action? onFailure = null) =>
         ManageHorse(horseId, ManageHorseActions.MoveToStable, () =>
@@ -85,7 +86,8 @@ public static partial class Game
     }
 
     private static void ManageHorse(string horseId, string requestedAction, Action? onSuccess, Action? onFailure) =>
-        Ask<ManageHorsesResponse>(GameActions.ManageHorses, new ManageHorsesRequest { HorseId = horseId, RequestedAction = requestedAction }, Publish.AtOnce, onSuccess, onFailure);
+        Ask<ManageHorsesResponse>(GameActions.ManageHorses,
+            new ManageHorsesRequest { HorseId = horseId, RequestedAction = requestedAction }, Publish.AtOnce, onSuccess, onFailure);
 
     /// <param name="breedingContractBinId">The inventory entry of the breeding right.</param>
     /// <param name="onSuccess">Gets the foal's id.</param>

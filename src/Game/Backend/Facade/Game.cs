@@ -37,28 +37,33 @@ public static partial class Game
 
     /// <summary>The names are those of <see cref="DemographicKeys"/>.</summary>
     public static void SetDemographics(Dictionary<string, string> demographics, Action? onSuccess = null, Action? onFailure = null) =>
-        Ask<SetDemographicsResponse>(GameActions.SetDemographics, new SetDemographicsRequest { DemographicUpdates = demographics }, Publish.Later, onSuccess, onFailure, SessionRetries);
+        Ask<SetDemographicsResponse>(GameActions.SetDemographics,
+            new SetDemographicsRequest { DemographicUpdates = demographics }, Publish.Later, onSuccess, onFailure, SessionRetries);
 
     /// <summary>Forgets the player on the server. For developers; in other builds nothing happens at all.</summary>
     public static void DeleteUserData(Action? onSuccess = null, Action? onFailure = null)
     {
         if (!BkUtils.IsDebugBuild()) return;
-        Service.Call<DeleteUserDataResponse>(GameActions.DeleteUserData, new DeleteUserDataRequest { UserId = AWSManager.Instance.GetCognitoId() }, _ => onSuccess?.Invoke(), onFailure);
+        Service.Call<DeleteUserDataResponse>(GameActions.DeleteUserData,
+            new DeleteUserDataRequest { UserId = AWSManager.Instance.GetCognitoId() }, _ => onSuccess?.Invoke(), onFailure);
     }
 
     public static void CompleteTutorialSteps(string step, Action? onSuccess = null, Action? onFailure = null) => CompleteTutorialSteps([step], onSuccess, onFailure);
 
     public static void CompleteTutorialSteps(List<string> steps, Action? onSuccess = null, Action? onFailure = null) =>
-        Ask<CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, new CompleteTutorialStepsRequest { CompletedSteps = steps }, Publish.Later, onSuccess, onFailure);
+        Ask<CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps,
+            new CompleteTutorialStepsRequest { CompletedSteps = steps }, Publish.Later, onSuccess, onFailure);
 
     /// <summary>When the state in a reply reaches the screens.</summary>
     private enum Publish { AtOnce, Later }
 
-    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action? onSuccess, Action? onFailure, int retries = 0) where T : class, IStateResponse =>
+    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action? onSuccess, Action? onFailure, int retries = 0)
+        where T : class, IStateResponse =>
         Ask<T>(action, request, publish, _ => onSuccess?.Invoke(), onFailure, retries);
 
     /// <summary>Tells the server what is known here, and takes over what it answers before the caller goes on.</summary>
-    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action<T> then, Action? onFailure, int retries = 0, Action<T>? first = null) where T : class, IStateResponse =>
+    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action<T> then, Action? onFailure, int retries = 0, Action<T>? first = null)
+        where T : class, IStateResponse =>
         Service.Call<T>(action, Complete(request), reply =>
         {
             first?.Invoke(reply);

@@ -16,18 +16,21 @@ public static class WebApi
     public static void Get(string url, Action<HttpRequest, HttpResponse>? success, Action<string, string> failure, int retries, Action<long, long>? progress = null) =>
         Request(HttpMethod.Get, url, null, null, success, failure, retries, progress);
 
-    public static void Put(string url, IReadOnlyDictionary<string, string> headers, byte[] body, Action<HttpRequest, HttpResponse>? success, Action<string, string> failure, int retries) =>
+    public static void Put(string url, IReadOnlyDictionary<string, string> headers, byte[] body,
+        Action<HttpRequest, HttpResponse>? success, Action<string, string> failure, int retries) =>
         Request(HttpMethod.Put, url, body, headers, success, failure, retries);
 
     public static void Get<T>(string url, Action<T>? success, Action<string, string> failure, int retries) where T : class =>
         Request(HttpMethod.Get, url, null, null, success, failure, retries);
 
-    public static void Post<T>(string url, byte[] body, IReadOnlyDictionary<string, string> headers, Action<T>? success, Action<string, string> failure, int retries) where T : class =>
+    public static void Post<T>(string url, byte[] body, IReadOnlyDictionary<string, string> headers,
+        Action<T>? success, Action<string, string> failure, int retries) where T : class =>
         Request(HttpMethod.Post, url, body, headers, success, failure, retries);
 
     /// <summary>Posts the record as JSON.</summary>
     public static void Call<T>(string url, object request, Action<T>? success, Action<string, string> failure, int retries) where T : class =>
-        Post(url, JsonSerializer.SerializeToUtf8Bytes(request, KlavernJson.Options), new Dictionary<string, string> { ["Content-Type"] = "application/json" }, success, failure, retries);
+        Post(url, JsonSerializer.SerializeToUtf8Bytes(request, KlavernJson.Options),
+            new Dictionary<string, string> { ["Content-Type"] = "application/json" }, success, failure, retries);
 
     /// <exception cref="UriFormatException">The address is none; nothing was sent.</exception>
     public static void Request(HttpMethod method, string url, byte[]? body, IReadOnlyDictionary<string, string>? headers,

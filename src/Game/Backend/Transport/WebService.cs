@@ -14,7 +14,8 @@ public static class WebService
 
     public static void Initialize(string scheme, string host, string servicesBasePath) => (_scheme, _host, _basePath) = (scheme, host, servicesBasePath);
 
-    public static void Call<T>(string service, string action, object request, string callId, Action<T>? success, Action<string?, string?> failure, int retries) where T : class
+    public static void Call<T>(string service, string action, object request, string callId, Action<T>? success, Action<string?, string?> failure, int retries)
+        where T : class
     {
         string uri = _basePath + service;
         ApiGateway.Call<Response>(_host, uri, new Request(action, request), callId, response =>

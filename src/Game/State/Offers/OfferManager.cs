@@ -84,7 +84,9 @@ public static class OfferManager
         OfferList = list;
     }
 
-    private static T? FindAvailable<T>(IEnumerable<T> offers, string id) where T : NamedOffer => offers.FirstOrDefault(offer => offer.ID == id && ConfirmOfferAvailability(offer));
+    private static T? FindAvailable<T>(IEnumerable<T> offers, string id) where T : NamedOffer =>
+        offers.FirstOrDefault(offer => offer.ID == id && ConfirmOfferAvailability(offer));
     private static List<T> Available<T>(IEnumerable<T> offers) where T : NamedOffer => [.. offers.Where(ConfirmOfferAvailability)];
-    private static List<T> Available<T>(IEnumerable<T> offers, OfferTag tag) where T : NamedOffer => Available(offers.Where(offer => offer.Tags.Contains(tag.ToString())));
+    private static List<T> Available<T>(IEnumerable<T> offers, OfferTag tag) where T : NamedOffer =>
+        Available(offers.Where(offer => offer.Tags.Contains(tag.ToString())));
 }

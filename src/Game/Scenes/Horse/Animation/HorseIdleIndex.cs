@@ -13,7 +13,7 @@ public enum HorseIdleIndex
 
 public static class HorseIdleIndexHelper
 {
-    private const int Count = 5;
+    internal const int Count = 5;
 
     public static int GetRandom() => SharedRandom.Range(1, Count + 1);
 

@@ -8,7 +8,7 @@ public static class IdleCompleteBehaviour
     public static void OnStateExit(Animator animator)
     {
         if (!animator.GetFlag(HorseStates.IsIdle)) return;
-        int next = animator.GetInteger(HorseStates.IdleIndex) + 1;
-        animator.SetInteger(HorseStates.IdleIndex, next == 6 ? 1 : next);
+        int done = animator.GetInteger(HorseStates.IdleIndex);
+        animator.SetInteger(HorseStates.IdleIndex, done == HorseIdleIndexHelper.Count ? 1 : done + 1);
     }
 }

@@ -39,8 +39,10 @@ internal static class HorseTextures
             ["Caps/Cap_Base"] = () => Paint("Cap_Base", HorseParts.Cap, SilkPatterns.DrawCap),
         };
         foreach (var (name, pattern) in CoatPatterns.All) painters["Patterns/" + name] = () => ShowMask(name, pattern);
-        foreach (string pattern in SilkPatterns.All.Keys) painters["Shirt/" + pattern] = () => Paint(pattern, HorseParts.Shirt, shirt => SilkPatterns.Draw(shirt, pattern));
-        foreach (var (tone, skin) in FacePainter.Names.Index()) painters["Jockey_Face/" + skin] = () => Paint(skin, HorseParts.Face, face => FacePainter.Draw(face, tone));
+        foreach (string pattern in SilkPatterns.All.Keys)
+            painters["Shirt/" + pattern] = () => Paint(pattern, HorseParts.Shirt, shirt => SilkPatterns.Draw(shirt, pattern));
+        foreach (var (tone, skin) in FacePainter.Names.Index())
+            painters["Jockey_Face/" + skin] = () => Paint(skin, HorseParts.Face, face => FacePainter.Draw(face, tone));
         for (int number = 1; number <= 12; number++)
         {
             int post = number;
