@@ -51,12 +51,12 @@ public abstract class Component : ILiving
     protected virtual void OnWindowFocus(bool hasFocus) { }
     protected virtual void OnWindowPause(bool isPaused) { }
 
-    /// <summary>Runs the first step at once. On an inactive node it is logged and starts nothing.</summary>
+    /// <summary>Runs the first step at once. On an inactive node, or after its end, it is logged and starts nothing.</summary>
     public Routine? StartRoutine(IEnumerator<Wait?> steps)
     {
-        if (!Node.ActiveInHierarchy)
+        if (!RunsRoutines)
         {
-            EngineLog.Error($"A routine of {GetType().Name} cannot start: '{Node}' is inactive.");
+            EngineLog.Error($"A routine of {GetType().Name} cannot start: '{Node}' is inactive or gone.");
             return null;
         }
         var routine = new Routine(steps, this);

@@ -73,9 +73,15 @@ public sealed partial class Node : ILiving
         SurvivesSceneLoad = true;
     }
 
+    /// <summary>What comes below a destroyed node goes with it.</summary>
     public void SetParent(Node parent, Placement placement = Placement.KeepLocal)
     {
-        if (parent == _parent) return;
+        if (parent == _parent || !IsAlive) return;
+        if (!parent.IsAlive)
+        {
+            Destroy();
+            return;
+        }
         for (Node? above = parent; above != null; above = above._parent)
             if (above == this) throw new InvalidOperationException($"'{Name}' cannot become a child of its own descendant '{parent.Name}'.");
 

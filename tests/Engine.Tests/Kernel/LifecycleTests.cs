@@ -94,6 +94,16 @@ public class LifecycleTests : EngineTest
     }
 
     [Fact]
+    public void NothingComesToLifeBelowWhatIsDestroyed()
+    {
+        Node room = new("room"), box = new("box"), straw = new("straw");
+        box.Destroy();
+        straw.SetParent(box);
+        box.SetParent(room);
+        Assert.Equal((false, 0), (straw.IsAlive, room.Children.Count));
+    }
+
+    [Fact]
     public void AFailingCallbackIsLoggedAndEndsAlone()
     {
         int frames = 0;

@@ -14,6 +14,7 @@ public static class Focus
         IsVisible = visible && control != null;
         Current = control;
         if (last != control && last is { IsAlive: true }) last.IsFocused = false;
+        if (Current != control) return; // what heard of the loss has moved the focus on
         if (control != null) control.IsFocused = true;
         FocusRing.Show(IsVisible ? control : null);
     }
