@@ -37,7 +37,7 @@ internal static class Program
         SoundLibrary.Open();
         var services = new LocalServices(options);
         var listening = Task.Run(services.Start);
-        GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Size = options.WindowSize });
+        GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
         GameWindow.Speed = options.Speed;
         LaunchClock.Mark("window");
 

@@ -7,6 +7,9 @@ public sealed record WindowOptions
 {
     public string Title { get; init; } = "";
 
+    /// <summary>The name of a drawn sprite for the taskbar.</summary>
+    public string? Icon { get; init; }
+
     /// <summary>In window units; null takes the canvas size, or less on a small screen.</summary>
     public (int Width, int Height)? Size { get; init; }
 
@@ -65,6 +68,7 @@ public static class GameWindow
         Raylib.InitWindow(width, height, options.Title);
         if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
         if (options.Size == null) FitOnMonitor(width, height);
+        if (options.Icon != null && Assets.Load<Sprite>(options.Icon)?.Icon is { } icon) WindowIcon.Show(icon);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetMouseScale(1, 1); // the library's own is right only until the window is resized
         Raylib.SetWindowMinSize(320, 568);
