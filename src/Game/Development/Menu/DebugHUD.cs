@@ -104,8 +104,8 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         foreach (string view in views)
             menu.AddButton(view, () =>
             {
-                ToggleHud();
-                ToggleHud();
+                ToggleHud(); // Back to the first page.
+                ToggleHud(); // Away.
                 Gallery.Show(view);
             });
         return menu;

@@ -2,8 +2,6 @@ using Klavern.Model;
 
 namespace Klavern;
 
-public enum LocationType { STABLE, PASTURE, HERO }
-
 /// <summary>
 /// A player's stalls and horses, and the former horses, which live on in pedigrees. Horses are new objects after every
 /// update. Every list handed out is the caller's own.

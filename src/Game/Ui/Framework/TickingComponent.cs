@@ -24,6 +24,3 @@ public abstract class TickingComponent : Component
         OnOneSecondTick();
     }
 }
-
-/// <summary>Base of the smaller parts of a view.</summary>
-public abstract class UIComponentBase : TickingComponent;

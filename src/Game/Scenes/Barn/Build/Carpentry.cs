@@ -205,9 +205,3 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         public float Side { get; init; }
     }
 }
-
-/// <summary>A mesh with its light, still in the computer's own memory.</summary>
-internal sealed record BakedMesh(MeshVertex[] Vertices, ushort[] Indices)
-{
-    public Mesh Upload(string name) => new(name, Vertices, Indices);
-}

@@ -1,0 +1,3 @@
+namespace Klavern;
+
+public enum LocationType { STABLE, PASTURE, HERO }
