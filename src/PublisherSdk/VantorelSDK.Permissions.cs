@@ -15,7 +15,8 @@ public sealed partial class VantorelSDK
     /// <summary>The answers come on a later frame.</summary>
     public static void RequestAndroidPermissions(IEnumerable<string> permissions)
     {
-        AndroidPermissionRequestResult[] results = [.. permissions.Select(permission => new AndroidPermissionRequestResult(permission, GetAndroidPermissionStatus(permission)))];
+        AndroidPermissionRequestResult[] results = [..
+            permissions.Select(permission => new AndroidPermissionRequestResult(permission, GetAndroidPermissionStatus(permission)))];
         MainThread.Post(() => OnAndroidPermissionCallback.Raise(results));
     }
 }

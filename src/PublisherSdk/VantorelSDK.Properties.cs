@@ -17,8 +17,10 @@ public sealed partial class VantorelSDK
         if (!string.IsNullOrEmpty(value)) SetPlayerKnownProperties(new Dictionary<PlayerProperties.KnownProperties, string?> { [property] = value });
     }
 
-    public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, int value) => SetPlayerKnownProperty(property, value.ToString(CultureInfo.InvariantCulture));
-    public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, PlayerGenders gender) => SetPlayerKnownProperty(property, gender.ToString());
+    public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, int value) =>
+        SetPlayerKnownProperty(property, value.ToString(CultureInfo.InvariantCulture));
+    public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, PlayerGenders gender) =>
+        SetPlayerKnownProperty(property, gender.ToString());
 
     public static void SetPlayerKnownProperties(IReadOnlyDictionary<PlayerProperties.KnownProperties, string?> properties) =>
         (PlayerProperties ??= new()).Set(properties ?? throw new ArgumentException("Provided Player Property can not be null"));

@@ -12,13 +12,15 @@ internal static class Gallery
     private static readonly Dictionary<string, Action> Messages = new()
     {
         ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
-        ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("YES"), new("NO")]),
+        ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION",
+            new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("YES"), new("NO")]),
         ["choice"] = () => PopupLoader.LoadGenericPop("environment-select-title", "environment-select-message",
             [new("environment-select-qa"), new("environment-select-prerelease"), new("environment-select-live")]),
         ["must-answer"] = () => PopupLoader.LoadGenericPop("ERROR", "startupfailedrestart", new PopupButtonData("TRYAGAIN"), hideCloseButton: true),
         ["toast"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"))),
         ["toast-progress"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
-        ["picture"] = () => PopupLoader.LoadImagePop("CONFIRMATION", "socialConnectWarning", IconManager.SpriteForTutorialLady() ?? Assets.Load<Sprite>("horse"), new PopupButtonData("OKAY")),
+        ["picture"] = () => PopupLoader.LoadImagePop("CONFIRMATION", "socialConnectWarning",
+            IconManager.SpriteForTutorialLady() ?? Assets.Load<Sprite>("horse"), new PopupButtonData("OKAY")),
         ["level"] = () => PopupLoader.LoadPopup(Popups.PopupLevelTooLow, new ScreenParams { ["levelRequired"] = 4u }),
         ["award"] = () => PopupLoader.LoadAwardDisplayPop(1200, "gold01", "horseshoes", 25),
         ["event"] = () => PopupLoader.LoadFullScreenInfoPopup(new InterstitialOffer

@@ -68,7 +68,8 @@ internal static partial class TextCheck
     }
 
     /// <summary>Where a line breaks is the translator's choice.</summary>
-    private static IEnumerable<string> MarksOf(string text) => Mark().Matches(text).Select(match => match.Value).Where(mark => mark != "{nl}").Order(StringComparer.Ordinal);
+    private static IEnumerable<string> MarksOf(string text) =>
+        Mark().Matches(text).Select(match => match.Value).Where(mark => mark != "{nl}").Order(StringComparer.Ordinal);
 
     [GeneratedRegex(@"\{[^}]*\}")]
     private static partial Regex Mark();

@@ -44,4 +44,5 @@ public sealed record NativeInfo
 }
 
 /// <summary>An alert with one button, or two. Its handlers belong to it alone.</summary>
-public sealed record DialogConfig(string Title, string Message, string PositiveLabel, Action? OnPositive = null, string? NegativeLabel = null, Action? OnNegative = null);
+public sealed record DialogConfig(string Title, string Message,
+    string PositiveLabel, Action? OnPositive = null, string? NegativeLabel = null, Action? OnNegative = null);

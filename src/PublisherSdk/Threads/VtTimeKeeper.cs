@@ -21,7 +21,8 @@ public sealed class VtTimeKeeper : Component
     {
         get
         {
-            if (double.IsNaN(_epochTimeDiff) && double.TryParse(Preferences.GetText(VtSystemNames.PlayerPrefs_EpochDiff), CultureInfo.InvariantCulture, out double stored))
+            if (double.IsNaN(_epochTimeDiff)
+                && double.TryParse(Preferences.GetText(VtSystemNames.PlayerPrefs_EpochDiff), CultureInfo.InvariantCulture, out double stored))
                 _epochTimeDiff = stored;
             return _epochTimeDiff;
         }

@@ -54,7 +54,8 @@ public static class RemoteEnvironmentManager
     }
 
     private static RemoteEnvironment Remote(string basePath, string pool, string contentHost) =>
-        new("https", BuildSettings.Current.ApiHosts.GetValueOrDefault(_current, ""), basePath, pool, BuildSettings.Current.ContentHosts.GetValueOrDefault(contentHost));
+        new("https", BuildSettings.Current.ApiHosts.GetValueOrDefault(_current, ""), basePath, pool,
+            BuildSettings.Current.ContentHosts.GetValueOrDefault(contentHost));
 
     private static string Pool(string name) => BuildSettings.Current.IdentityPools.GetValueOrDefault(name, "");
 }

@@ -13,7 +13,8 @@ public static class WebApi
     private static readonly TimeSpan Timeout = TimeSpan.FromSeconds(90);
     private static readonly EngineLogger Log = new("BkWebApi");
 
-    public static void Get(string url, Action<HttpRequest, HttpResponse>? success, Action<string, string> failure, int retries, Action<long, long>? progress = null) =>
+    public static void Get(string url,
+        Action<HttpRequest, HttpResponse>? success, Action<string, string> failure, int retries, Action<long, long>? progress = null) =>
         Request(HttpMethod.Get, url, null, null, success, failure, retries, progress);
 
     public static void Put(string url, IReadOnlyDictionary<string, string> headers, byte[] body,

@@ -36,5 +36,6 @@ public sealed class OnlinePlayerIndicator : Component
         _imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
     }
 
-    private static Mesh Card() => new MeshBuilder().Quad(new Vector3(0.3f, 0, 0), new Vector3(-0.3f, 0, 0), new Vector3(-0.3f, 0.6f, 0), new Vector3(0.3f, 0.6f, 0)).Build("player picture");
+    private static Mesh Card() =>
+        new MeshBuilder().Quad(new Vector3(0.3f, 0, 0), new Vector3(-0.3f, 0, 0), new Vector3(-0.3f, 0.6f, 0), new Vector3(0.3f, 0.6f, 0)).Build("player picture");
 }

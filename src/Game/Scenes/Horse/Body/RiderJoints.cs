@@ -33,7 +33,8 @@ public static class RiderJoints
         AddEnds(bones, "Rein", Grip, Grip + new Vector3(0, 0, 0.02f), 0.01f, HorseBones.Head, HorseBones.Head);
     }
 
-    private static void AddPair(List<Bone> bones, (string Name, Vector3 At, float Reach) upper, (string Name, Vector3 At, float Reach) lower, Vector3 end, int parent)
+    private static void AddPair(List<Bone> bones,
+        (string Name, Vector3 At, float Reach) upper, (string Name, Vector3 At, float Reach) lower, Vector3 end, int parent)
     {
         foreach (int side in (int[])[1, -1])
         {

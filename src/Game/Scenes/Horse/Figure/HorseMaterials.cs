@@ -32,7 +32,8 @@ internal static class HorseMaterials
         return coat;
     }
 
-    public static Material Hair(string piece) => new(HorseShaders.Hair) { MainTexture = HorseTextures.Find(piece, "Base"), Color = new Color(0.2f, 0.17f, 0.15f), IsTwoSided = true };
+    public static Material Hair(string piece) =>
+        new(HorseShaders.Hair) { MainTexture = HorseTextures.Find(piece, "Base"), Color = new Color(0.2f, 0.17f, 0.15f), IsTwoSided = true };
 
     public static Material Cloth() => Worn(new Material(HorseShaders.Worn) { MainTexture = HorseTextures.Find("Saddle_Cape", "Saddle_1") }, gloss: 0.05f);
 

@@ -34,7 +34,8 @@ internal static class FacePainter
         skin = Vector3.Lerp(skin, new Vector3(skin.X * 0.84f, skin.Y * 0.68f, skin.Z * 0.66f), lips);
         float beard = Smooth(-0.045f, -0.06f, place.Y) * Smooth(-0.03f, 0.02f, place.Z) * (1 - lips);
         skin = Vector3.Lerp(skin, tone.Hair, 0.10f * beard);
-        float hairline = Smooth(0.002f, -0.010f, place.Z + 0.030f + 0.012f * mottled) * Smooth(-0.062f, -0.050f, place.Y + 0.01f * mottled) * Smooth(0.085f, 0.078f, place.X);
+        float hairline = Smooth(0.002f, -0.010f, place.Z + 0.030f + 0.012f * mottled)
+            * Smooth(-0.062f, -0.050f, place.Y + 0.01f * mottled) * Smooth(0.085f, 0.078f, place.X);
         skin = Vector3.Lerp(skin, tone.Hair * (0.8f + 0.6f * Noise.Value(texel.Place * new Vector3(500, 90, 500))), hairline);
         return OnStrap(place) ? new Vector3(0.10f, 0.10f, 0.11f) : skin;
     }

@@ -32,7 +32,8 @@ internal static class StringInstruments
     public static Instrument Staccato(double place) => (key, seconds, force) =>
     {
         double length = Math.Min(seconds, 0.16);
-        return Strong.Play(key, length + 0.12, (place + key * 0.37 + seconds) % 1).Shaped((0, 0), (0.012, force), (0.06, force * 0.75), (length, force * 0.5), (length + 0.12, 0));
+        return Strong.Play(key, length + 0.12, (place + key * 0.37 + seconds) % 1)
+            .Shaped((0, 0), (0.012, force), (0.06, force * 0.75), (length, force * 0.5), (length + 0.12, 0));
     };
 
     public static Instrument Legato(double place) => (key, seconds, force) =>
@@ -40,7 +41,8 @@ internal static class StringInstruments
 
     /// <summary>The wooden body of a guitar, for the whole tape.</summary>
     public static Tape InGuitarBody(this Tape tape) => tape
-        .Through(() => Filter.Peak(108, 2.5, 4)).Through(() => Filter.Peak(215, 2, 3)).Through(() => Filter.Peak(430, 2, 1.5)).Through(() => Filter.HighShelf(4500, -2));
+        .Through(() => Filter.Peak(108, 2.5, 4)).Through(() => Filter.Peak(215, 2, 3))
+        .Through(() => Filter.Peak(430, 2, 1.5)).Through(() => Filter.HighShelf(4500, -2));
 
     private static double Bowed(int number, double hertz, double force)
     {

@@ -13,7 +13,8 @@ internal static class StruckInstruments
         var tones = new List<Mode>();
         for (int number = 1; number <= 14 && number * hertz < 6000; number++)
         {
-            double stretched = number * hertz * Math.Sqrt(1 + 0.0004 * number * number), level = Math.Exp(-number * hertz / (500 + 1500 * force)) / Math.Sqrt(number);
+            double stretched = number * hertz * Math.Sqrt(1 + 0.0004 * number * number);
+            double level = Math.Exp(-number * hertz / (500 + 1500 * force)) / Math.Sqrt(number);
             double ring = 13 * Math.Sqrt(220 / hertz) / (1 + 0.3 * number);
             tones.Add(new Mode(stretched * 0.9997, ring, level));
             tones.Add(new Mode(stretched * 1.0004, ring * 0.7, level * 0.8));
@@ -59,8 +60,10 @@ internal static class StruckInstruments
             .Shaped((0, 0), (0.001, 1), (0.18, 1), (0.22, 0));
 
     public static float[] HiHat(double force, double ring, Random random) =>
-        Hiss.White(ring, random).Through(Filter.HighPass(7500), Filter.Peak(9800, 3, 6)).Times(0.35 * force).Decaying(ring).Shaped((0, 1), (ring * 0.9, 1), (ring, 0));
+        Hiss.White(ring, random).Through(Filter.HighPass(7500), Filter.Peak(9800, 3, 6)).Times(0.35 * force)
+            .Decaying(ring).Shaped((0, 1), (ring * 0.9, 1), (ring, 0));
 
     public static float[] Cymbal(double force, double ring, Random random) =>
-        Hiss.White(ring, random).Through(Filter.HighPass(2800), Filter.Peak(6200, 1.5, 5)).Times(0.3 * force).Decaying(ring).Shaped((0, 0), (0.004, 1), (ring * 0.9, 1), (ring, 0));
+        Hiss.White(ring, random).Through(Filter.HighPass(2800), Filter.Peak(6200, 1.5, 5)).Times(0.3 * force)
+            .Decaying(ring).Shaped((0, 0), (0.004, 1), (ring * 0.9, 1), (ring, 0));
 }

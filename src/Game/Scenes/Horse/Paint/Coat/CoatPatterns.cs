@@ -97,7 +97,8 @@ internal static class CoatPatterns
     {
         float ragged = 0.55f * at.Coarse + 0.35f * at.Fine;
         float stocking = Smooth(0.02f, -0.02f, at.Height - (at.IsForehand ? 0.62f : 0.74f) + ragged * 0.9f);
-        float belly = Smooth(0.55f, 0.62f, Noise.Clouds(at.Place * 6.5f) + 0.32f * Smooth(1.05f, 0.86f, at.Height) - 0.35f * Smooth(0.95f, 1.2f, at.Height) + 0.3f * at.Fine);
+        float belly = Smooth(0.55f, 0.62f, Noise.Clouds(at.Place * 6.5f)
+            + 0.32f * Smooth(1.05f, 0.86f, at.Height) - 0.35f * Smooth(0.95f, 1.2f, at.Height) + 0.3f * at.Fine);
         return MathF.Max(MathF.Max(stocking, belly * Smooth(0.7f, 0.85f, at.Height) * (1 - at.Head)), Blaze(at, 0.045f));
     }
 

@@ -12,7 +12,8 @@ internal static class CoatShading
         float hair = Noise.Clouds(new Vector3(at.Place.X * 260, at.Place.Y * 130, at.Place.Z * 62), 2) - 0.5f;
         float shade = 0.86f + 0.10f * hair + 0.05f * at.Coarse;
         shade += 0.13f * Smooth(0.02f, 0.35f, at.Ridge) - 0.20f * Smooth(0, -0.35f, at.Ridge);
-        shade += 0.05f * Smooth(0.3f, -0.7f, at.Normal.Y) * Smooth(0.75f, 0.95f, at.Height) - 0.08f * Smooth(1.35f, 1.58f, at.Height) * Smooth(0.2f, 0.9f, at.Normal.Y);
+        shade += 0.05f * Smooth(0.3f, -0.7f, at.Normal.Y) * Smooth(0.75f, 0.95f, at.Height)
+            - 0.08f * Smooth(1.35f, 1.58f, at.Height) * Smooth(0.2f, 0.9f, at.Normal.Y);
         shade *= 1 - 0.09f * at.Net * Smooth(0.95f, 1.15f, at.Height) * Smooth(0.70f, 0.35f, at.Place.Z);
         shade *= 0.90f + 0.10f * at.Openness;
         shade *= 1 - 0.42f * at.Head * Smooth(0.50f, 0.575f, at.AlongFace + 0.03f * at.Coarse);
