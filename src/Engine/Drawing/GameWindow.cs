@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Klavern.Engine;
@@ -24,6 +26,9 @@ public static class GameWindow
     private const double ShareLeftToScreen = 0.9;
 
     private const float LargestShareOfMonitor = 0.9f;
+
+    /// <summary>No screen, no OpenGL, or too old a one.</summary>
+    private static readonly string[] SignsOfNoWindow = ["Failed to initialize", "Error: 65542", "Error: 65543"];
 
     private static readonly Painter Painter = new();
     private static double _lastFrame, _nextFrame;
@@ -57,7 +62,7 @@ public static class GameWindow
     /// <summary>After the interface, in window pixels: development tools.</summary>
     public static event Action? DrawOnTop;
 
-    public static void Open(WindowOptions options)
+    public static unsafe void Open(WindowOptions options)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HighDpiWindow;
@@ -65,8 +70,9 @@ public static class GameWindow
         if (_syncToScreen) flags |= ConfigFlags.VSyncHint;
         Raylib.SetConfigFlags(flags);
         var (width, height) = options.Size ?? ((int)Canvas.Size.X, (int)Canvas.Size.Y);
+        Raylib.SetTraceLogCallback(&EndWithoutWindow);
         Raylib.InitWindow(width, height, options.Title);
-        if (!Raylib.IsWindowReady()) throw new InvalidOperationException("No window could be opened: is there a display with OpenGL 3.3?");
+        Raylib.SetTraceLogCallback(null);
         if (options.Size == null) FitOnMonitor(width, height);
         if (options.Icon != null && Assets.Load<Sprite>(options.Icon)?.Icon is { } icon) WindowIcon.Show(icon);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -79,6 +85,17 @@ public static class GameWindow
         WindowInput.Connect();
         GameLoop.Draw += Draw;
         GameLoop.Present += Present;
+    }
+
+    /// <summary>The library says that it has no window, then goes on without one and crashes.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void EndWithoutWindow(int level, sbyte* text, sbyte* values)
+    {
+        string message = Logging.GetLogMessage((nint)text, (nint)values);
+        EngineLog.Warning(message);
+        if (!Array.Exists(SignsOfNoWindow, message.Contains)) return;
+        EngineLog.Error("No window could be opened. The game needs a screen and graphics with OpenGL 3.3.");
+        Environment.Exit(1);
     }
 
     /// <summary>Runs until a quit request, then ends the world in order.</summary>
