@@ -26,7 +26,7 @@ public sealed class TypingTests : InterfaceTest
         Strike(Key.A, Key.LeftControl);
         Strike(Key.X, Key.LeftControl);
         Assert.Equal(("", "Oat𝄞s"), (field.Value, Clipboard.Text));
-        Clipboard.Text = "a\nb";
+        Clipboard.Text = "a\nb\r\n";
         Strike(Key.V, Key.LeftControl);
         Type("cdefghijk");
         Assert.Equal("a bcdefg", field.Value);

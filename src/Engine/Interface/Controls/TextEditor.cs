@@ -31,10 +31,10 @@ public sealed class TextEditor
         Text = text;
     }
 
-    /// <summary>In place of the selection, as far as the limit allows. Line feeds and other control characters become blanks.</summary>
+    /// <summary>In place of the selection, as far as the limit allows. A line feed at the end is dropped; others, and all control characters, become blanks.</summary>
     public void Insert(string typed)
     {
-        typed = string.Concat(typed.ReplaceLineEndings(" ").Select(character => char.IsControl(character) ? ' ' : character));
+        typed = string.Concat(typed.TrimEnd('\r', '\n').ReplaceLineEndings(" ").Select(character => char.IsControl(character) ? ' ' : character));
         string rest = Text.Remove(Start, End - Start);
         if (Limit > 0) typed = Truncate(typed, Limit - CountCharacters(rest));
         int at = Start;
