@@ -36,8 +36,11 @@ public sealed class Hull
         Places[i] = inMiddle ? place with { X = 0 } : place;
     });
 
-    /// <summary>The whole body of a right half: the left side's charts are numbered on after the right side's.</summary>
-    public Hull Mirrored()
+    /// <summary>
+    /// The whole body of a right half: the left side's charts are numbered on after the right side's. A coarse level may
+    /// have nothing left on some charts, so the caller says how many there are.
+    /// </summary>
+    public Hull Mirrored(int charts)
     {
         var whole = new Hull();
         whole.Places.AddRange(Places);
@@ -52,7 +55,6 @@ public sealed class Hull
         }
         for (int i = 0; i < Corners.Count; i += 3)
             whole.Corners.AddRange([twin[Corners[i]], twin[Corners[i + 2]], twin[Corners[i + 1]]]);
-        int charts = Charts.Count > 0 ? Charts.Max() + 1 : 0;
         foreach (int chart in Charts)
             whole.Charts.Add(chart + charts);
         return whole;

@@ -42,7 +42,7 @@ public sealed class Sculpture
             level.SnapTo(field);
             levels.Add(level);
         }
-        return new Sculpture(field, layout, [.. levels.Select(level => level.Mirrored())], map.Result);
+        return new Sculpture(field, layout, [.. levels.Select(level => level.Mirrored(layout.ChartCount))], map.Result);
     }
 }
 

@@ -12,6 +12,9 @@ public sealed class TextureLayout
 
     private TextureLayout(Chart[] charts) => this.charts = charts;
 
+    /// <summary>Of the right side.</summary>
+    public int ChartCount => charts.Length;
+
     /// <param name="padding">Free space around every chart, as a share of the texture's width.</param>
     /// <param name="regionOf">Charts never reach from one region into another.</param>
     /// <param name="densityOf">How much finer than usual a region is drawn.</param>

@@ -46,6 +46,17 @@ public class SculptureTests
         }
     }
 
+    /// <summary>Else a rider seen from afar wears his right boot's picture on the left thigh.</summary>
+    [Fact]
+    public void ChartsThatACoarseLevelLostStillCountOnTheLeft()
+    {
+        var right = new Hull();
+        right.Places.AddRange([new(0, 0, 0), new(1, 0, 0), new(1, 1, 0)]);
+        right.Corners.AddRange([0, 1, 2]);
+        right.Charts.Add(0);
+        Assert.Equal([0, 3], right.Mirrored(charts: 3).Charts);
+    }
+
     [Fact]
     public void WeightsComeFromTheNearestBonesOfTheOwnSide()
     {
