@@ -73,6 +73,6 @@ public sealed class BarnLocation
     private static void PoseForCloseUp(Node model)
     {
         model.LocalEulerAngles = model.LocalEulerAngles with { Y = HeroTurn };
-        model.LocalPosition = model.LocalPosition with { X = HeroShift };
+        model.LocalPosition = model.LocalPosition with { X = HeroShift, Y = -BarnPlan.HeroHeight / BarnPlan.Metre };
     }
 }

@@ -42,6 +42,9 @@ internal static class BarnPlan
     public static IReadOnlyList<(Vector3 Place, float Heading)> Pasture { get; } =
         [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -38 + i * 8), 180f))];
 
+    /// <summary>The spot hangs above the floor, for the camera to look at the rider and not at the hooves.</summary>
+    public const float HeroHeight = 1.2f;
+
     /// <summary>One place only: a horse in new colours takes the old one's, under a camera that the player may have turned.</summary>
-    public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(0, 0, -4.5f), 240)];
+    public static IReadOnlyList<(Vector3 Place, float Heading)> Hero { get; } = [(new Vector3(0, HeroHeight, -4.5f), 240)];
 }
