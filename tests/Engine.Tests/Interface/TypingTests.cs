@@ -47,18 +47,17 @@ public sealed class TypingTests : InterfaceTest
         Type("abcd");
         InputSystem.InjectKey(Key.Left);
         InputSystem.InjectKey(Key.Backspace);
-        InputSystem.InjectKey(Key.X);
-        Type("x");
-        Assert.Equal("abxd", field.Value);
+        Type("5");
+        Assert.Equal("ab5d", field.Value);
 
         Clipboard.Text = "!";
+        InputSystem.InjectText("6");
         InputSystem.InjectKeyDown(Key.LeftControl);
-        Play();
         InputSystem.InjectKeyDown(Key.V);
         InputSystem.InjectKeyUp(Key.LeftControl);
         InputSystem.InjectKeyUp(Key.V);
-        Play();
-        Assert.Equal("abx!d", field.Value);
+        Type("7");
+        Assert.Equal("ab56!7d", field.Value);
     }
 
     [Fact]

@@ -92,14 +92,15 @@ public static class InputSystem
     }
 
     /// <summary>
-    /// A frame shows one edge of the button and of each key, and a press or release where it happened. What follows a command
-    /// waits: a letter typed after Backspace must not be deleted by it, nor Control be let go before its V counts.
+    /// A frame shows one edge of the button and of each key, and a press or release where it happened. Commands and typed
+    /// text wait for each other: a letter after Backspace must not be deleted by it, nor Control be let go before its V counts.
     /// </summary>
     private static bool ComesTooEarly(Report report) => report.Kind switch
     {
         Kind.Press or Kind.Release or Kind.Move or Kind.Leave => Pointer.Phase is PointerPhase.Began or PointerPhase.Ended,
-        Kind.KeyDown => Keys.HasCommand || Keys.WasReleased(report.Key),
+        Kind.KeyDown => Keys.HasCommand || Keys.WasReleased(report.Key) || report.Key >= Key.Escape && Keys.Text.Length > 0,
         Kind.KeyUp => Keys.HasCommand || Keys.WasPressed(report.Key),
+        Kind.Text => Keys.HasCommand,
         _ => false,
     };
 
