@@ -28,6 +28,7 @@ public sealed class FieldOfViewTargeter : Component
     public void SetZoom(float zoom) => Zoom = zoom;
 
     protected override void OnCreate() => _camera = Node.GetComponent<Camera>();
+    protected override void OnEnabled() => _speed = 0;
 
     protected override void OnLateFrame()
     {
