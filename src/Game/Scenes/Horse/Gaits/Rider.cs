@@ -23,7 +23,7 @@ public static class Rider
         stance[HorseBones.RiderPelvis].X = -12;
         stance[HorseBones.RiderSpine].X = -13;
         stance[HorseBones.RiderChest].X = -8;
-        stance[HorseBones.RiderHead].X = 26;
+        stance[HorseBones.RiderHead].X = 17;
         BothArms(stance, upper: 6, lower: 32);
         BothThighs(stance, 12);
     }

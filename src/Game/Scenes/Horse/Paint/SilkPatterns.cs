@@ -59,7 +59,7 @@ internal static class SilkPatterns
 
     private static int Monogram(SilkPlace at, int reading)
     {
-        if (at.IsSleeve) return at.Sleeve is > 0.28f and < 0.42f ? Crest : at.IsCuff ? Trim : Base;
+        if (at.IsSleeve) return at.Sleeve is > 0.25f and < 0.38f ? Crest : at.IsCuff ? Trim : Base;
         if (at.IsCollar) return Trim;
         var onBack = new Vector2(at.X * reading, (at.Up - 0.50f) * 0.42f);
         if (onBack.Length() > 0.105f) return Base;

@@ -19,10 +19,11 @@ internal readonly struct SilkPlace
         Vector3 shoulder = RiderJoints.Shoulder, elbow = RiderJoints.Elbow, wrist = RiderJoints.Wrist, right = place with { X = Side };
         float upper = Vector3.Dot(right - shoulder, elbow - shoulder) / (elbow - shoulder).LengthSquared();
         float lower = Vector3.Dot(right - elbow, wrist - elbow) / (wrist - elbow).LengthSquared();
-        Sleeve = lower > 0.08f && place.Y < 1.80f ? 0.5f + 0.5f * lower : Math.Clamp(upper, 0, 1) * 0.5f;
+        float toUpper = ToLine(right, shoulder, elbow), toLower = ToLine(right, elbow, wrist);
+        Sleeve = toLower < toUpper ? 0.5f + 0.5f * MathF.Max(0, lower) : Math.Clamp(upper, 0, 1) * 0.5f;
         var seam = shoulder + (elbow - shoulder) * -0.04f;
         bool isAlongArm = Vector3.Dot(right - seam, Vector3.Normalize(elbow - shoulder + new Vector3(0.10f, 0.05f, 0))) > 0;
-        IsSleeve = isAlongArm && MathF.Min(ToLine(right, shoulder, elbow), ToLine(right, elbow, wrist)) < 0.082f;
+        IsSleeve = isAlongArm && MathF.Min(toUpper, toLower) < 0.082f;
         IsBack = texel.Normal.Y > -0.1f;
         IsCollar = !IsSleeve && Up > 0.955f && Side < 0.075f;
         IsCuff = IsSleeve && Sleeve > 0.875f;
