@@ -25,7 +25,7 @@ internal static class StuffPicture
         float wander = Noise.Clouds(ring * 0.8f + new Vector3(0, 0, across * 0.9f) + seed, 2);
 
         // Few knots; the grain flows round them.
-        float knot = Noise.Spots(ring * 1.3f + new Vector3(0, 0, across * 0.7f) + seed, 0.05f, 0.15f, out _);
+        float knot = Noise.Spots(ring * 1.3f + new Vector3(0, 0, across * 0.7f) + seed, 0.04f, 0.10f, out _);
         float aroundKnot = Curves.Smooth(3.2f, 0.9f, knot);
 
         float rings = Noise.Value(ring * 0.9f + new Vector3(0, 0, across * 14 + wander * 8 + aroundKnot * 2.5f) + seed);
@@ -38,6 +38,7 @@ internal static class StuffPicture
         float crack = Curves.Smooth(0.84f, 0.93f, Noise.Value(ring * 2.0f + new Vector3(0, 0, across * 34 + 9) + seed));
         float edge = MathF.Min(across, 1 - across);
         color *= 1 - 0.35f * crack;
+        color *= 1 - 0.45f * Curves.Smooth(1.1f, 0.3f, knot);
         color *= 1 + 0.10f * Curves.Smooth(0.03f, 0.06f, edge) * Curves.Smooth(0.14f, 0.07f, edge);
         return color * (0.40f + 0.60f * Curves.Smooth(0.006f, 0.04f, edge));
     }
