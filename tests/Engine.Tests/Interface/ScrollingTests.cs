@@ -110,6 +110,19 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
+    public void ATapOnANeighbourGoesThere()
+    {
+        var ages = Carousel(pages: 9, step: 0.2f);
+        ages.Node.AddComponent<TapToPage>();
+        Tap(new Vector2(2 * ages.StepLength, 0));
+        Frames(60);
+        Assert.Equal(2, ages.CurrentPage);
+        Tap(new Vector2(-ages.StepLength, 0));
+        Frames(60);
+        Assert.Equal(1, ages.CurrentPage);
+    }
+
+    [Fact]
     public void DotsFollowThePage()
     {
         var carousel = Carousel(pages: 4);
