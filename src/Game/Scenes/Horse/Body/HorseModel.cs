@@ -10,7 +10,7 @@ namespace Klavern;
 public sealed class HorseModel
 {
     /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
-    private const int Version = 16;
+    private const int Version = 18;
 
     internal const int TextureSize = 2048;
 

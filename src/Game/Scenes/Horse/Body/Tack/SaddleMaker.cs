@@ -32,7 +32,7 @@ internal static class SaddleMaker
         TackColors.Paint(tack, firstVertex, TackColors.Saddle);
         int girth = tack.Count;
         tack.AddSheet(3 - level * 2, 36 - level * 14, (u, v) =>
-            skin.Around(0.235f + 0.075f * u, (v * 2 - 1) * 180, u is > 0.2f and < 0.8f || level > 0 ? 0.018f : 0.013f));
+            skin.Around(0.235f + 0.075f * u, (v * 2 - 1) * 180, u is > 0.2f and < 0.8f || level > 0 ? 0.009f : 0.001f));
         TackColors.Paint(tack, girth, TackColors.Girth);
         tack.FaceOutwards(firstCorner, place => skin.Horse.Normal(place));
         tack.ComputeNormals(firstVertex, firstCorner);
