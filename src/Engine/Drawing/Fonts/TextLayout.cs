@@ -41,15 +41,15 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// The same number of lines with as even ends as they get: what is centred never ends in a lone word, and a paragraph
-    /// not in a scrap of one.
+    /// The same number of lines, as even as they get where they are centred. Elsewhere the last line only takes a word from
+    /// the one above when it holds no more than a scrap.
     /// </summary>
     public TextLayout Even(bool isCentred)
     {
         const float Scrap = 0.2f, Step = 0.25f;
-        if (Lines.Count == 1 || !isCentred && Lines[^1].Width * Size > Scrap * Width) return this;
+        if (Lines.Count == 1) return this;
         var best = this;
-        for (float room = Width / Size - Step; room > 0; room -= Step)
+        for (float room = Width / Size - Step; room > 0 && (isCentred || best.Lines[^1].Width * Size < Scrap * Width); room -= Step)
         {
             var lines = Break(Shaped, room);
             if (lines.Count > Lines.Count || lines.Exists(line => SplitsWord(line.First))) break;
