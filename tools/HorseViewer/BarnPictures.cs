@@ -15,19 +15,19 @@ internal sealed class BarnPictures
         ("yard", new(11, 4, 129), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-40, 6, 100), new(-4, 6, 30)),
     ];
 
-    private readonly Barn3DHelper barn;
-    private readonly RenderTexture target = new(Width, Height, smoothing: 2);
-    private readonly string folder;
+    private readonly Barn3DHelper _barn;
+    private readonly RenderTexture _target = new(Width, Height, smoothing: 2);
+    private readonly string _folder;
 
     private BarnPictures(string folder)
     {
-        this.folder = Directory.CreateDirectory(folder).FullName;
+        _folder = Directory.CreateDirectory(folder).FullName;
         FrontEndScene.Build();
         GameWindow.RunFrame();
-        barn = Barn3DHelper.Instance!;
+        _barn = Barn3DHelper.Instance!;
     }
 
-    private Camera Camera => barn.BarnCamera.MyCamera;
+    private Camera Camera => _barn.BarnCamera.MyCamera;
 
     /// <param name="wanted">Spots and views such as "STABLE 0" or "yard"; without any, all of them.</param>
     public static void Take(string folder, string[] wanted)
@@ -48,14 +48,14 @@ internal sealed class BarnPictures
 
     private IEnumerable<BarnLocation> Spots()
     {
-        (LocationType Type, List<Node> Locators)[] kinds = [(LocationType.STABLE, barn.StallLocators), (LocationType.PASTURE, barn.PastureLocators), (LocationType.HERO, barn.HeroLocators)];
+        (LocationType Type, List<Node> Locators)[] kinds = [(LocationType.STABLE, _barn.StallLocators), (LocationType.PASTURE, _barn.PastureLocators), (LocationType.HERO, _barn.HeroLocators)];
         return kinds.SelectMany(kind => kind.Locators.Select((locator, i) => BarnLocation.CreateLocation(kind.Type, i, locator)));
     }
 
     private void Photograph(BarnLocation spot)
     {
         spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All[spot.Index * 3 % NamedCoats.All.Count] }), showJockeyInHeroShot: true);
-        barn.BarnCamera.JumpTo(spot);
+        _barn.BarnCamera.JumpTo(spot);
         World.Find<BarnLight>()!.JumpTo(spot);
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
@@ -65,7 +65,7 @@ internal sealed class BarnPictures
         Console.WriteLine($"{name}: {TimeFrame():0} ms of processor time a frame");
         foreach (float heading in Headings(spot))
         {
-            barn.BarnCamera.SetCameraYRotation(heading);
+            _barn.BarnCamera.SetCameraYRotation(heading);
             Save($"{name}-from-{heading:0}");
         }
         spot.ClearHorse();
@@ -81,9 +81,9 @@ internal sealed class BarnPictures
 
     private void Save(string name)
     {
-        Camera.Target = target;
+        Camera.Target = _target;
         Camera.DrawOnce();
-        File.WriteAllBytes(Path.Combine(folder, name + ".png"), new Texture(Width, Height, target.GetPixels()).EncodePng());
+        File.WriteAllBytes(Path.Combine(_folder, name + ".png"), new Texture(Width, Height, _target.GetPixels()).EncodePng());
         Camera.Target = null;
     }
 

@@ -6,7 +6,7 @@ namespace Klavern.HorseViewer;
 /// <summary>Times of the day to judge a horse in.</summary>
 internal sealed record Lighting(string Name, Vector3 Sun, Color SunLight, SkyPainter Painter)
 {
-    private Sky? sky;
+    private Sky? _sky;
 
     public static Lighting Afternoon { get; } = new("afternoon", new(0.74f, 0.66f, -0.16f), new(3.0f, 2.5f, 1.85f),
         new SkyPainter { Zenith = new(0.33f, 0.50f, 0.70f), Middle = new(0.62f, 0.72f, 0.80f), Horizon = new(0.93f, 0.89f, 0.79f), Clouds = 0.25f });
@@ -25,7 +25,7 @@ internal sealed record Lighting(string Name, Vector3 Sun, Color SunLight, SkyPai
     {
         air.SunDirection = Vector3.Normalize(Sun);
         air.SunLight = SunLight;
-        air.Sky = sky ??= (Painter with { SunDirection = air.SunDirection }).Paint(Name);
+        air.Sky = _sky ??= (Painter with { SunDirection = air.SunDirection }).Paint(Name);
         air.FogColor = Painter.Horizon;
         air.FogDensity = 0.004f;
         air.TakeAmbientFromSky();

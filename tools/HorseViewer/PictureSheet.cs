@@ -6,8 +6,8 @@ namespace Klavern.HorseViewer;
 /// <summary>Draws many views into one picture, to be judged at a glance.</summary>
 internal sealed class PictureSheet(Studio studio, int columns, int width = 640, int height = 400)
 {
-    private readonly List<Color32[]> pictures = [];
-    private readonly RenderTexture target = new(width, height, smoothing: 2);
+    private readonly List<Color32[]> _pictures = [];
+    private readonly RenderTexture _target = new(width, height, smoothing: 2);
 
     /// <summary>Adds a view of what the studio shows, once its coat is painted.</summary>
     /// <param name="moment">Seconds into the movement.</param>
@@ -33,23 +33,23 @@ internal sealed class PictureSheet(Studio studio, int columns, int width = 640, 
         do GameWindow.RunFrame();
         while (!TextureManager.Instance.AllPainted.IsCompleted);
         GameWindow.RunFrame();
-        studio.Camera.Target = this.target;
+        studio.Camera.Target = _target;
         studio.Camera.DrawOnce();
-        pictures.Add(this.target.GetPixels());
+        _pictures.Add(_target.GetPixels());
         studio.Camera.Target = null;
     }
 
     public void Save(string path)
     {
-        int rows = (pictures.Count + columns - 1) / columns;
+        int rows = (_pictures.Count + columns - 1) / columns;
         var sheet = new Color32[columns * width * rows * height];
-        for (int i = 0; i < pictures.Count; i++)
+        for (int i = 0; i < _pictures.Count; i++)
         {
             int left = i % columns * width, top = i / columns * height;
             for (int y = 0; y < height; y++)
-                pictures[i].AsSpan(y * width, width).CopyTo(sheet.AsSpan((top + y) * columns * width + left));
+                _pictures[i].AsSpan(y * width, width).CopyTo(sheet.AsSpan((top + y) * columns * width + left));
         }
         File.WriteAllBytes(path, new Texture(columns * width, rows * height, sheet).EncodePng());
-        Console.WriteLine($"{pictures.Count} pictures in {path}");
+        Console.WriteLine($"{_pictures.Count} pictures in {path}");
     }
 }

@@ -13,7 +13,7 @@ internal sealed class StartPicture(Studio studio)
     private const float Width = 640, Height = 1136, Scale = 2;
     private const float Horizon = 744, Track = 822;
 
-    private readonly Random random = new(5);
+    private readonly Random _random = new(5);
 
     public void Save(string path)
     {
@@ -83,14 +83,14 @@ internal sealed class StartPicture(Studio studio)
     {
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
         paint.Shader = SKShader.CreateLinearGradient(new(0, top - 2 * size), new(0, Horizon), [color, SKColors.Wheat.WithAlpha(0xE0)], SKShaderTileMode.Clamp);
-        for (float x = -40; x < Width + 40; x += size * (1.1f + 1.6f * random.NextSingle()))
+        for (float x = -40; x < Width + 40; x += size * (1.1f + 1.6f * _random.NextSingle()))
         {
             float towardsEdge = MathF.Abs(x - 400) / 400;
-            float crown = size * (0.6f + 0.7f * random.NextSingle()) * (0.4f + towardsEdge);
+            float crown = size * (0.6f + 0.7f * _random.NextSingle()) * (0.4f + towardsEdge);
             for (int leaf = 0; leaf < 60; leaf++)
             {
-                float angle = MathF.Tau * random.NextSingle(), out_ = crown * MathF.Sqrt(random.NextSingle());
-                canvas.DrawCircle(x + out_ * 1.25f * MathF.Cos(angle), top + 14 + out_ * 0.8f * MathF.Sin(angle), crown * (0.1f + 0.2f * random.NextSingle()), paint);
+                float angle = MathF.Tau * _random.NextSingle(), out_ = crown * MathF.Sqrt(_random.NextSingle());
+                canvas.DrawCircle(x + out_ * 1.25f * MathF.Cos(angle), top + 14 + out_ * 0.8f * MathF.Sin(angle), crown * (0.1f + 0.2f * _random.NextSingle()), paint);
             }
             canvas.DrawRect(x - crown, top + 14, 2 * crown, Horizon - top, paint);
         }
@@ -104,9 +104,9 @@ internal sealed class StartPicture(Studio studio)
         using var streak = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f) };
         for (int i = 0; i < 260; i++)
         {
-            float y = Track + MathF.Pow(random.NextSingle(), 1.4f) * 200, length = 40 + 200 * random.NextSingle();
-            streak.Color = (random.Next(2) == 0 ? new SKColor(0xD8, 0xB8, 0x88) : new SKColor(0x3A, 0x2C, 0x20)).WithAlpha((byte)random.Next(8, 34));
-            canvas.DrawRect(random.NextSingle() * (Width + 200) - 200, y, length, 0.8f + (y - Track) / 50, streak);
+            float y = Track + MathF.Pow(_random.NextSingle(), 1.4f) * 200, length = 40 + 200 * _random.NextSingle();
+            streak.Color = (_random.Next(2) == 0 ? new SKColor(0xD8, 0xB8, 0x88) : new SKColor(0x3A, 0x2C, 0x20)).WithAlpha((byte)_random.Next(8, 34));
+            canvas.DrawRect(_random.NextSingle() * (Width + 200) - 200, y, length, 0.8f + (y - Track) / 50, streak);
         }
         PaintRail(canvas);
     }
@@ -138,14 +138,14 @@ internal sealed class StartPicture(Studio studio)
         using var dust = new SKPaint { Color = new(0xE8, 0xC8, 0x94, 0x16), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14) };
         for (int i = 0; i < 46; i++)
         {
-            float back = random.NextSingle();
-            canvas.DrawCircle(210 - 230 * back, 872 - 46 * back * random.NextSingle(), 10 + 24 * back, dust);
+            float back = _random.NextSingle();
+            canvas.DrawCircle(210 - 230 * back, 872 - 46 * back * _random.NextSingle(), 10 + 24 * back, dust);
         }
         using var clod = new SKPaint { IsAntialias = true, Color = new(0x2E, 0x22, 0x18, 0xD0) };
         for (int i = 0; i < 34; i++)
         {
-            float back = random.NextSingle();
-            canvas.DrawCircle(215 - 215 * back, 874 - 90 * random.NextSingle() * MathF.Sqrt(back), 0.7f + 2 * random.NextSingle(), clod);
+            float back = _random.NextSingle();
+            canvas.DrawCircle(215 - 215 * back, 874 - 90 * _random.NextSingle() * MathF.Sqrt(back), 0.7f + 2 * _random.NextSingle(), clod);
         }
     }
 

@@ -12,13 +12,13 @@ internal sealed class Studio
         (ColorEnum.GREEN_BLUE_02, ColorEnum.GREY_01, ColorEnum.RED_03), (ColorEnum.PURPLE_02, ColorEnum.GREY_01, ColorEnum.ORANGE_04),
     ];
 
-    private readonly Camera camera = new Node("Camera").AddComponent<Camera>();
-    private HorseActor? actor;
+    private readonly Camera _camera = new Node("Camera").AddComponent<Camera>();
+    private HorseActor? _actor;
 
     public Studio()
     {
-        camera.FieldOfView = 24;
-        camera.NearPlane = 0.1f;
+        _camera.FieldOfView = 24;
+        _camera.NearPlane = 0.1f;
         Atmosphere.Current.HasSoftShadows = true;
         Atmosphere.Current.ShadowDistance = 60;
         SceneRenderer.ShadowMapSize = 2048;
@@ -26,7 +26,7 @@ internal sealed class Studio
         Light(Lighting.Afternoon);
     }
 
-    public Camera Camera => camera;
+    public Camera Camera => _camera;
 
     /// <summary>Degrees round the horse: 0 looks at its face, 90 at its right side.</summary>
     public float Turn { get; set; } = 40;
@@ -40,8 +40,8 @@ internal sealed class Studio
     /// <summary>Puts the subject in the place of the last one.</summary>
     public void Show(Subject subject)
     {
-        actor?.Node.Destroy();
-        actor = Add(subject);
+        _actor?.Node.Destroy();
+        _actor = Add(subject);
     }
 
     public HorseActor Add(Subject subject)
@@ -63,12 +63,12 @@ internal sealed class Studio
         return horse;
     }
 
-    public void SetSpeed(float speed) => actor?.SetPlaybackSpeed(speed);
+    public void SetSpeed(float speed) => _actor?.SetPlaybackSpeed(speed);
 
     /// <summary>Moves the horse's animation on without waiting, for pictures of a certain moment.</summary>
     public void Advance(double seconds)
     {
-        var animator = actor!.Node.GetComponentInChildren<Animator>()!;
+        var animator = _actor!.Node.GetComponentInChildren<Animator>()!;
         animator.Speed = 1;
         for (double left = seconds; left > 0; left -= 0.05) animator.Advance(Math.Min(left, 0.05));
     }
@@ -76,14 +76,14 @@ internal sealed class Studio
     public void PlaceCamera()
     {
         var direction = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(new Vector3(-Rise, Turn, 0)));
-        Look(Target + direction * Distance, Target, camera.FieldOfView);
+        Look(Target + direction * Distance, Target, _camera.FieldOfView);
     }
 
     public void Look(Vector3 from, Vector3 to, float fieldOfView)
     {
-        camera.Node.Position = from;
-        camera.Node.Rotation = Angles.Look(Vector3.Normalize(to - from), Vector3.UnitY);
-        camera.FieldOfView = fieldOfView;
+        _camera.Node.Position = from;
+        _camera.Node.Rotation = Angles.Look(Vector3.Normalize(to - from), Vector3.UnitY);
+        _camera.FieldOfView = fieldOfView;
     }
 
     private static void Move(HorseActor actor, Subject subject)

@@ -8,11 +8,11 @@ internal sealed class ViewerKeys : Component
 {
     private const string Help = "Drag: turn   Wheel: zoom   C: coat   R: random genes   S: silks   G: gait   J: rider   W: whip   F: foal   N: number   +/-: speed   L: light";
 
-    private Studio studio = null!;
-    private Subject subject = new();
-    private Text label = null!;
-    private int light;
-    private float speed = 1;
+    private Studio _studio = null!;
+    private Subject _subject = new();
+    private Text _label = null!;
+    private int _light;
+    private float _speed = 1;
 
     public static void Open(Studio studio, Subject subject)
     {
@@ -26,7 +26,7 @@ internal sealed class ViewerKeys : Component
         var text = new Node("Help", canvas, isInterface: true);
         text.Rect!.Size = new Vector2(Canvas.Size.X - 30, 110);
         text.Rect.AnchoredPosition = new Vector2(0, -Canvas.Size.Y / 2 + 58);
-        var keys = new ViewerKeys { studio = studio, subject = subject, label = (Text)text.AddComponent(new Text { Wraps = true, Size = 18, Align = TextAlign.Center }) };
+        var keys = new ViewerKeys { _studio = studio, _subject = subject, _label = (Text)text.AddComponent(new Text { Wraps = true, Size = 18, Align = TextAlign.Center }) };
         canvas.AddComponent(keys);
         keys.Show(subject);
     }
@@ -35,38 +35,38 @@ internal sealed class ViewerKeys : Component
     {
         if (InputSystem.Pointer.IsTouching)
         {
-            studio.Turn += InputSystem.Pointer.Delta.X * 0.4f;
-            studio.Rise = Math.Clamp(studio.Rise - InputSystem.Pointer.Delta.Y * 0.25f, -5, 85);
+            _studio.Turn += InputSystem.Pointer.Delta.X * 0.4f;
+            _studio.Rise = Math.Clamp(_studio.Rise - InputSystem.Pointer.Delta.Y * 0.25f, -5, 85);
         }
-        studio.Distance = Math.Clamp(studio.Distance * MathF.Pow(0.9f, InputSystem.Wheel.Y), 1, 40);
-        studio.PlaceCamera();
+        _studio.Distance = Math.Clamp(_studio.Distance * MathF.Pow(0.9f, InputSystem.Wheel.Y), 1, 40);
+        _studio.PlaceCamera();
         ReadKeys();
     }
 
     private void ReadKeys()
     {
-        if (Keys.WasPressed(Key.C)) Show(subject with { Genome = null, Coat = After(NamedCoats.All, subject.Coat) });
-        if (Keys.WasPressed(Key.R)) Show(subject with { Genome = HorseGenes.CreateRandomGenome(), Coat = "random" });
-        if (Keys.WasPressed(Key.S)) Show(subject with { Silk = (subject.Silk + 1) % JockeySilk.TextureList.Count, HasRider = true });
-        if (Keys.WasPressed(Key.G)) Show(subject with { Gait = After(Enum.GetValues<Gait>(), subject.Gait) });
-        if (Keys.WasPressed(Key.J)) Show(subject with { HasRider = !subject.HasRider });
-        if (Keys.WasPressed(Key.W)) Show(subject with { IsWhipping = !subject.IsWhipping, HasRider = true });
-        if (Keys.WasPressed(Key.F)) Show(subject with { IsFoal = !subject.IsFoal });
-        if (Keys.WasPressed(Key.N)) Show(subject with { Number = subject.Number % 12 + 1 });
-        if (Keys.WasPressed(Key.L)) studio.Light(Lighting.All[++light % Lighting.All.Count]);
+        if (Keys.WasPressed(Key.C)) Show(_subject with { Genome = null, Coat = After(NamedCoats.All, _subject.Coat) });
+        if (Keys.WasPressed(Key.R)) Show(_subject with { Genome = HorseGenes.CreateRandomGenome(), Coat = "random" });
+        if (Keys.WasPressed(Key.S)) Show(_subject with { Silk = (_subject.Silk + 1) % JockeySilk.TextureList.Count, HasRider = true });
+        if (Keys.WasPressed(Key.G)) Show(_subject with { Gait = After(Enum.GetValues<Gait>(), _subject.Gait) });
+        if (Keys.WasPressed(Key.J)) Show(_subject with { HasRider = !_subject.HasRider });
+        if (Keys.WasPressed(Key.W)) Show(_subject with { IsWhipping = !_subject.IsWhipping, HasRider = true });
+        if (Keys.WasPressed(Key.F)) Show(_subject with { IsFoal = !_subject.IsFoal });
+        if (Keys.WasPressed(Key.N)) Show(_subject with { Number = _subject.Number % 12 + 1 });
+        if (Keys.WasPressed(Key.L)) _studio.Light(Lighting.All[++_light % Lighting.All.Count]);
         if (Keys.Text is "+" or "-")
         {
-            speed = Math.Clamp(speed + (Keys.Text == "+" ? 0.1f : -0.1f), 0, 2);
-            studio.SetSpeed(speed);
+            _speed = Math.Clamp(_speed + (Keys.Text == "+" ? 0.1f : -0.1f), 0, 2);
+            _studio.SetSpeed(_speed);
         }
     }
 
     private void Show(Subject changed)
     {
-        subject = changed;
-        studio.Show(subject);
-        studio.SetSpeed(speed);
-        label.Value = $"{subject.Coat}, {subject.Gait}\n{Help}";
+        _subject = changed;
+        _studio.Show(_subject);
+        _studio.SetSpeed(_speed);
+        _label.Value = $"{_subject.Coat}, {_subject.Gait}\n{Help}";
     }
 
     private static T After<T>(IReadOnlyList<T> all, T one) => all[(all.ToList().IndexOf(one) + 1) % all.Count];

@@ -12,23 +12,23 @@ internal sealed class ChartCutter
     /// <summary>Looking from the side gives the fewest seams in view, so that direction is preferred.</summary>
     private static readonly float[] Preference = [1.35f, 1, 0.95f, 0.95f, 1, 1];
 
-    private readonly Hull surface;
-    private readonly Vector3[] normals;
-    private readonly int[] facing;
-    private readonly int[] region;
-    private readonly int[] chart;
-    private readonly List<int>[] neighbours;
-    private readonly List<List<int>> charts = [];
+    private readonly Hull _surface;
+    private readonly Vector3[] _normals;
+    private readonly int[] _facing;
+    private readonly int[] _region;
+    private readonly int[] _chart;
+    private readonly List<int>[] _neighbours;
+    private readonly List<List<int>> _charts = [];
 
     private ChartCutter(Hull surface, Func<Vector3, int> regionOf)
     {
-        this.surface = surface;
+        _surface = surface;
         int count = surface.TriangleCount;
-        normals = [.. Enumerable.Range(0, count).Select(surface.FaceNormal)];
-        region = [.. Enumerable.Range(0, count).Select(triangle => regionOf(surface.Centre(triangle)))];
-        facing = [.. normals.Select(Facing)];
-        chart = new int[count];
-        neighbours = FindNeighbours();
+        _normals = [.. Enumerable.Range(0, count).Select(surface.FaceNormal)];
+        _region = [.. Enumerable.Range(0, count).Select(triangle => regionOf(surface.Centre(triangle)))];
+        _facing = [.. _normals.Select(Facing)];
+        _chart = new int[count];
+        _neighbours = FindNeighbours();
     }
 
     /// <summary>The triangles of every chart; also written to the surface's own chart numbers.</summary>
@@ -43,8 +43,8 @@ internal sealed class ChartCutter
         }
         cutter.Connect();
         surface.Charts.Clear();
-        surface.Charts.AddRange(cutter.chart);
-        return cutter.charts;
+        surface.Charts.AddRange(cutter._chart);
+        return cutter._charts;
     }
 
     private static int Facing(Vector3 normal)
@@ -60,14 +60,14 @@ internal sealed class ChartCutter
 
     private List<int>[] FindNeighbours()
     {
-        var found = new List<int>[surface.TriangleCount];
+        var found = new List<int>[_surface.TriangleCount];
         var open = new Dictionary<(int, int), int>();
         for (int triangle = 0; triangle < found.Length; triangle++)
         {
             found[triangle] = new List<int>(3);
             for (int k = 0; k < 3; k++)
             {
-                int a = surface.Corners[triangle * 3 + k], b = surface.Corners[triangle * 3 + (k + 1) % 3];
+                int a = _surface.Corners[triangle * 3 + k], b = _surface.Corners[triangle * 3 + (k + 1) % 3];
                 (int, int) edge = (Math.Min(a, b), Math.Max(a, b));
                 if (!open.Remove(edge, out int other))
                 {
@@ -83,14 +83,14 @@ internal sealed class ChartCutter
 
     private void FollowMajority()
     {
-        for (int triangle = 0; triangle < facing.Length; triangle++)
+        for (int triangle = 0; triangle < _facing.Length; triangle++)
         {
-            foreach (int one in neighbours[triangle])
+            foreach (int one in _neighbours[triangle])
             {
-                bool common = neighbours[triangle].Count(other => facing[other] == facing[one]) >= 2;
-                if (!common || facing[one] == facing[triangle] || Vector3.Dot(normals[triangle], Directions[facing[one]]) <= 0.25f)
+                bool common = _neighbours[triangle].Count(other => _facing[other] == _facing[one]) >= 2;
+                if (!common || _facing[one] == _facing[triangle] || Vector3.Dot(_normals[triangle], Directions[_facing[one]]) <= 0.25f)
                     continue;
-                facing[triangle] = facing[one];
+                _facing[triangle] = _facing[one];
                 break;
             }
         }
@@ -98,47 +98,47 @@ internal sealed class ChartCutter
 
     private void Connect()
     {
-        charts.Clear();
-        Array.Fill(chart, -1);
+        _charts.Clear();
+        Array.Fill(_chart, -1);
         var open = new Stack<int>();
-        for (int start = 0; start < chart.Length; start++)
+        for (int start = 0; start < _chart.Length; start++)
         {
-            if (chart[start] >= 0)
+            if (_chart[start] >= 0)
                 continue;
             var members = new List<int>();
-            chart[start] = charts.Count;
+            _chart[start] = _charts.Count;
             open.Push(start);
             while (open.TryPop(out int triangle))
             {
                 members.Add(triangle);
-                foreach (int other in neighbours[triangle])
+                foreach (int other in _neighbours[triangle])
                 {
-                    if (chart[other] >= 0 || facing[other] != facing[triangle] || region[other] != region[triangle])
+                    if (_chart[other] >= 0 || _facing[other] != _facing[triangle] || _region[other] != _region[triangle])
                         continue;
-                    chart[other] = charts.Count;
+                    _chart[other] = _charts.Count;
                     open.Push(other);
                 }
             }
-            charts.Add(members);
+            _charts.Add(members);
         }
     }
 
     private void SwallowIslands()
     {
-        foreach (int triangle in charts.Where(members => members.Count < SmallestChart).SelectMany(members => members))
+        foreach (int triangle in _charts.Where(members => members.Count < SmallestChart).SelectMany(members => members))
         {
             int host = -1;
             float best = 0.12f;
-            foreach (int other in neighbours[triangle])
+            foreach (int other in _neighbours[triangle])
             {
-                float fit = Vector3.Dot(normals[triangle], Directions[facing[other]]);
-                float score = fit + (region[other] == region[triangle] ? 0.2f : 0);
-                if (chart[other] == chart[triangle] || fit <= 0.15f || score <= best)
+                float fit = Vector3.Dot(_normals[triangle], Directions[_facing[other]]);
+                float score = fit + (_region[other] == _region[triangle] ? 0.2f : 0);
+                if (_chart[other] == _chart[triangle] || fit <= 0.15f || score <= best)
                     continue;
                 (best, host) = (score, other);
             }
             if (host >= 0)
-                (facing[triangle], region[triangle]) = (facing[host], region[host]);
+                (_facing[triangle], _region[triangle]) = (_facing[host], _region[host]);
         }
     }
 }

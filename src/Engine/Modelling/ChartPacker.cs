@@ -9,7 +9,7 @@ internal sealed class ChartPacker
     private const int Height = 128;
     private const int Words = Width / 64;
 
-    private readonly ulong[] taken = new ulong[Height * Words];
+    private readonly ulong[] _taken = new ulong[Height * Words];
 
     /// <summary>The largest common scale at which all shapes fit, with each shape's place and quarter turns.</summary>
     public static (float Scale, Vector2[] At, int[] Turns) Pack(List<FlatTriangle>[] shapes, float padding)
@@ -78,7 +78,7 @@ internal sealed class ChartPacker
             int line = (y + row) * Words + word;
             for (int i = 0; i < Words - word; i++)
             {
-                if ((taken[line + i] & stamp.Bits(row, i, shift)) != 0)
+                if ((_taken[line + i] & stamp.Bits(row, i, shift)) != 0)
                     return false;
             }
         }
@@ -91,14 +91,14 @@ internal sealed class ChartPacker
         for (int row = 0; row < stamp.Rows; row++)
         {
             for (int i = 0; i < Words - word; i++)
-                taken[(at.Y + row) * Words + word + i] |= stamp.Bits(row, i, shift);
+                _taken[(at.Y + row) * Words + word + i] |= stamp.Bits(row, i, shift);
         }
     }
 
     /// <summary>The cells one shape needs, in one of its four orientations.</summary>
     private sealed class Stamp
     {
-        private readonly ulong[] bits;
+        private readonly ulong[] _bits;
 
         public Stamp(List<FlatTriangle> shape, float scale, float padding, int turn)
         {
@@ -108,7 +108,7 @@ internal sealed class ChartPacker
             Vector2 size = ((high - low) * scale + new Vector2(2 * padding)) * Width;
             Columns = (int)MathF.Ceiling(size.X);
             Rows = (int)MathF.Ceiling(size.Y);
-            bits = new ulong[Rows * Words];
+            _bits = new ulong[Rows * Words];
             if (Columns > Width || Rows > Height)
                 return;
             foreach (FlatTriangle triangle in turned)
@@ -123,8 +123,8 @@ internal sealed class ChartPacker
 
         public ulong Bits(int row, int word, int shift)
         {
-            ulong here = bits[row * Words + word] << shift;
-            return shift > 0 && word > 0 ? here | bits[row * Words + word - 1] >> (64 - shift) : here;
+            ulong here = _bits[row * Words + word] << shift;
+            return shift > 0 && word > 0 ? here | _bits[row * Words + word - 1] >> (64 - shift) : here;
         }
 
         private static Vector2 Turn(Vector2 point, int turns)
@@ -146,7 +146,7 @@ internal sealed class ChartPacker
                 for (int x = Math.Max(0, (int)(triangle.Low.X - reach)); x < Math.Min(Columns, triangle.High.X + reach); x++)
                 {
                     if (triangle.Distance(new Vector2(x + 0.5f, y + 0.5f)) <= reach)
-                        bits[y * Words + x / 64] |= 1ul << (x % 64);
+                        _bits[y * Words + x / 64] |= 1ul << (x % 64);
                 }
             }
         }

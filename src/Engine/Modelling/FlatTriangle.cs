@@ -5,9 +5,9 @@ namespace Klavern.Engine.Modelling;
 /// <summary>A triangle on the texture, with what rasterising it needs.</summary>
 internal readonly record struct FlatTriangle(Vector2 A, Vector2 B, Vector2 C)
 {
-    private readonly float area = (B.Y - C.Y) * (A.X - C.X) + (C.X - B.X) * (A.Y - C.Y);
+    private readonly float _area = (B.Y - C.Y) * (A.X - C.X) + (C.X - B.X) * (A.Y - C.Y);
 
-    public bool IsEmpty => MathF.Abs(area) < 1e-6f;
+    public bool IsEmpty => MathF.Abs(_area) < 1e-6f;
 
     public Vector2 Low => Vector2.Min(A, Vector2.Min(B, C));
 
@@ -16,8 +16,8 @@ internal readonly record struct FlatTriangle(Vector2 A, Vector2 B, Vector2 C)
     /// <summary>The shares of the three corners in a point; one is negative outside.</summary>
     public Vector3 Shares(Vector2 point)
     {
-        float a = ((B.Y - C.Y) * (point.X - C.X) + (C.X - B.X) * (point.Y - C.Y)) / area;
-        float b = ((C.Y - A.Y) * (point.X - C.X) + (A.X - C.X) * (point.Y - C.Y)) / area;
+        float a = ((B.Y - C.Y) * (point.X - C.X) + (C.X - B.X) * (point.Y - C.Y)) / _area;
+        float b = ((C.Y - A.Y) * (point.X - C.X) + (A.X - C.X) * (point.Y - C.Y)) / _area;
         return new Vector3(a, b, 1 - a - b);
     }
 

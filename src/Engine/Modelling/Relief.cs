@@ -8,18 +8,18 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class Relief
 {
-    private readonly Vector2[] line;
-    private readonly Vector2 low;
-    private readonly Vector2 high;
+    private readonly Vector2[] _line;
+    private readonly Vector2 _low;
+    private readonly Vector2 _high;
 
     public Relief(params ReadOnlySpan<Vector2> points)
     {
         var through = new List<Vector3>();
         foreach (Vector2 point in points)
             through.Add(new Vector3(point, 0));
-        line = [.. Curves.Through(through, 5).Select(point => new Vector2(point.X, point.Y))];
-        low = line.Aggregate(Vector2.Min);
-        high = line.Aggregate(Vector2.Max);
+        _line = [.. Curves.Through(through, 5).Select(point => new Vector2(point.X, point.Y))];
+        _low = _line.Aggregate(Vector2.Min);
+        _high = _line.Aggregate(Vector2.Max);
     }
 
     /// <summary>How far to both sides of the line the surface moves.</summary>
@@ -38,7 +38,7 @@ public sealed class Relief
     public float Offset(Vector3 place)
     {
         float margin = 3 * Width;
-        if (place.X < Outside || place.Z < low.X - margin || place.Z > high.X + margin || place.Y < low.Y - margin || place.Y > high.Y + margin)
+        if (place.X < Outside || place.Z < _low.X - margin || place.Z > _high.X + margin || place.Y < _low.Y - margin || place.Y > _high.Y + margin)
             return 0;
         (float distance, float side, float along) = Nearest(new Vector2(place.Z, place.Y));
         float s = distance / Width;
@@ -51,16 +51,16 @@ public sealed class Relief
     private (float Distance, float Side, float Along) Nearest(Vector2 place)
     {
         float nearest = float.MaxValue, side = 0, along = 0;
-        for (int i = 0; i < line.Length - 1; i++)
+        for (int i = 0; i < _line.Length - 1; i++)
         {
-            Vector2 piece = line[i + 1] - line[i];
-            float t = Math.Clamp(Vector2.Dot(place - line[i], piece) / piece.LengthSquared(), 0, 1);
-            Vector2 away = place - line[i] - piece * t;
+            Vector2 piece = _line[i + 1] - _line[i];
+            float t = Math.Clamp(Vector2.Dot(place - _line[i], piece) / piece.LengthSquared(), 0, 1);
+            Vector2 away = place - _line[i] - piece * t;
             if (away.LengthSquared() >= nearest)
                 continue;
             nearest = away.LengthSquared();
             side = piece.X * away.Y - piece.Y * away.X;
-            along = (i + t) / (line.Length - 1);
+            along = (i + t) / (_line.Length - 1);
         }
         return (MathF.Sqrt(nearest), side, along);
     }

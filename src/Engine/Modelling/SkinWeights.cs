@@ -5,12 +5,12 @@ namespace Klavern.Engine.Modelling;
 /// <summary>How strongly each bone moves each vertex, kept for all bones while being worked on.</summary>
 public sealed class SkinWeights(int vertices, int bones)
 {
-    private readonly float[] shares = new float[vertices * bones];
+    private readonly float[] _shares = new float[vertices * bones];
 
     public int Vertices { get; } = vertices;
     public int Bones { get; } = bones;
 
-    public Span<float> this[int vertex] => shares.AsSpan(vertex * Bones, Bones);
+    public Span<float> this[int vertex] => _shares.AsSpan(vertex * Bones, Bones);
 
     /// <summary>Binds a vertex firmly to one bone.</summary>
     public void Fix(int vertex, int bone)
@@ -89,7 +89,7 @@ public sealed class SkinWeights(int vertices, int bones)
         }
         for (int round = 0; round < rounds; round++)
         {
-            var before = (float[])shares.Clone();
+            var before = (float[])_shares.Clone();
             Parallel.For(0, Vertices, i => Blend(i, before, surface.Places, neighbours[i], spreadOf(surface.Places[i])));
         }
     }

@@ -12,12 +12,12 @@ public sealed class SurfaceMap
 
     private static readonly float[] OpennessHeights = [0.02f, 0.05f, 0.10f, 0.18f, 0.30f];
 
-    private readonly SurfaceTexel[] texels;
+    private readonly SurfaceTexel[] _texels;
 
     private SurfaceMap(int size, SurfaceTexel[] texels)
     {
         Size = size;
-        this.texels = texels;
+        _texels = texels;
     }
 
     /// <summary>The texture's width and height; the map itself is only half as high.</summary>
@@ -58,7 +58,7 @@ public sealed class SurfaceMap
     public void Write(BinaryWriter writer)
     {
         writer.Write(Size);
-        writer.WriteArray<SurfaceTexel>(texels);
+        writer.WriteArray<SurfaceTexel>(_texels);
     }
 
     public static SurfaceMap Read(BinaryReader reader) => new(reader.ReadInt32(), reader.ReadArray<SurfaceTexel>());
@@ -66,14 +66,14 @@ public sealed class SurfaceMap
     private SurfaceTexel At(int x, int y)
     {
         if (y < Rows)
-            return texels[y * Size + x];
-        SurfaceTexel right = texels[(y - Rows) * Size + x];
+            return _texels[y * Size + x];
+        SurfaceTexel right = _texels[(y - Rows) * Size + x];
         return right.IsCovered ? right.Mirrored : right;
     }
 
     private void Rasterise(Hull right, TextureLayout layout)
     {
-        var nearest = new float[texels.Length];
+        var nearest = new float[_texels.Length];
         Array.Fill(nearest, float.MaxValue);
         for (int i = 0; i < right.TriangleCount; i++)
         {
@@ -94,7 +94,7 @@ public sealed class SurfaceMap
                         continue;
                     nearest[at] = distance;
                     Vector3 shares = triangle.Shares(texel);
-                    texels[at] = new SurfaceTexel(a * shares.X + b * shares.Y + c * shares.Z, normal);
+                    _texels[at] = new SurfaceTexel(a * shares.X + b * shares.Y + c * shares.Z, normal);
                 }
             }
         }
@@ -104,8 +104,8 @@ public sealed class SurfaceMap
     {
         for (int i = y * Size; i < (y + 1) * Size; i++)
         {
-            if (texels[i].IsCovered)
-                texels[i] = Refine(texels[i], field);
+            if (_texels[i].IsCovered)
+                _texels[i] = Refine(_texels[i], field);
         }
         onDone?.Invoke(1f / Rows);
     });
@@ -130,15 +130,15 @@ public sealed class SurfaceMap
     /// </summary>
     private void FillGaps()
     {
-        while (!Array.TrueForAll(texels, texel => texel.IsCovered))
+        while (!Array.TrueForAll(_texels, texel => texel.IsCovered))
         {
-            var before = (SurfaceTexel[])texels.Clone();
+            var before = (SurfaceTexel[])_texels.Clone();
             Parallel.For(0, Rows, y =>
             {
                 for (int x = 0; x < Size; x++)
                 {
                     if (!before[y * Size + x].IsCovered)
-                        texels[y * Size + x] = CoveredNeighbour(before, x, y);
+                        _texels[y * Size + x] = CoveredNeighbour(before, x, y);
                 }
             });
         }

@@ -8,12 +8,12 @@ namespace Klavern.Engine.Modelling;
 /// </summary>
 public sealed class TextureLayout
 {
-    private readonly Chart[] charts;
+    private readonly Chart[] _charts;
 
-    private TextureLayout(Chart[] charts) => this.charts = charts;
+    private TextureLayout(Chart[] charts) => _charts = charts;
 
     /// <summary>Of the right side.</summary>
-    public int ChartCount => charts.Length;
+    public int ChartCount => _charts.Length;
 
     /// <param name="padding">Free space around every chart, as a share of the texture's width.</param>
     /// <param name="regionOf">Charts never reach from one region into another.</param>
@@ -33,9 +33,9 @@ public sealed class TextureLayout
     /// <summary>The texture coordinates of a place on the given chart; any place near the chart will do.</summary>
     public Vector2 Locate(int chart, Vector3 place)
     {
-        if (chart < charts.Length)
-            return charts[chart].Locate(place);
-        return charts[chart - charts.Length].Locate(place * new Vector3(-1, 1, 1)) + new Vector2(0, 0.5f);
+        if (chart < _charts.Length)
+            return _charts[chart].Locate(place);
+        return _charts[chart - _charts.Length].Locate(place * new Vector3(-1, 1, 1)) + new Vector2(0, 0.5f);
     }
 
     /// <summary>Looks at the triangles along their mean normal, turned so that their box is smallest.</summary>

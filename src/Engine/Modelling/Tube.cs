@@ -16,21 +16,21 @@ public readonly record struct Station(Vector3 Centre, float HalfWidth, float Upp
 /// </summary>
 public sealed class Tube : Shape
 {
-    private readonly Section[] sections;
-    private readonly float startCap;
-    private readonly float endCap;
+    private readonly Section[] _sections;
+    private readonly float _startCap;
+    private readonly float _endCap;
 
     /// <param name="subdivisions">Sections laid between two stations.</param>
     /// <param name="startCap">How far the rounded start reaches beyond the first station; 0 takes its half width.</param>
     public Tube(ReadOnlySpan<Station> stations, int subdivisions = 4, float startCap = 0, float endCap = 0)
     {
-        sections = Subdivide(stations, subdivisions);
-        Orient(sections);
-        this.startCap = startCap > 0 ? startCap : sections[0].HalfWidth;
-        this.endCap = endCap > 0 ? endCap : sections[^1].HalfWidth;
+        _sections = Subdivide(stations, subdivisions);
+        Orient(_sections);
+        _startCap = startCap > 0 ? startCap : _sections[0].HalfWidth;
+        _endCap = endCap > 0 ? endCap : _sections[^1].HalfWidth;
         Low = new Vector3(float.MaxValue);
         High = new Vector3(float.MinValue);
-        foreach (Section section in sections)
+        foreach (Section section in _sections)
         {
             var radius = new Vector3(MathF.Max(section.HalfWidth, MathF.Max(section.Upper, section.Lower)));
             Low = Vector3.Min(Low, section.Centre - radius);
@@ -47,16 +47,16 @@ public sealed class Tube : Shape
     public override float Distance(Vector3 place)
     {
         float nearest = float.MaxValue;
-        for (int i = 0; i < sections.Length - 1; i++)
+        for (int i = 0; i < _sections.Length - 1; i++)
         {
-            float fromStart = Vector3.Dot(place - sections[i].Centre, sections[i].Forward);
-            float fromEnd = Vector3.Dot(place - sections[i + 1].Centre, sections[i + 1].Forward);
+            float fromStart = Vector3.Dot(place - _sections[i].Centre, _sections[i].Forward);
+            float fromEnd = Vector3.Dot(place - _sections[i + 1].Centre, _sections[i + 1].Forward);
             bool beforeStart = i == 0 && fromStart < 0;
-            bool behindEnd = i == sections.Length - 2 && fromEnd > 0;
+            bool behindEnd = i == _sections.Length - 2 && fromEnd > 0;
             if (fromStart < 0 && !beforeStart || fromEnd > 0 && !behindEnd)
                 continue;
             float beyond = beforeStart ? fromStart : behindEnd ? fromEnd : 0;
-            nearest = MathF.Min(nearest, SectionDistance(place, i, Share(fromStart, fromEnd), beyond, beforeStart ? startCap : behindEnd ? endCap : 0));
+            nearest = MathF.Min(nearest, SectionDistance(place, i, Share(fromStart, fromEnd), beyond, beforeStart ? _startCap : behindEnd ? _endCap : 0));
         }
         return nearest < float.MaxValue ? nearest : DistanceInBend(place);
     }
@@ -65,10 +65,10 @@ public sealed class Tube : Shape
     private float DistanceInBend(Vector3 place)
     {
         float nearest = float.MaxValue;
-        for (int i = 0; i < sections.Length - 1; i++)
+        for (int i = 0; i < _sections.Length - 1; i++)
         {
-            float fromStart = Vector3.Dot(place - sections[i].Centre, sections[i].Forward);
-            float fromEnd = Vector3.Dot(place - sections[i + 1].Centre, sections[i + 1].Forward);
+            float fromStart = Vector3.Dot(place - _sections[i].Centre, _sections[i].Forward);
+            float fromEnd = Vector3.Dot(place - _sections[i + 1].Centre, _sections[i + 1].Forward);
             nearest = MathF.Min(nearest, SectionDistance(place, i, Share(fromStart, fromEnd), float.NaN, 0));
         }
         return nearest;
@@ -79,8 +79,8 @@ public sealed class Tube : Shape
 
     private float SectionDistance(Vector3 place, int index, float share, float beyond, float cap)
     {
-        Section section = Section.Curve(sections[Math.Max(index - 1, 0)], sections[index], sections[index + 1],
-            sections[Math.Min(index + 2, sections.Length - 1)], share);
+        Section section = Section.Curve(_sections[Math.Max(index - 1, 0)], _sections[index], _sections[index + 1],
+            _sections[Math.Min(index + 2, _sections.Length - 1)], share);
         Vector3 offset = place - section.Centre;
         float x = Vector3.Dot(offset, section.Right), y = Vector3.Dot(offset, section.Up);
         float height = y > 0 ? section.Upper : section.Lower;
