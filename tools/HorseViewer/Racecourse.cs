@@ -1,7 +1,7 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Engine.Modelling;
 using SkiaSharp;
-using Noise = Klavern.Engine.Modelling.Noise;
 
 namespace Klavern.HorseViewer;
 

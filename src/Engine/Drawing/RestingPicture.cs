@@ -3,9 +3,6 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>A corner of something drawn: where in the window, and which point of the texture.</summary>
-internal readonly record struct Corner(Vector2 Place, Vector2 Uv);
-
 /// <summary>
 /// An interface on which nothing changes, kept as one picture for each stretch between live ones: a running 3D view
 /// shows through without the panels above it being drawn anew.

@@ -104,7 +104,7 @@ internal static class Elements
         {
             case "at": LayoutRect.Hang(rect, value); return true;
             case "size": SetSize(rect, value); return true;
-            case "margin": LayoutRect.Inset(rect, LayoutRect.Sides(value)); return true;
+            case "margin": LayoutRect.Inset(rect, Edges.Parse(value)); return true;
             case "shift": rect.AnchoredPosition += (Vector2)LayoutValues.Parse(value, typeof(Vector2))!; return true;
             case "anchors": SetAnchors(rect, LayoutValues.Floats(value)); return true;
             case "pivot": rect.Pivot = (Vector2)LayoutValues.Parse(value, typeof(Vector2))!; return true;

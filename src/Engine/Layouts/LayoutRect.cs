@@ -29,19 +29,10 @@ internal static class LayoutRect
         rect.Hang(min, max);
     }
 
-    /// <summary>One number for all sides, "sides,top and bottom" or "left,top,right,bottom".</summary>
-    public static Vector4 Sides(string text) => LayoutValues.Floats(text) switch
-    {
-        [var all] => new Vector4(all),
-        [var across, var down] => new Vector4(across, down, across, down),
-        [var left, var top, var right, var bottom] => new Vector4(left, top, right, bottom),
-        _ => throw new FormatException($"'{text}' is not one, two or four numbers"),
-    };
-
     /// <summary>Moves the rectangle inwards from the edges it hangs on.</summary>
-    public static void Inset(UiRect rect, Vector4 margin)
+    public static void Inset(UiRect rect, Edges margin)
     {
-        var (left, top, right, bottom) = (margin.X, margin.Y, margin.Z, margin.W);
+        var (left, top, right, bottom) = margin;
         var (shift, growth) = (Vector2.Zero, Vector2.Zero);
         if (rect.IsStretched(Axis.Horizontal)) (shift.X, growth.X) = (left - (left + right) * rect.Pivot.X, -left - right);
         else shift.X = rect.AnchorMin.X == 1 ? -right : rect.AnchorMin.X == 0 ? left : 0;

@@ -18,7 +18,7 @@ internal static class LayoutValues
         if (type == typeof(Vector2)) return Pair(text);
         if (type == typeof(Vector3)) return Triple(text);
         if (type == typeof(Quaternion)) return Angles.FromEuler(Triple(text));
-        if (type == typeof(Color)) return LayoutColors.Parse(text);
+        if (type == typeof(Color)) return ThemeColor(text);
         if (type == typeof(Template)) return Layouts.Template(text) ?? throw new FormatException($"there is no layout '{text}'");
         if (ElementType(type) is { } element) return Sequence(text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Parse(part, element)).ToList(), type, element);
         if (type.IsPrimitive || type == typeof(decimal)) return Number(text, type);
@@ -52,6 +52,13 @@ internal static class LayoutValues
 
     private static bool Flag(string text) =>
         bool.TryParse(text, out bool value) ? value : throw new FormatException($"'{text}' is neither true nor false");
+
+    /// <summary>"#rrggbb", "#rrggbbaa" or a name of the theme.</summary>
+    private static Color ThemeColor(string text)
+    {
+        try { return Theme.Current.Color(text); }
+        catch (KeyNotFoundException) { throw new FormatException($"'{text}' is no colour"); }
+    }
 
     private static object EnumMember(string text, Type type) =>
         Enum.TryParse(type, text.Replace("-", ""), ignoreCase: true, out object? value) && !char.IsDigit(text[0])

@@ -32,12 +32,7 @@ public sealed class Routine : Wait
     internal bool CanResume()
     {
         if (!Owner.RunsRoutines || ResumeAfterFrame >= Clock.FrameCount) return false;
-        return _steps.Current switch
-        {
-            null => true,
-            Routine other when !other.IsRunning => true,
-            var wait => wait.IsOver,
-        };
+        return _steps.Current is not { } wait || wait.IsOver;
     }
 
     internal void Step()

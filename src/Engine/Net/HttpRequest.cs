@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 
@@ -141,14 +142,14 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
     private async Task<byte[]> Download(HttpContent content, CancellationToken token)
     {
         long expected = content.Headers.ContentLength ?? -1;
-        if (expected > LongestBody) throw new HttpRequestException("The answer is larger than allowed.");
+        RefuseBeyondLimit(expected);
         using var received = new MemoryStream();
         await using var stream = await content.ReadAsStreamAsync(token);
         var buffer = new byte[32 * 1024];
         for (int count; (count = await stream.ReadAsync(buffer, token)) > 0;)
         {
             received.Write(buffer, 0, count);
-            if (received.Length > LongestBody) throw new HttpRequestException("The answer is larger than allowed.");
+            RefuseBeyondLimit(received.Length);
             if (OnProgress is not { } report) continue;
             long sum = received.Length;
             MainThread.Post(() => report(sum, expected));
@@ -163,17 +164,22 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         using var source = new MemoryStream(wire);
         using Stream decoder = encoding switch
         {
-            "gzip" => new System.IO.Compression.GZipStream(source, System.IO.Compression.CompressionMode.Decompress),
-            "br" => new System.IO.Compression.BrotliStream(source, System.IO.Compression.CompressionMode.Decompress),
-            _ => new System.IO.Compression.ZLibStream(source, System.IO.Compression.CompressionMode.Decompress),
+            "gzip" => new GZipStream(source, CompressionMode.Decompress),
+            "br" => new BrotliStream(source, CompressionMode.Decompress),
+            _ => new ZLibStream(source, CompressionMode.Decompress),
         };
         using var decoded = new MemoryStream();
         var buffer = new byte[32 * 1024];
         for (int count; (count = decoder.Read(buffer)) > 0;)
         {
             decoded.Write(buffer, 0, count);
-            if (decoded.Length > LongestBody) throw new HttpRequestException("The answer is larger than allowed.");
+            RefuseBeyondLimit(decoded.Length);
         }
         return decoded.ToArray();
+    }
+
+    private void RefuseBeyondLimit(long length)
+    {
+        if (length > LongestBody) throw new HttpRequestException("The answer is larger than allowed.");
     }
 }

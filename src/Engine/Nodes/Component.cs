@@ -134,11 +134,13 @@ public abstract class Component : ILiving
         Guard(OnFirstFrame);
     }
 
+    // Written out, since a delegate for each component would be garbage in every frame.
     internal void RunFrame() { try { OnFrame(); } catch (Exception e) { Report(e); } }
     internal void RunFixedStep() { try { OnFixedStep(); } catch (Exception e) { Report(e); } }
     internal void RunLateFrame() { try { OnLateFrame(); } catch (Exception e) { Report(e); } }
-    internal void RunWindowFocus(bool hasFocus) { try { OnWindowFocus(hasFocus); } catch (Exception e) { Report(e); } }
-    internal void RunWindowPause(bool isPaused) { try { OnWindowPause(isPaused); } catch (Exception e) { Report(e); } }
+
+    internal void RunWindowFocus(bool hasFocus) => Guard(() => OnWindowFocus(hasFocus));
+    internal void RunWindowPause(bool isPaused) => Guard(() => OnWindowPause(isPaused));
 
     private void Guard(Action callback)
     {

@@ -94,8 +94,6 @@ public sealed partial class Node : ILiving
         RefreshActivity();
     }
 
-    internal void LeaveForRoot() => Leave();
-
     internal void EnterAsRoot()
     {
         _isRoot = true;
@@ -105,7 +103,7 @@ public sealed partial class Node : ILiving
         RefreshActivity();
     }
 
-    private void Leave()
+    internal void Leave()
     {
         OnLayoutChanged();
         _parent?._children.Remove(this);
@@ -210,16 +208,4 @@ public enum Placement
     KeepWorld,
     /// <summary>Exactly where the new parent is.</summary>
     TakeParent,
-}
-
-/// <summary>Cameras draw the layers they are asked to.</summary>
-[Flags]
-public enum RenderLayer
-{
-    Default = 1,
-    TrackHorse = 2,
-    BarnHorse = 4,
-    TrackStatic = 8,
-    Interface = 16,
-    All = ~0,
 }

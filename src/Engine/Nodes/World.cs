@@ -10,7 +10,7 @@ public static class World
 
     public static void AddRoot(Node node)
     {
-        node.LeaveForRoot();
+        node.Leave();
         Roots.Add(node);
         node.EnterAsRoot();
     }

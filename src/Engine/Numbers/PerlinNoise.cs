@@ -1,12 +1,12 @@
 namespace Klavern.Engine;
 
 /// <summary>Smooth randomness: the same place always gives the same value.</summary>
-public static class Noise
+public static class PerlinNoise
 {
     private static readonly byte[] Order = Shuffle();
 
     /// <summary>Two-dimensional gradient noise in 0..1.</summary>
-    public static float Perlin(float x, float y)
+    public static float At(float x, float y)
     {
         int cellX = (int)MathF.Floor(x), cellY = (int)MathF.Floor(y);
         float fractionX = x - cellX, fractionY = y - cellY;

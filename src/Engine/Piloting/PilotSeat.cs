@@ -47,7 +47,7 @@ public sealed class PilotSeat : Component
             var words = PilotLine.Split(line, out _patience);
             if (_patience <= 0) _patience = Patience;
             _begun = Stopwatch.GetTimestamp();
-            _step = PilotSteps.Begin(words, _log);
+            _step = PilotSteps.Begin(words, _log).GetEnumerator();
         }
         catch (FormatException e) { Answer(e.Message); }
     }

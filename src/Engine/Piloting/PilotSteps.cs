@@ -16,7 +16,7 @@ internal static class PilotSteps
 
     private static long _rememberedMemory;
 
-    public static IEnumerator<string> Begin(List<string> words, PilotLog log) => words switch
+    public static IEnumerable<string> Begin(List<string> words, PilotLog log) => words switch
     {
         ["wait" or "see", var target] => See(target),
         ["gone" or "unseen", var target] => Gone(target),
@@ -41,86 +41,86 @@ internal static class PilotSteps
         _ => throw new FormatException($"there is no step '{string.Join(' ', words)}'"),
     };
 
-    private static IEnumerator<string> See(string target)
+    private static IEnumerable<string> See(string target)
     {
         while (PilotTarget.Find(target) == null) yield return $"{Shown(target)} is not there";
     }
 
-    private static IEnumerator<string> Gone(string target)
+    private static IEnumerable<string> Gone(string target)
     {
         while (PilotTarget.Find(target) != null) yield return $"{Shown(target)} is still there";
     }
 
-    private static IEnumerator<string> Tap(string target)
+    private static IEnumerable<string> Tap(string target)
     {
-        for (var wait = Reachable(target); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in Reachable(target)) yield return reason;
         InputSystem.InjectTap(PilotTarget.Find(target)!);
-        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in InputTaken()) yield return reason;
     }
 
-    private static IEnumerator<string> Hold(string target, double seconds)
+    private static IEnumerable<string> Hold(string target, double seconds)
     {
-        for (var wait = Reachable(target); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in Reachable(target)) yield return reason;
         InputSystem.InjectPress(Place(target));
-        for (var wait = Pause(seconds); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in Pause(seconds)) yield return reason;
         InputSystem.InjectRelease();
-        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in InputTaken()) yield return reason;
     }
 
-    private static IEnumerator<string> Hover(string target)
+    private static IEnumerable<string> Hover(string target)
     {
-        for (var wait = See(target); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in See(target)) yield return reason;
         InputSystem.InjectMove(Place(target));
-        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in InputTaken()) yield return reason;
     }
 
-    private static IEnumerator<string> Drag(string target, Func<Vector2> goal)
+    private static IEnumerable<string> Drag(string target, Func<Vector2> goal)
     {
-        for (var wait = See(target); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in See(target)) yield return reason;
         InputSystem.InjectDrag(Place(target), goal(), frames: 12);
-        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in InputTaken()) yield return reason;
     }
 
-    private static IEnumerator<string> Wheel(string target, float notches)
+    private static IEnumerable<string> Wheel(string target, float notches)
     {
-        for (var wait = Hover(target); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in Hover(target)) yield return reason;
         InputSystem.InjectWheel(new Vector2(0, notches));
-        for (var wait = InputTaken(); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in InputTaken()) yield return reason;
     }
 
-    private static IEnumerator<string> Type(string text)
+    private static IEnumerable<string> Type(string text)
     {
         InputSystem.InjectText(text);
         return InputTaken();
     }
 
-    private static IEnumerator<string> Press(List<Key> keys)
+    private static IEnumerable<string> Press(List<Key> keys)
     {
         foreach (var key in keys) InputSystem.InjectKeyDown(key);
         foreach (var key in keys.AsEnumerable().Reverse()) InputSystem.InjectKeyUp(key);
         return InputTaken();
     }
 
-    private static IEnumerator<string> Pause(double seconds)
+    private static IEnumerable<string> Pause(double seconds)
     {
         double end = Clock.UnscaledTime + seconds;
         while (Clock.UnscaledTime < end) yield return "the pause is not over";
     }
 
-    private static IEnumerator<string> Settled()
+    private static IEnumerable<string> Settled()
     {
         while (Leftovers.Find() is { } leftover) yield return leftover;
     }
 
-    private static IEnumerator<string> Picture(string file) => Photograph(picture => File.WriteAllBytes(file, picture.EncodePng()));
+    private static IEnumerable<string> Picture(string file) => Photograph(picture => File.WriteAllBytes(file, picture.EncodePng()));
 
-    private static IEnumerator<string> Coloured(string target, Vector3 wanted)
+    private static IEnumerable<string> Coloured(string target, Vector3 wanted)
     {
-        for (var wait = See(target); wait.MoveNext();) yield return wait.Current;
+        foreach (string reason in See(target)) yield return reason;
         while (true)
         {
             var seen = Vector3.Zero;
-            for (var wait = Photograph(picture => seen = ColourAt(Place(target), picture)); wait.MoveNext();) yield return wait.Current;
+            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target), picture))) yield return reason;
             var off = Vector3.Abs(seen - wanted);
             if (Math.Max(off.X, Math.Max(off.Y, off.Z)) <= ColourLeeway) yield break;
             yield return string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");
@@ -144,7 +144,7 @@ internal static class PilotSteps
     }
 
     /// <summary>The picture shows what the last step led to, not the frame in which it acted.</summary>
-    private static IEnumerator<string> Photograph(Action<Texture> use)
+    private static IEnumerable<string> Photograph(Action<Texture> use)
     {
         for (int i = 0; i < FramesToRest; i++) yield return "the frame is not drawn";
         string? problem = null;
@@ -166,24 +166,24 @@ internal static class PilotSteps
         }
     }
 
-    private static IEnumerator<string> Expect(string text, PilotLog log)
+    private static IEnumerable<string> Expect(string text, PilotLog log)
     {
         log.Expect(text);
         yield break;
     }
 
-    private static IEnumerator<string> Expected(PilotLog log)
+    private static IEnumerable<string> Expected(PilotLog log)
     {
         while (log.IsAwaiting) yield return "an expected error has not been logged";
     }
 
-    private static IEnumerator<string> RememberMemory()
+    private static IEnumerable<string> RememberMemory()
     {
         _rememberedMemory = UsedMemory();
         yield break;
     }
 
-    private static IEnumerator<string> MemoryKept()
+    private static IEnumerable<string> MemoryKept()
     {
         long used = UsedMemory();
         EngineLog.Information($"Memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
@@ -200,20 +200,20 @@ internal static class PilotSteps
         return process.WorkingSet64;
     }
 
-    private static IEnumerator<string> Set(string name, string value)
+    private static IEnumerable<string> Set(string name, string value)
     {
         if (PilotSeat.ChangeSetting(name, value) is { } problem) throw new PilotFailure(problem);
         yield break;
     }
 
-    private static IEnumerator<string> Quit()
+    private static IEnumerable<string> Quit()
     {
         GameLoop.Quit();
         yield break;
     }
 
     /// <summary>Until a finger would reach it, and it would react.</summary>
-    private static IEnumerator<string> Reachable(string target)
+    private static IEnumerable<string> Reachable(string target)
     {
         while (true)
         {
@@ -230,7 +230,7 @@ internal static class PilotSteps
         text.GetComponentInParent<Control>() is { } control && HitTest.At(text.Rect!.WorldCenter) is { } hit &&
         hit.GetComponentInParent<Control>() == control;
 
-    private static IEnumerator<string> InputTaken()
+    private static IEnumerable<string> InputTaken()
     {
         while (InputSystem.IsBusy) yield return "the input waits for its frame";
         for (int i = 0; i < FramesToRest; i++) yield return "the input was not answered";

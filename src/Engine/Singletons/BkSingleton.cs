@@ -4,7 +4,7 @@ namespace Klavern.Engine;
 /// A manager of which one exists. <see cref="Instance"/> finds it in the scene or makes it. Once one was
 /// destroyed the type is closed for the run, so a manager cannot come back to life during shutdown.
 /// </summary>
-public abstract class BkSingleton<T> : Component, ISingleton where T : BkSingleton<T>, new()
+public abstract class BkSingleton<T> : Component where T : BkSingleton<T>, new()
 {
     private static readonly Lock InstanceLock = new();
     private static T? _instance;

@@ -1,8 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>A component of which one exists.</summary>
-public interface ISingleton;
-
+/// <summary>What all <see cref="BkSingleton{T}"/> types have in common.</summary>
 public static class Singletons
 {
     /// <summary>Hears the type of each manager that start-up initialises.</summary>

@@ -23,7 +23,6 @@ public sealed class Tween
     private int _loops = 1;
     private LoopKind _loopKind;
     private Ease _ease = Engine.Ease.OutQuad;
-    private TweenClock _clock;
     private bool _hasStarted, _valueIsFinal, _springsBack;
 
     /// <param name="begin">Reads the start value and gives back what writes the value for a progress of 0..1.</param>
@@ -37,7 +36,7 @@ public sealed class Tween
     public bool IsRunning { get; private set; } = true;
 
     internal ILiving? Target { get; }
-    internal TweenClock Clockwork => _clock;
+    internal TweenClock RunsOn { get; private set; }
 
     /// <summary>Waits on the tween's own clock before it starts.</summary>
     public Tween After(double seconds)
@@ -48,7 +47,7 @@ public sealed class Tween
     }
 
     public Tween Ease(Ease ease) { _ease = ease; return this; }
-    public Tween On(TweenClock clock) { _clock = clock; return this; }
+    public Tween On(TweenClock clock) { RunsOn = clock; return this; }
 
     /// <summary>A count of -1 never ends.</summary>
     public Tween Loop(int count = -1, LoopKind kind = LoopKind.Restart) { _loops = count; _loopKind = kind; return this; }

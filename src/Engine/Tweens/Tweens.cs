@@ -36,8 +36,8 @@ public static class Tweens
         for (int i = 0; i < count; i++)
         {
             var tween = Running[i];
-            if (tween.Clockwork != TweenClock.FixedStep)
-                tween.Advance(tween.Clockwork == TweenClock.Scaled ? Clock.Delta : Clock.UnscaledDelta);
+            if (tween.RunsOn != TweenClock.FixedStep)
+                tween.Advance(tween.RunsOn == TweenClock.Scaled ? Clock.Delta : Clock.UnscaledDelta);
         }
         Running.RemoveAll(static tween => !tween.IsRunning);
     }
@@ -46,7 +46,7 @@ public static class Tweens
     {
         int count = Running.Count;
         for (int i = 0; i < count; i++)
-            if (Running[i].Clockwork == TweenClock.FixedStep) Running[i].Advance(step);
+            if (Running[i].RunsOn == TweenClock.FixedStep) Running[i].Advance(step);
     }
 
     internal static void KillAll()

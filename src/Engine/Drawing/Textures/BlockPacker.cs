@@ -8,7 +8,7 @@ namespace Klavern.Engine;
 /// </summary>
 public static class BlockPacker
 {
-    private const int BlockBytes = 16;
+    private const int BlockSide = 4, BlockBytes = 16;
 
     /// <summary>The picture and all its smaller versions down to a single pixel, one after another, as the card expects them.</summary>
     public static (byte[] Blocks, int Levels) Pack(Color32[] pixels, int width, int height)
@@ -26,10 +26,13 @@ public static class BlockPacker
         return ([.. levels.SelectMany(level => level)], levels.Count);
     }
 
+    /// <summary>How many bytes a picture of this size takes, without its smaller versions.</summary>
+    internal static int SizeOf(int width, int height) => (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
+
     private static byte[] PackLevel(Color32[] pixels, int width, int height)
     {
-        int across = (width + 3) / 4, down = (height + 3) / 4;
-        var blocks = new byte[across * down * BlockBytes];
+        int across = (width + BlockSide - 1) / BlockSide, down = (height + BlockSide - 1) / BlockSide;
+        var blocks = new byte[SizeOf(width, height)];
         Parallel.For(0, down, row =>
         {
             Span<float> brightness = stackalloc float[16];

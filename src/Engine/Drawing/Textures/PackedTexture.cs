@@ -8,8 +8,6 @@ namespace Klavern.Engine;
 /// </summary>
 public sealed class PackedTexture(int width, int height, Color32 firstColor) : Texture(width, height)
 {
-    private const int BlockSide = 4, BlockBytes = 16;
-
     private Packed? _waiting;
     private uint _id;
 
@@ -59,16 +57,13 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         int skippedLevels = Math.Min(SkippedLevels, picture.Levels - 1);
         for (int i = 0; i < skippedLevels; i++)
         {
-            skippedBytes += (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
+            skippedBytes += BlockPacker.SizeOf(width, height);
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
         Rlgl.ActiveTextureSlot(UploadSlot);
         fixed (byte* data = picture.Blocks)
             _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, picture.Levels - skippedLevels);
-        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_MIP_LINEAR);
-        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(_id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        SetSampling(_id, Rlgl.TEXTURE_FILTER_LINEAR, Rlgl.TEXTURE_FILTER_MIP_LINEAR, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.ActiveTextureSlot(0);
     }
 

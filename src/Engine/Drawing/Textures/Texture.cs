@@ -153,10 +153,16 @@ public class Texture : IDisposable
     protected void ApplySampling(uint id)
     {
         int magnify = _filter == TextureFilter.Nearest ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, magnify);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, _filter == TextureFilter.Trilinear ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : magnify);
+        int minify = _filter == TextureFilter.Trilinear ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : magnify;
+        SetSampling(id, magnify, minify, _repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP);
         if (_filter == TextureFilter.Trilinear && GraphicsSpeed.IsKnownFast) Rlgl.TextureParameters(id, Rlgl.TEXTURE_FILTER_ANISOTROPIC, SharpestView);
-        int wrap = _repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP;
+    }
+
+    /// <summary>How the card reads between the pixels of a texture, from near and from afar, and beyond its edges.</summary>
+    internal static void SetSampling(uint id, int magnify, int minify, int wrap)
+    {
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, magnify);
+        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, minify);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, wrap);
         Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, wrap);
     }

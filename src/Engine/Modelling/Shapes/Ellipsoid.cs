@@ -2,13 +2,14 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>An ellipsoid, turned about X by <paramref name="pitch"/> degrees: its far Z end sinks for positive values.</summary>
 public sealed class Ellipsoid : Shape
 {
     private readonly Vector3 _centre;
     private readonly Vector3 _radii;
     private readonly Matrix4x4 _toLocal;
 
+    /// <param name="pitch">Degrees about X: its far Z end sinks for positive values.</param>
+    /// <param name="roll">Degrees about Z.</param>
     public Ellipsoid(Vector3 centre, Vector3 radii, float pitch = 0, float roll = 0)
     {
         _centre = centre;

@@ -40,7 +40,6 @@ public sealed class LensFlare : Renderer
         float inView = Vector3.Dot(towardsLight, camera.Forward);
         if (inView < 0.3f) return;
 
-        var center = camera.Forward / inView;
         float strength = Color.A * MathF.Min(1, (inView - 0.3f) * 3);
         Span<Card> cards = stackalloc Card[5];
         cards[0] = At(0, Size, strength * 0.5f);
@@ -52,7 +51,7 @@ public sealed class LensFlare : Renderer
 
         // 0 is at the light, 1 in the middle of the picture, 2 as far on the other side.
         Card At(float across, float size, float alpha) => new(
-            camera.Position + Vector3.Lerp(towardsLight, center * inView, across) * Distance,
+            camera.Position + Vector3.Lerp(towardsLight, camera.Forward, across) * Distance,
             size * Distance, Vector3.Zero, 0, Color.WithAlpha(alpha));
     }
 

@@ -17,7 +17,7 @@ public sealed class Sky(string name, Texture panorama, Color average)
     /// <summary>Its colour as a whole, which lights the world.</summary>
     public Color Average { get; } = average;
 
-    public static Sky Show(string name, Bitmap panorama)
+    public static Sky Of(string name, Bitmap panorama)
     {
         var sum = Vector3.Zero;
         foreach (var pixel in panorama.Pixels) sum += new Vector3(pixel.R, pixel.G, pixel.B);

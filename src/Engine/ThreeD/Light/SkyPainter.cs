@@ -23,7 +23,7 @@ public sealed record SkyPainter
     /// <summary>How many of the sky's places hold a star; 0 by day.</summary>
     public float Stars { get; init; }
 
-    public Sky Paint(string name) => Sky.Show(name, PaintPicture());
+    public Sky Paint(string name) => Sky.Of(name, PaintPicture());
 
     /// <summary>The picture alone, which may be painted on any thread and kept in a file.</summary>
     public Bitmap PaintPicture() => Bitmap.Paint(Width, Height, (x, y) =>
@@ -64,13 +64,13 @@ public sealed record SkyPainter
     private float Density(Vector3 place)
     {
         float threshold = float.Lerp(0.72f, 0.22f, Clouds);
-        return MathF.Max(0, Modelling.Noise.Clouds(place + new Vector3(31, 7, 13), 5) - threshold) * 3;
+        return MathF.Max(0, Noise.Clouds(place + new Vector3(31, 7, 13), 5) - threshold) * 3;
     }
 
     private Color AddStars(Color sky, Vector3 direction)
     {
         var cell = direction * 330;
-        float chance = Modelling.Noise.Value(new Vector3(MathF.Floor(cell.X), MathF.Floor(cell.Y), MathF.Floor(cell.Z)));
+        float chance = Noise.Value(new Vector3(MathF.Floor(cell.X), MathF.Floor(cell.Y), MathF.Floor(cell.Z)));
         if (chance < 1 - Stars) return sky;
         float shine = (chance - 1 + Stars) / Stars * Curves.Smooth(0.05f, 0.35f, direction.Y);
         return Color.Lerp(sky, Color.White, shine);

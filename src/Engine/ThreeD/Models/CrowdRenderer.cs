@@ -38,19 +38,7 @@ public sealed class CrowdRenderer : Renderer
 
     internal override void Place(ShaderProgram program) { }
 
-    /// <summary>The mesh may be shared between crowds, so the places are bound anew for every draw.</summary>
-    internal override void DrawPart(Mesh mesh, int part)
-    {
-        Rlgl.EnableVertexBuffer(_buffer);
-        for (uint row = 0; row < 3; row++)
-        {
-            Rlgl.SetVertexAttribute(6 + row, 4, 0x1406, false, 48, (int)row * 16);
-            Rlgl.EnableVertexAttribute(6 + row);
-            Rlgl.SetVertexAttributeDivisor(6 + row, 1);
-        }
-        mesh.DrawPartInstanced(part, _count);
-        Rlgl.DisableVertexBuffer();
-    }
+    internal override void DrawPart(Mesh mesh, int part) => mesh.DrawPartInstanced(part, _buffer, _count);
 
     protected override void OnDestroyed() => FreeBuffer();
 

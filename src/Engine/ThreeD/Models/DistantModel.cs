@@ -5,7 +5,7 @@ namespace Klavern.Engine;
 /// <summary>Where the picture of a distant model shows a piece: left, top, width and height in shares.</summary>
 /// <param name="Part">Of the piece's mesh, and which of its materials.</param>
 /// <param name="HasHoles">Hair and the like, whose gaps must stay open.</param>
-public readonly record struct DistantPiece(SkinnedRenderer Piece, int Part, Vector4 Area, bool HasHoles);
+public readonly record struct DistantPiece(SkinnedRenderer Renderer, int Part, Vector4 Area, bool HasHoles);
 
 /// <summary>
 /// A model of many pieces as it looks from afar: one mesh, drawn in one go with one picture. The picture is painted
@@ -44,7 +44,7 @@ public sealed class DistantModel : Renderer
     internal override void PrepareToDraw()
     {
         int state = 17;
-        foreach (var piece in _pieces) state = HashCode.Combine(state, piece.Piece.Materials[piece.Part].State);
+        foreach (var piece in _pieces) state = HashCode.Combine(state, piece.Renderer.Materials[piece.Part].State);
         if (_picture != null && state == _paintedState) return;
         _paintedState = state;
         Paint(_picture ??= new RenderTexture(_size.Width, _size.Height, hasDepth: false));

@@ -31,15 +31,7 @@ internal sealed class CardBuffer
             _buffer = Rlgl.LoadVertexBuffer(null, _capacity * sizeof(Card), true);
         }
         fixed (Card* data = cards) Rlgl.UpdateVertexBuffer(_buffer, data, cards.Length * sizeof(Card), 0);
-        Rlgl.EnableVertexBuffer(_buffer);
-        for (uint row = 0; row < 3; row++)
-        {
-            Rlgl.SetVertexAttribute(6 + row, 4, 0x1406, false, sizeof(Card), (int)row * 16);
-            Rlgl.EnableVertexAttribute(6 + row);
-            Rlgl.SetVertexAttributeDivisor(6 + row, 1);
-        }
-        Mesh.DrawPartInstanced(0, cards.Length);
-        Rlgl.DisableVertexBuffer();
+        Mesh.DrawPartInstanced(0, _buffer, cards.Length);
     }
 
     public void Free()

@@ -13,12 +13,15 @@ public static class SceneRenderer
     internal static readonly List<Renderer> Renderers = [];
     internal static readonly List<Lamp> Lamps = [];
 
+    /// <summary>The lengths of the arrays in lighting.glsl.</summary>
+    private const int MostLamps = 4;
+
     private static readonly List<DrawItem> Solid = [], SeeThrough = [], Casters = [];
     private static readonly Vector4[] LampPlaces = new Vector4[MostLamps], LampLights = new Vector4[MostLamps];
-    private const int MostLamps = 4;
 
     private static ShadowMap? _shadows;
     private static long _pass;
+    private static (int Calls, int Triangles) _counted;
 
     /// <summary>Pixels along one side of the shadow map.</summary>
     public static int ShadowMapSize
@@ -35,8 +38,6 @@ public static class SceneRenderer
 
     /// <summary>The camera whose picture is being drawn.</summary>
     internal static Camera? Drawing { get; private set; }
-
-    private static (int Calls, int Triangles) _counted;
 
     /// <summary>All enabled cameras. The window calls it before it draws the interface.</summary>
     public static void DrawCameras()
@@ -186,7 +187,7 @@ public static class SceneRenderer
     private static ShaderForm FormOf(CameraView view, bool hasShadows)
     {
         var form = ShaderForm.Plain;
-        if (hasShadows) form |= ShaderForm.InSun;
+        if (hasShadows) form |= ShaderForm.TakesShadows;
         if (hasShadows && view.Atmosphere.HasSoftShadows) form |= ShaderForm.SoftShadows;
         view.LampCount = 0;
         foreach (var lamp in Lamps)
@@ -207,7 +208,7 @@ public static class SceneRenderer
         foreach (var item in items)
         {
             var form = item.Renderer.Form | view.Form;
-            if (!item.Renderer.TakesShadows) form &= ~(ShaderForm.InSun | ShaderForm.SoftShadows);
+            if (!item.Renderer.TakesShadows) form &= ~(ShaderForm.TakesShadows | ShaderForm.SoftShadows);
             var needed = Shaders.Get(item.Material!.Shader, form);
             if (needed != program)
             {

@@ -82,7 +82,7 @@ public static class Shaders
         if (form.HasFlag(ShaderForm.Cards)) head.Append("#define CARDS\n");
         if (form.HasFlag(ShaderForm.Flat)) head.Append("#define FLAT\n");
         if (form.HasFlag(ShaderForm.Shadow)) head.Append("#define SHADOW\n");
-        if (form.HasFlag(ShaderForm.InSun)) head.Append("#define CASTS_ON\n");
+        if (form.HasFlag(ShaderForm.TakesShadows)) head.Append("#define TAKES_SHADOWS\n");
         if (form.HasFlag(ShaderForm.SoftShadows)) head.Append("#define SOFT_SHADOWS\n");
         if (form.HasFlag(ShaderForm.Lamps)) head.Append("#define LAMPS\n");
         return head.ToString();
@@ -97,8 +97,7 @@ internal enum ShaderForm
     Skinned = 1,
     Instanced = 2,
     Shadow = 4,
-    /// <summary>Takes shadows.</summary>
-    InSun = 8,
+    TakesShadows = 8,
     SoftShadows = 16,
     Lamps = 32,
     /// <summary>Many small pictures that face the camera.</summary>

@@ -13,8 +13,8 @@ internal static class SurfacePainter
         Begin(picture, clears);
         foreach (var piece in pieces)
         {
-            piece.Piece.Mesh!.Bind();
-            Draw(piece.Piece.Mesh, piece.Part, piece.Piece.Materials[piece.Part], piece.Area);
+            piece.Renderer.Mesh!.Bind();
+            Draw(piece.Renderer.Mesh, piece.Part, piece.Renderer.Materials[piece.Part], piece.Area);
         }
         Rlgl.DisableFramebuffer();
     }

@@ -29,7 +29,7 @@ uniform vec4 lampPlace[4]; // a direction towards the light, or with w = 1 its p
 uniform vec4 lampLight[4]; // colour, then reach
 #endif
 
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
 in vec3 inSunView;
 uniform sampler2D shadowMap;
 #endif
@@ -78,7 +78,7 @@ vec3 fromRest(vec3 direction) { return direction; }
 vec3 fromRest(vec3 direction) { vec4 q = normalize(turn); return direction + 2.0 * cross(q.xyz, cross(q.xyz, direction) + q.w * direction); }
 #endif
 
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
 float sunReaches(float facing)
 {
     if (any(greaterThan(abs(inSunView - 0.5), vec3(0.5)))) return 1.0;
@@ -124,7 +124,7 @@ vec3 lightOn(Surface s)
     vec3 result = vec3(0.0);
 
     float facing = max(dot(s.normal, sunDirection), 0.0);
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
     if (facing > 0.0) facing *= sunReaches(facing);
 #endif
     light += sunLight * facing * (0.6 + 0.4 * s.occlusion);

@@ -53,7 +53,7 @@ out vec4 turn;
 #ifdef NEEDS_REST
 out vec3 rest;
 #endif
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
 uniform mat4 sunView;
 out vec3 inSunView;
 #endif
@@ -140,7 +140,7 @@ void main()
 #ifdef NEEDS_REST
     rest = vertexPosition;
 #endif
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
     inSunView = (sunView * vec4(p, 1.0)).xyz * 0.5 + 0.5;
 #endif
 #endif

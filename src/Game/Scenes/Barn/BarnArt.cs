@@ -37,7 +37,7 @@ internal sealed class BarnArt
         foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);
 
         var light = Node.Detached("Light");
-        light.AddComponent(new BarnLight { Sky = Sky.Show("barn", art._model.Picture("Sky")) });
+        light.AddComponent(new BarnLight { Sky = Sky.Of("barn", art._model.Picture("Sky")) });
         light.SetParent(barn);
     }
 

@@ -27,7 +27,7 @@ public sealed class HandHeldCam : LookAtFollower
         if (seconds <= 0 || Target is not { IsAlive: true }) return;
         base.Follow(seconds);
         float time = (float)Clock.Time * swaySpeed;
-        float a = Noise.Perlin(0, time) - 0.5f, b = Noise.Perlin(0, time + 100) - 0.5f;
+        float a = PerlinNoise.At(0, time) - 0.5f, b = PerlinNoise.At(0, time + 100) - 0.5f;
         var tracking = new Vector2(-(a + trackingBias) * AngularVelocity.X, (b + trackingBias) * AngularVelocity.Y) * trackingSwayAmount;
         var sway = new Vector2(a, b) * baseSwayAmount + tracking;
         Node.LocalRotation *= Angles.FromEuler(new Vector3(sway, 0));

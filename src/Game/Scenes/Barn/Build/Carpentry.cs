@@ -1,6 +1,6 @@
 using System.Numerics;
 using Klavern.Engine;
-using Noise = Klavern.Engine.Modelling.Noise;
+using Klavern.Engine.Modelling;
 
 namespace Klavern;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
-using Curves = Klavern.Engine.Modelling.Curves;
-using Noise = Klavern.Engine.Modelling.Noise;
+using Klavern.Engine.Modelling;
 
 namespace Klavern;
 

@@ -6,7 +6,7 @@ void surface(inout Surface s)
 {
     vec4 texel = texture(mainTexture, uv);
     vec3 light = paint.rgb * paint.rgb * 4.0;
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
     light *= mix(shade, 1.0, sunReaches(1.0));
 #endif
     s.color = develop(linear(texel.rgb) * light);

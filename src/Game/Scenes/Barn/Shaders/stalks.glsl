@@ -7,7 +7,7 @@ uniform float shade = 0.45;
 void surface(inout Surface s)
 {
     vec3 light = paint.rgb * paint.rgb * 4.0;
-#ifdef CASTS_ON
+#ifdef TAKES_SHADOWS
     light *= mix(shade, 1.0, sunReaches(1.0));
 #endif
     s.color = develop(light);

@@ -34,5 +34,5 @@ public static class Liveliness
 
     /// <summary>Now and then up to 1 for a moment.</summary>
     private static float Burst(double time, float seed, float every) =>
-        Math.Clamp(5 * (Noise.Perlin((float)(time / every * 2.2), seed * 57) - 0.62f), 0, 1);
+        Math.Clamp(5 * (PerlinNoise.At((float)(time / every * 2.2), seed * 57) - 0.62f), 0, 1);
 }

@@ -1,4 +1,0 @@
-using System.Runtime.CompilerServices;
-
-[assembly: InternalsVisibleTo("Klavern.Game.Tests")]
-[assembly: InternalsVisibleTo("Klavern.SoundSheet")]
