@@ -57,7 +57,7 @@ public sealed class LocalServer : IAsyncDisposable
 
     private LocalServer(string dataFolder, ServerSettings settings, int port)
     {
-        HorseGenome.Register();
+        HorseGenes.Register();
         Port = port;
         _settings = settings;
         _log = new ServerLog(dataFolder);
@@ -91,7 +91,8 @@ public sealed class LocalServer : IAsyncDisposable
         _log.Dispose();
     }
 
-    private static int FreePort()
+    /// <summary>Free a moment ago: another program may take it before you do.</summary>
+    public static int FreePort()
     {
         using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));

@@ -32,7 +32,7 @@ public class ContentTests
     [Fact]
     public void TheRaceThatShipsWithTheGameIsSoundAndWonLateByTheChampion()
     {
-        HorseGenome.Register();
+        HorseGenes.Register();
         string folder = Path.Combine(ServerFixture.ContentFolder, "featured-race");
         var race = KlavernJson.Read<RaceEvent>(File.ReadAllText(Path.Combine(folder, "event.json")))!;
         var reply = KlavernJson.Read<RaceResponse>(File.ReadAllText(Path.Combine(folder, "reply.json")))!;

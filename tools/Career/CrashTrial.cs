@@ -21,7 +21,7 @@ public static class CrashTrial
     public static async Task<bool> Run(int kills, TextWriter output)
     {
         string folder = Directory.CreateTempSubdirectory("klavern-crash-").FullName;
-        int port = FreePort();
+        int port = LocalServer.FreePort();
         Process server = await StartServer(folder, port);
         var tallies = new Dictionary<SignedClient, Tally>();
         try
@@ -118,12 +118,5 @@ public static class CrashTrial
         })!;
         string? line = await process.StandardOutput.ReadLineAsync();
         return line is not null ? process : throw new InvalidOperationException("The server did not start.");
-    }
-
-    private static int FreePort()
-    {
-        using var listener = new TcpListener(System.Net.IPAddress.Loopback, 0);
-        listener.Start();
-        return ((System.Net.IPEndPoint)listener.LocalEndpoint).Port;
     }
 }

@@ -9,7 +9,7 @@ public static class Simulation
     /// <summary>Action points enough for every month, so that nobody waits for them.</summary>
     private static readonly DevelopmentSettings Settings = new() { PointCap = 1_000_000 };
 
-    public static async Task<CareerReport> Run(int stables, int months, TextWriter output, int restBelow = 65)
+    public static async Task<CareerReport> Run(int stables, int months, TextWriter output)
     {
         string folder = Directory.CreateTempSubdirectory("klavern-career-").FullName;
         string content = ContentFolder();
@@ -21,7 +21,7 @@ public static class Simulation
 
         SignedClient[] clients = await Task.WhenAll(Enumerable.Range(0, stables).Select(_ => SignedClient.Connect(server.BaseAddress)));
         var watch = Stopwatch.StartNew();
-        await Task.WhenAll(clients.Select(client => new Trainer(client, rules, report, restBelow).Play(months)));
+        await Task.WhenAll(clients.Select(client => new Trainer(client, rules, report).Play(months)));
         double[] times = [.. clients.SelectMany(client => client.AnswerTimes).Select(time => time.TotalMilliseconds).Order()];
         output.WriteLine($"{stables} stables, {months} months: {times.Length} requests in {watch.Elapsed.TotalSeconds:0.0} s, "
             + $"{times.Length / watch.Elapsed.TotalSeconds:0} a second; median {times[times.Length / 2]:0.0} ms, 99th percentile {times[times.Length * 99 / 100]:0.0} ms");

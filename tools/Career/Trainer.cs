@@ -1,15 +1,16 @@
 using Klavern.Model;
-using Klavern.Scheduling;
 using Klavern.Server;
 
 namespace Klavern.Career;
 
 /// <summary>
-/// One player who does what the game recommends: enters the recommended race, trains and feeds as advised, and leaves a
-/// horse in the paddock for a month when it has less than 65 energy.
+/// One player who does what the game recommends: enters the recommended race, trains and feeds as advised, and gives a
+/// tired horse a month in the paddock.
 /// </summary>
-public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport report, int restBelow = 65)
+public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport report)
 {
+    private const int RestBelow = 65;
+
     private GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
     private Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
 
@@ -21,7 +22,7 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
         {
             foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
             {
-                if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < restBelow) continue;
+                if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < RestBelow) continue;
                 await Race(id);
                 await Train(id);
                 await Feed(id);

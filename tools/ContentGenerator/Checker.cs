@@ -40,7 +40,7 @@ public sealed class Checker
     /// <summary>Everything that is wrong with the files, in words; empty when all is well.</summary>
     public static IReadOnlyList<string> Run(string contentFolder)
     {
-        HorseGenome.Register();
+        HorseGenes.Register();
         var checker = new Checker(contentFolder);
         checker.CheckTexts();
         checker.CheckAgainstOwnTexts(Path.Combine(contentFolder, "texts", "GameAssets", "Localization", "English.txt"));
@@ -49,7 +49,7 @@ public sealed class Checker
         checker.CheckPacks();
         checker.CheckHorses();
         checker.CheckQuests();
-        checker.CheckStables();
+        checker.CheckEconomy();
         return checker._findings;
     }
 
@@ -230,7 +230,7 @@ public sealed class Checker
         }
     }
 
-    private void CheckStables()
+    private void CheckEconomy()
     {
         Expect(_rules.Training.TrainingEffects.Count == 36, "there must be 36 trainings");
         Expect(_rules.Boosts.TrainingBoosts.All(boost => boost.BoostCostIncreases.Length == 3), "a boost needs three surcharges");

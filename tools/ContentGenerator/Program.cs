@@ -1,9 +1,10 @@
+using Klavern;
 using Klavern.ContentGenerator;
 using Klavern.Server;
 
 // Writes every rule file, then reads them all back as game and server do: ContentGenerator [content folder] [--check]
 string content = args.FirstOrDefault(argument => !argument.StartsWith('-')) ?? "content";
-HorseGenome.Register();
+HorseGenes.Register();
 if (!args.Contains("--check"))
 {
     string folder = Path.Combine(content, "config");
@@ -11,9 +12,11 @@ if (!args.Contains("--check"))
     var output = new Output(folder);
     var texts = new Texts();
     Calendar.Write(output, texts);
-    Stables.Write(output, texts);
+    Economy.Write(output, texts);
     ShopOffers.Write(output, texts, Studs.Write(output));
-    Tasks.Write(output, texts);
+    QuestLists.Write(output, texts);
+    DailyBonus.Write(output, texts);
+    News.Write(output, texts);
     texts.Write(output);
     FeaturedRace.Write(Path.Combine(content, "featured-race"), new RuleBook(new ContentHost(content).Configuration));
     Console.WriteLine($"Wrote the rule files and the featured race to {Path.GetFullPath(content)}.");

@@ -91,7 +91,7 @@ internal static class ShopOffers
         foreach (string attribute in (string[])["START", "BURST", "TEMPER", "HEART", "STAMINA", "SPEED"])
         {
             string name = char.ToUpperInvariant(attribute[0]) + attribute[1..].ToLowerInvariant();
-            yield return Offer(texts, "training_" + Stables.BoostId(attribute), $"{name} boost", 1, Stables.BoostId(attribute), "training", new { cash = 150 }, [Award.Boost(Stables.BoostId(attribute))]);
+            yield return Offer(texts, "training_" + Economy.BoostId(attribute), $"{name} boost", 1, Economy.BoostId(attribute), "training", new { cash = 150 }, [Award.Boost(Economy.BoostId(attribute))]);
         }
         // The carousel opens on the last offer of its tag, which must be the free one.
         yield return Offer(texts, "training_boost_noboost", "No boost", 1, "boost_none", "training", new { }, [Award.Boost("boost_none")]);

@@ -9,7 +9,7 @@ const int Foals = 3, Generations = 3;
 int seed = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : Random.Shared.Next(10_000);
 var random = new Random(seed);
 
-GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+HorseGenes.Register();
 Console.WriteLine(FormattableString.Invariant($"Family {seed}"));
 
 var mare = HorseGenes.CreateRandomGenome(random);

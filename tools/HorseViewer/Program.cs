@@ -1,6 +1,5 @@
 using Klavern;
 using Klavern.Engine;
-using Klavern.Genes;
 using Klavern.HorseViewer;
 
 // horse-viewer [coat or genes]            opens a window
@@ -8,7 +7,7 @@ using Klavern.HorseViewer;
 // horse-viewer --barn [folder] [spots]    photographs the barn
 // horse-viewer --benchmark                times a field of twelve
 // horse-viewer --film FOLDER              writes the same field frame by frame
-GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+HorseGenes.Register();
 if (args is ["--sheet", var name, ..] && !Sheets.All.ContainsKey(name))
 {
     Console.Error.WriteLine($"There is no sheet named '{name}'. There are: {string.Join(", ", Sheets.All.Keys)}.");

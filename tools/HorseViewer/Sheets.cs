@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Klavern.HorseViewer;
 
 /// <summary>The sheets that the tool can draw.</summary>

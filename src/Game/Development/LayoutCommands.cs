@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Klavern.Engine;
-using Klavern.Genes;
 
 namespace Klavern;
 
@@ -23,7 +22,7 @@ internal static class LayoutCommands
         long start = Stopwatch.GetTimestamp();
         BkLoc.Init();
         WidgetSheetTexts.Use();
-        GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+        HorseGenes.Register();
         GameWindow.Open(new WindowOptions { IsHidden = true, Size = options.WindowSize ?? ((int)Canvas.Size.X, (int)Canvas.Size.Y) });
         GameWindow.KeepsPace = false;
         GameWindow.FixedFrameSeconds = 1 / 30.0;

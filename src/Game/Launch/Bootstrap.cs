@@ -1,5 +1,4 @@
 using Klavern.Engine;
-using Klavern.Genes;
 using Klavern.PublisherSdk;
 
 namespace Klavern;
@@ -34,7 +33,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         Logger.RegisterLogger(new EngineLogger());
         BkDateTime.ClockSynchronizer = Node.AddComponent<ClientClockSynchronizer>();
         GameData.Initialize(new StaticGameData());
-        GenomeDefinition.RegisterGenomeDefinition(HorseGenes.RegisteredGeneDefinitionType, HorseGenes.HorseGenomeDefinition);
+        HorseGenes.Register();
         BkUtilsApp.StorePage = BuildSettings.Current.StorePage;
         NativeUtils.AppVersion = CurrentBundleVersion.Version;
         NativeUtils.AppPackage = CurrentBundleVersion.Package;

@@ -1,5 +1,3 @@
-using Klavern.Engine;
-
 namespace Klavern;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Klavern.Engine;
-
 namespace Klavern.PublisherSdk;
 
 /// <summary>This device and this installation, filled once at the start.</summary>

@@ -1,7 +1,6 @@
 using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -51,21 +50,21 @@ public sealed class GameApi
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
     public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)
     {
-        if (!TryReadEnvelope(body, out string name, out JsonElement payload)) return Failure("MALFORMED_REQUEST", "This is not a request.");
+        if (!Envelope.TryRead(body, out string name, out JsonElement payload)) return Envelope.Failure("MALFORMED_REQUEST", "This is not a request.");
         var rules = _settings.Development.Answers;
         AnswerRule? special = rules.GetValueOrDefault(name) ?? rules.GetValueOrDefault("*");
         if (special is null) return await Answer(identityId, callKey, name, payload);
 
         if (special.DelaySeconds > 0) await Task.Delay(TimeSpan.FromSeconds(special.DelaySeconds));
         if (special.Refuse) return null;
-        if (special.ErrorType is { } errorType) return Failure(errorType, special.ErrorMessage);
+        if (special.ErrorType is { } errorType) return Envelope.Failure(errorType, special.ErrorMessage);
         byte[] reply = await Answer(identityId, callKey, name, payload);
         return special.LoseReply ? null : reply;
     }
 
     private async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload)
     {
-        if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Failure("INVALID_ACTION", $"There is no action \"{name}\".");
+        if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Envelope.Failure("INVALID_ACTION", $"There is no action \"{name}\".");
         object request;
         try
         {
@@ -73,7 +72,7 @@ public sealed class GameApi
         }
         catch (Exception problem) when (problem is JsonException or FormatException or NotSupportedException)
         {
-            return Failure("MALFORMED_REQUEST", $"The payload does not fit \"{name}\".");
+            return Envelope.Failure("MALFORMED_REQUEST", $"The payload does not fit \"{name}\".");
         }
 
         PlayerStore.PlayerFile file = _store.Open(identityId);
@@ -84,13 +83,13 @@ public sealed class GameApi
         }
         catch (Refusal refusal)
         {
-            return Failure("INVALID_REQUEST", refusal.Message);
+            return Envelope.Failure("INVALID_REQUEST", refusal.Message);
         }
         catch (Exception problem)
         {
             string reference = Guid.NewGuid().ToString("N")[..8];
             _log.Write($"{reference}: {name} failed: {problem}");
-            return Failure("SYSTEM", $"Something went wrong; reference {reference}.");
+            return Envelope.Failure("SYSTEM", $"Something went wrong; reference {reference}.");
         }
         finally
         {
@@ -104,7 +103,7 @@ public sealed class GameApi
         PlayerDocument? stored = Prepare(_store.Load(file), identityId, action, now);
         var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
-            return Success(Unpack(earlier.Reply), stored, earlier.ChangedHunks, Seasons.Updates(now, stamps));
+            return Success(earlier.UnpackReply(), stored, earlier.ChangedHunks, Seasons.Updates(now, stamps));
 
         Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now, action);
         Settlement.Settle(turn);
@@ -115,7 +114,7 @@ public sealed class GameApi
         PlayerDocument after = turn.Player.Close(now, action.SendsGame, out string[] changed);
         Check(turn, changed, stored is null ? after : null);
         if (!action.IsQuery)
-            after = after with { Calls = [.. after.Calls.TakeLast(RememberedCalls - 1), new(callKey, action.Name, Pack(reply), changed)] };
+            after = after with { Calls = [.. after.Calls.TakeLast(RememberedCalls - 1), RememberedCall.Of(callKey, action.Name, reply, changed)] };
         if (!action.IsQuery || changed.Length > 0 || stored is null) _store.Save(file, after);
 
         IEnumerable<string> sent = turn.KnownSignatures is { } known ? after.Hunks.Keys.Where(id => known.GetValueOrDefault(id) != Signature(after, id)) : changed;
@@ -175,7 +174,7 @@ public sealed class GameApi
     private string Signature(PlayerDocument document, string hunkId)
     {
         StoredHunk hunk = document.Hunks[hunkId];
-        return RequestSignature.Hex(_installation.Hash("hunk", $"{document.IdentityId}|{hunkId}|{hunk.Version}|{hunk.Content}").AsSpan(0, 16));
+        return Convert.ToHexStringLower(_installation.Hash("hunk", $"{document.IdentityId}|{hunkId}|{hunk.Version}|{hunk.Content}").AsSpan(0, 16));
     }
 
     private byte[] Success(JsonObject reply, PlayerDocument document, IEnumerable<string> hunkIds, JsonNode updateCommands)
@@ -189,43 +188,6 @@ public sealed class GameApi
         }
         foreach (string key in (string[])["updateCommands", "UpdateCommands"])
             if (reply.ContainsKey(key)) reply[key] = updateCommands;
-        return Envelope("SUCCESS", "", reply);
-    }
-
-    private static byte[] Failure(string type, string message) => Envelope(type, message, []);
-
-    private static byte[] Envelope(string errorType, string errorMessage, JsonObject payload) => JsonSerializer.SerializeToUtf8Bytes(new JsonObject
-    {
-        ["errorType"] = errorType, ["errorMessage"] = errorMessage, ["payload"] = payload, ["httpStatus"] = null,
-    }, KlavernJson.Options);
-
-    private static bool TryReadEnvelope(byte[] body, out string action, out JsonElement payload)
-    {
-        (action, payload) = ("", default);
-        try
-        {
-            JsonElement envelope = JsonSerializer.Deserialize<JsonElement>(body);
-            if (envelope.ValueKind != JsonValueKind.Object || !envelope.TryGetProperty("action", out JsonElement name)) return false;
-            if (name.ValueKind != JsonValueKind.String || !envelope.TryGetProperty("payload", out payload)) return false;
-            action = name.GetString()!;
-            return payload.ValueKind == JsonValueKind.Object;
-        }
-        catch (JsonException)
-        {
-            return false;
-        }
-    }
-
-    private static byte[] Pack(JsonObject reply)
-    {
-        using var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) JsonSerializer.Serialize(stream, reply, KlavernJson.Options);
-        return packed.ToArray();
-    }
-
-    private static JsonObject Unpack(byte[] packed)
-    {
-        using var stream = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
-        return JsonNode.Parse(stream)!.AsObject();
+        return Envelope.Success(reply);
     }
 }

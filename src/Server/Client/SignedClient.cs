@@ -39,7 +39,7 @@ public sealed class SignedClient : IDisposable
     /// <summary>Signs in; the same secret always gives the same player.</summary>
     public static async Task<SignedClient> Connect(Uri server, string? secret = null)
     {
-        HorseGenome.Register();
+        HorseGenes.Register();
         var http = LocalServer.NewClient();
         secret ??= Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
         return new SignedClient(http, server, secret, await SignIn(http, server, secret));

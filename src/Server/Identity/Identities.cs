@@ -15,19 +15,19 @@ public sealed class Identities(Installation installation)
     /// <summary>The id shown on screen and in mails; knowing it grants nothing.</summary>
     public string IdentityOf(string deviceSecret)
     {
-        string secretHash = RequestSignature.Hex(SHA256.HashData(Encoding.UTF8.GetBytes(deviceSecret)));
+        string secretHash = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(deviceSecret)));
         return $"{RequestSignature.Region}:{new Guid(installation.Hash("identity", secretHash).AsSpan(0, 16))}";
     }
 
     /// <summary>How other players know this one: entrant key, leaderboard token and chat user id.</summary>
-    public string PublicToken(string identityId) => RequestSignature.Hex(installation.Hash("public", identityId).AsSpan(0, 8));
+    public string PublicToken(string identityId) => Convert.ToHexStringLower(installation.Hash("public", identityId).AsSpan(0, 8));
 
     public Credentials Issue(string identityId, DateTime utcNow)
     {
         DateTime expiration = new(utcNow.Ticks - utcNow.Ticks % TimeSpan.TicksPerSecond + Lifetime.Ticks, DateTimeKind.Utc);
         string accessKey = "KT" + Convert.ToHexString(RandomNumberGenerator.GetBytes(9));
         string claims = $"{identityId}|{accessKey}|{expiration.Ticks.ToString(CultureInfo.InvariantCulture)}";
-        string token = $"{Convert.ToBase64String(Encoding.UTF8.GetBytes(claims))}.{RequestSignature.Hex(installation.Hash("token", claims))}";
+        string token = $"{Convert.ToBase64String(Encoding.UTF8.GetBytes(claims))}.{Convert.ToHexStringLower(installation.Hash("token", claims))}";
         return new Credentials(identityId, accessKey, SecretKey(claims), token, expiration);
     }
 
@@ -39,7 +39,7 @@ public sealed class Identities(Installation installation)
         Span<byte> buffer = stackalloc byte[512];
         if (!Convert.TryFromBase64String(halves[0], buffer, out int length)) return null;
         string claims = Encoding.UTF8.GetString(buffer[..length]);
-        string expected = RequestSignature.Hex(installation.Hash("token", claims));
+        string expected = Convert.ToHexStringLower(installation.Hash("token", claims));
         if (!SameText(expected, halves[1])) return null;
         string[] parts = claims.Split('|');
         var expiration = new DateTime(long.Parse(parts[2], CultureInfo.InvariantCulture), DateTimeKind.Utc);

@@ -14,19 +14,17 @@ public static class RequestSignature
 
     public static string Scope(string requestDate) => $"{requestDate[..8]}/{Region}/{Service}/aws4_request";
 
-    public static string Hex(ReadOnlySpan<byte> bytes) => Convert.ToHexStringLower(bytes);
-
-    public static string BodyHash(ReadOnlySpan<byte> body) => Hex(SHA256.HashData(body));
+    public static string BodyHash(ReadOnlySpan<byte> body) => Convert.ToHexStringLower(SHA256.HashData(body));
 
     /// <summary>The signature over a POST without a query; the header values in the order of <see cref="SignedHeaders"/>.</summary>
     public static string Compute(string secretKey, string path, string contentType, string host, string bodyHash, string requestDate, string sessionToken)
     {
         string canonical = $"POST\n{path}\n\ncontent-type:{contentType.Trim()}\nhost:{host.Trim()}\nx-amz-content-sha256:{bodyHash}\n"
             + $"x-amz-date:{requestDate}\nx-amz-security-token:{sessionToken.Trim()}\n\n{SignedHeaders}\n{bodyHash}";
-        string toSign = $"{Algorithm}\n{requestDate}\n{Scope(requestDate)}\n{Hex(SHA256.HashData(Encoding.UTF8.GetBytes(canonical)))}";
+        string toSign = $"{Algorithm}\n{requestDate}\n{Scope(requestDate)}\n{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(canonical)))}";
         byte[] key = Encoding.UTF8.GetBytes("AWS4" + secretKey);
         foreach (string step in (string[])[requestDate[..8], Region, Service, "aws4_request"]) key = Hmac(key, step);
-        return Hex(Hmac(key, toSign));
+        return Convert.ToHexStringLower(Hmac(key, toSign));
     }
 
     private static byte[] Hmac(byte[] key, string text) => HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(text));

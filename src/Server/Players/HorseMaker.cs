@@ -73,8 +73,6 @@ internal static class HorseMaker
         value.Value = Math.Clamp(value.Value + amount, value.Minimum, value.Maximum);
     }
 
-    public static int Energy(this Horse horse) => horse.Attributes[HorseAttributes.Energy].Value;
-
     /// <summary>Full worth until the peak, then a straight fall to 30 % at retirement.</summary>
     public static uint ValueOf(Horse horse)
     {

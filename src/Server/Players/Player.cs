@@ -1,5 +1,4 @@
 using Klavern.Model;
-using Klavern.Model.Online;
 
 namespace Klavern.Server;
 

@@ -1,3 +1,7 @@
+using System.IO.Compression;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace Klavern.Server;
 
 /// <summary>
@@ -37,4 +41,18 @@ public sealed record PlayerNotes
 /// A call that was carried out: the reply's own members (packed) and the hunks it changed. The same call sent again gets
 /// them once more, with the hunks as they stand by then.
 /// </summary>
-public sealed record RememberedCall(string Key, string Action, byte[] Reply, string[] ChangedHunks);
+public sealed record RememberedCall(string Key, string Action, byte[] Reply, string[] ChangedHunks)
+{
+    public static RememberedCall Of(string key, string action, JsonObject reply, string[] changedHunks)
+    {
+        using var packed = new MemoryStream();
+        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) JsonSerializer.Serialize(stream, reply, KlavernJson.Options);
+        return new RememberedCall(key, action, packed.ToArray(), changedHunks);
+    }
+
+    public JsonObject UnpackReply()
+    {
+        using var stream = new DeflateStream(new MemoryStream(Reply), CompressionMode.Decompress);
+        return JsonNode.Parse(stream)!.AsObject();
+    }
+}

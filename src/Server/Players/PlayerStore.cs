@@ -30,7 +30,7 @@ public sealed class PlayerStore
     }
 
     public PlayerFile Open(string identityId) => _players.GetOrAdd(identityId, id =>
-        new PlayerFile(Path.Combine(_folder, RequestSignature.Hex(_installation.Hash("file", id).AsSpan(0, 16)) + ".json")));
+        new PlayerFile(Path.Combine(_folder, Convert.ToHexStringLower(_installation.Hash("file", id).AsSpan(0, 16)) + ".json")));
 
     /// <summary>The document, read at the first call; null for a player without one.</summary>
     public PlayerDocument? Load(PlayerFile player)

@@ -35,7 +35,8 @@ internal static class RaceDay
             StrongestEffect = StrongestEffect.Of(horse, race, won: place == 1),
         };
         Aftermath.Apply(turn, horse, race, reply, exhausts);
-        return Validator.Check(reply, race) is { Count: > 0 } violations ? throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5))) : reply;
+        if (Validator.Check(reply, race) is { Count: > 0 } violations) throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5)));
+        return reply;
     }
 
     private static void CheckEntry(Turn turn, Horse horse, OfflineRaceEvent race, bool exhausts)

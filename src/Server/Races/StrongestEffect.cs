@@ -17,7 +17,7 @@ internal static class StrongestEffect
     private static string Burden(Horse horse, RaceEvent race)
     {
         int pounds = horse.Attributes[HorseAttributes.Weight].Value - (int)horse.IdealWeight;
-        if (horse.Energy() < TiredBelow) return "tired";
+        if (horse.Attributes[HorseAttributes.Energy].Value < TiredBelow) return "tired";
         if (horse.Attributes[HorseAttributes.Form].Value < OutOfFormBelow) return "outOfForm";
         if (pounds >= PoundsOff) return "overweight";
         if (pounds <= -PoundsOff) return "underweight";

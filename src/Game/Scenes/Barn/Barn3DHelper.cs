@@ -1,4 +1,3 @@
-using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Klavern.Engine;
 using Klavern.Engine.Modelling;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
 namespace Klavern;

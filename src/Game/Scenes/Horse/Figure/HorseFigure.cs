@@ -1,6 +1,5 @@
 using System.Numerics;
 using Klavern.Engine;
-using Klavern.Engine.Modelling;
 
 namespace Klavern;
 

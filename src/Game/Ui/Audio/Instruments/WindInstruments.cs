@@ -1,4 +1,3 @@
-using Klavern.Engine;
 using Klavern.Engine.Synthesis;
 
 namespace Klavern;

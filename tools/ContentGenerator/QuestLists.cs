@@ -1,11 +1,11 @@
 namespace Klavern.ContentGenerator;
 
-/// <summary>Quests, the daily bonus and the news.</summary>
-internal static class Tasks
+/// <summary>What the player is asked to do: today, this week, this month and over a career.</summary>
+internal static class QuestLists
 {
-    private sealed record Task(string Id, string Short, string Long, string Type, string Action, int Count, object Reward, string? Group = null);
+    private sealed record Quest(string Id, string Short, string Long, string Type, string Action, int Count, object Reward, string? Group = null);
 
-    private static readonly Task[] Tutorial =
+    private static readonly Quest[] Tutorial =
     [
         new("first_race", "Run your first race", "Enter a race with your horse.", "tutorial", "race_start", 1, Award.Cash(200)),
         new("first_training", "Train your horse", "Training makes a horse faster for good.", "tutorial", "train", 1, Award.Cash(200)),
@@ -14,7 +14,7 @@ internal static class Tasks
         new("first_foal", "Breed a foal", "Choose a stud and breed your own champion.", "tutorial", "breed", 1, Award.Horseshoes(30)),
     ];
 
-    private static readonly Task[] Career =
+    private static readonly Quest[] Career =
     [
         new("races_10", "Seasoned", "Start in 10 races.", "racing", "race_start", 10, Award.Cash(500), "races"),
         new("races_50", "Regular", "Start in 50 races.", "racing", "race_start", 50, Award.Horseshoes(25), "races"),
@@ -30,21 +30,21 @@ internal static class Tasks
         new("move_foal_1", "Room for the young", "Bring a grown foal into the stable.", "breeding", "move_foal_to_stable", 1, Award.Cash(300)),
     ];
 
-    private static readonly Task[] Daily =
+    private static readonly Quest[] Daily =
     [
         new("day_race", "A day at the races", "Start in 2 races today.", "racing", "race_start", 2, Award.Cash(150)),
         new("day_train", "Morning work", "Train 2 times today.", "racing", "train", 2, Award.Food("FOOD_OATS", 1)),
         new("day_feed", "Full manger", "Feed your horses once today.", "racing", "feed", 1, Award.Cash(50)),
     ];
 
-    private static readonly Task[] Weekly =
+    private static readonly Quest[] Weekly =
     [
         new("week_race", "Race week", "Start in 12 races this week.", "racing", "race_start", 12, Award.Horseshoes(10)),
         new("week_win", "Winning week", "Win 2 races this week.", "racing", "race_win", 2, Award.Horseshoes(10)),
         new("week_train", "Hard yards", "Train 10 times this week.", "racing", "train", 10, Award.ActionPack(12)),
     ];
 
-    private static readonly Task[] Monthly =
+    private static readonly Quest[] Monthly =
     [
         new("month_race", "Long campaign", "Start in 40 races this month.", "racing", "race_start", 40, Award.Horseshoes(30)),
         new("month_win", "Headline maker", "Win 8 races this month.", "racing", "race_win", 8, Award.Horseshoes(40)),
@@ -58,64 +58,29 @@ internal static class Tasks
         output.Json("weeklyquests", Lists(texts, ("weekly", "Weekly", "weekly", Weekly)));
         output.Json("monthlyquests", Lists(texts, ("monthly", "Monthly", "monthly", Monthly)));
         foreach (string type in (string[])["dynamicquests", "seasonquests", "seriesquests"]) output.Json(type, Lists(texts));
-        output.Json("dailybonus", DailyBonus(texts));
-        output.Json("news", new { items = News(texts) });
     }
 
-    private static object Lists(Texts texts, params (string Id, string Title, string Type, Task[] Tasks)[] lists) => new
+    private static object Lists(Texts texts, params (string Id, string Title, string Type, Quest[] Quests)[] lists) => new
     {
         questlists = lists.Select(list => new
         {
             id = list.Id,
             title = texts.Add("questlist_" + list.Id, list.Title),
             type = list.Type,
-            quests = list.Tasks.Select(task => task.Id),
+            quests = list.Quests.Select(quest => quest.Id),
         }),
-        quests = new { quests = lists.SelectMany(list => list.Tasks).Select(task => Quest(texts, task)) },
+        quests = new { quests = lists.SelectMany(list => list.Quests).Select(quest => Entry(texts, quest)) },
     };
 
-    private static object Quest(Texts texts, Task task) => new
+    private static object Entry(Texts texts, Quest quest) => new
     {
-        id = task.Id,
-        infoshort = texts.Add($"quest_{task.Id}_short", task.Short),
-        infolong = texts.Add($"quest_{task.Id}_long", task.Long),
-        type = task.Type,
-        awards = (object[])[task.Reward],
-        criteria = (object[])[new { action = task.Action, count = task.Count }],
-        group_id = task.Group,
+        id = quest.Id,
+        infoshort = texts.Add($"quest_{quest.Id}_short", quest.Short),
+        infolong = texts.Add($"quest_{quest.Id}_long", quest.Long),
+        type = quest.Type,
+        awards = (object[])[quest.Reward],
+        criteria = (object[])[new { action = quest.Action, count = quest.Count }],
+        group_id = quest.Group,
         show_progress_options = "only_on_complete",
     };
-
-    private static object DailyBonus(Texts texts)
-    {
-        (string Title, string Sprite, int Count, object Award)[] days =
-        [
-            ("{countDisplay} cash", "cash01", 200, Award.Cash(200)), ("{countDisplay} oats", "food_oats", 2, Award.Food("FOOD_OATS", 2)),
-            ("{countDisplay} horseshoes", "gold01", 5, Award.Horseshoes(5)), ("{countDisplay} cash", "cash01", 400, Award.Cash(400)),
-            ("{countDisplay} action points", "action_full_recharge", 12, Award.ActionPack(12)), ("{countDisplay} treats", "food_treats", 3, Award.Food("FOOD_TREATS", 3)),
-            ("{countDisplay} horseshoes", "gold01", 20, Award.Horseshoes(20)),
-        ];
-        string[] ids = [.. days.Select((_, day) => $"week_day_{day + 1}")];
-        return new
-        {
-            collections = (object[])[new { configId = "week", bonusAwardIds = ids, localizedDescriptions = texts.Add("bonus_week", "A present for every day"), looping = true }],
-            bonusAwards = days.Select((day, index) => new
-            {
-                awardId = ids[index], count = day.Count, sprite = day.Sprite,
-                title = texts.Add("bonus_" + ids[index], day.Title), subtext = texts.Add("bonus_subtext", "Daily bonus"),
-                awards = (object[])[day.Award],
-            }),
-        };
-    }
-
-    private static IEnumerable<object> News(Texts texts)
-    {
-        (string Id, string Date, string Title, string Body)[] items =
-        [
-            ("welcome", "2018-08-27 00:00:00Z", "Welcome to Klavern Turf", "Your first horse waits in the stable. Race it, train it, and keep it fresh: a tired horse loses."),
-            ("calendar", "2018-09-03 00:00:00Z", "A new racing year", "Every month has five races for each class. Look for the distance, the ground and the turns that suit your horse."),
-            ("breeding", "2018-09-10 00:00:00Z", "Sixty studs at your service", "Graded races ask for a bred horse. A stud half a letter better than your mare lifts the line with every generation."),
-        ];
-        return items.Select(item => new { id = item.Id, date = item.Date, title = texts.Add($"news_{item.Id}_title", item.Title), body = texts.Add($"news_{item.Id}_body", item.Body) });
-    }
 }

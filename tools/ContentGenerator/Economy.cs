@@ -1,7 +1,7 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>Training, boosts, food and the values that tune the economy around them.</summary>
-internal static class Stables
+internal static class Economy
 {
     private static readonly string[] Attributes = ["SPEED", "HEART", "STAMINA", "TEMPER", "BURST", "START"];
     private static readonly string[] Exertions = ["light", "normal", "heavy"];
