@@ -9,6 +9,7 @@ namespace Klavern.Tests;
 public class RefusalTests
 {
     private static readonly List<string> NoSteps = [];
+    private static readonly PurchaseRequest Starter = new() { OfferId = "bundle_starter" };
 
     private static readonly (string Case, string Action, object Payload, string Expected)[] Requests =
     [
@@ -19,6 +20,7 @@ public class RefusalTests
         ("an item of another kind as food", GameActions.RejuvenateHorse, new RejuvenateHorseRequest { HorseId = "1", InventoryId = "item1" }, "INVALID_REQUEST"),
         ("too little money", GameActions.Purchase, new PurchaseRequest { OfferId = "gacha_diamond_single" }, "INVALID_REQUEST"),
         ("real money without a receipt", GameActions.Purchase, new PurchaseRequest { OfferId = "horseshoes_100" }, "INVALID_REQUEST"),
+        ("more of an offer than its cap", GameActions.Purchase, Starter, "INVALID_REQUEST"),
         ("an offer that does not exist", GameActions.Purchase, new PurchaseRequest { OfferId = "everything" }, "INVALID_REQUEST"),
         ("a name with forbidden signs", GameActions.SetTeamColors, Naming("<b>Star</b>"), "INVALID_REQUEST"),
         ("a name that is too long", GameActions.SetTeamColors, Naming(new string('a', 26)), "INVALID_REQUEST"),
@@ -52,6 +54,7 @@ public class RefusalTests
         SignedClient client = await fixture.Join(), other = await fixture.Join();
         await client.Do<TrainHorseResponse>(GameActions.TrainHorse, Training("1", "dirt"));
         await client.Do<RaceResponse>(GameActions.Race, Racing("introductory_01_1", exhausts: true));
+        await client.Do<PurchaseResponse>(GameActions.Purchase, Starter);
         string before = fixture.Files();
         var wrong = new List<string>();
 

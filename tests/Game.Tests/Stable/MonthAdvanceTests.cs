@@ -31,4 +31,15 @@ public class MonthAdvanceTests
         Assert.Equal((true, UIUtils.ShortMonthFromNumber(month + 1)), (home.AdvanceTimeButton.Usable, home.WeekLabel.Value));
         Assert.Equal(home.WeekLabel.Value, home.DooberWeekLabel.Value);
     }
+
+    [Theory]
+    [InlineData("month 11", "FORCEDRETIREMENT")]
+    [InlineData("rich", "READYFORSTABLE")]
+    public void TheNewMonthTellsWhoRetiredAndWhoGrewUp(string player, string title)
+    {
+        using var run = new GameRun("player=" + player);
+        run.Play();
+        Assert.True(run.Ask(Game.AdvanceMonth));
+        Assert.Equal(BkLoc.T(title).Text, Assert.Single(World.FindAll<PopupGeneric>()).Title.Value);
+    }
 }

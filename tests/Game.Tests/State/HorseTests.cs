@@ -1,3 +1,4 @@
+using Klavern.Genes;
 using Klavern.Scheduling;
 
 namespace Klavern.Tests;
@@ -86,7 +87,7 @@ public class HorseTests : PlayerTest
     public void AFoalTakesItsGenesFromBothParents()
     {
         var (mare, stallion) = (new Horse("1", "Mare"), new Horse("2", "Stallion"));
-        mare.AddModule<GeneticsModule>();
+        mare.AddModule(new GeneticsModule(Pure(black: 1)));
         var foal = new Horse("3", "Foal");
         foal.AddModule<BloodlineModule>();
         var genetics = foal.AddModule<GeneticsModule>();
@@ -95,9 +96,17 @@ public class HorseTests : PlayerTest
         Assert.Equal(["Stallion did not have any genetic information.  Ignoring."], TakeLog());
         Assert.Same(mare.GetModule<GeneticsModule>().Genes, genetics.Genes);
 
-        stallion.AddModule<GeneticsModule>();
+        stallion.AddModule(new GeneticsModule(Pure(black: 0)));
         genetics.CreateGenes(mare, stallion);
+        Assert.Equal([1, 0], genetics.Genes.Genes["E"].Select(allele => allele.Id));
         Assert.Equal(("1", "2"), (foal.GetModule<BloodlineModule>().Parent1, foal.GetModule<BloodlineModule>().Parent2));
+
+        static Genome Pure(int black)
+        {
+            var genome = HorseGenes.CreateRandomGenome();
+            for (int parent = 0; parent < 2; parent++) genome.SetParentAlleles(parent, [new Allele("E", black)]);
+            return genome;
+        }
     }
 
     /// <summary>Studs, ancestors, other players' horses and the player's own are told apart by their ids.</summary>

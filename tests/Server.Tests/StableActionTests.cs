@@ -1,0 +1,158 @@
+using Klavern.Model;
+using Klavern.Server;
+
+namespace Klavern.Tests;
+
+/// <summary>What a player gets for what he does and pays, as the next state shows it. The prepared players stand in PreparedPlayers.</summary>
+public sealed class StableActionTests : IAsyncLifetime
+{
+    private static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration);
+
+    private readonly ServerFixture _fixture = new(new DevelopmentSettings { Player = "rich", Seed = 7 });
+    private SignedClient _client = null!;
+
+    public async Task InitializeAsync() => _client = await _fixture.Join();
+    public async Task DisposeAsync() => await _fixture.DisposeAsync();
+
+    private GameState Game => _client.Read<GameState>(DataHunkIDs.GameState);
+    private Stable Stable => _client.Read<Stable>(DataHunkIDs.Stable);
+    private Inventory Inventory => _client.Read<Inventory>(DataHunkIDs.Inventory);
+
+    [Fact]
+    public async Task TrainingTakesMoneyPointsEnergyAndABoostAndMakesTheHorseFaster()
+    {
+        string item = await Buy("training_boost_speed");
+        var (game, horse) = (Game, Horse("2"));
+        await _client.Do<TrainHorseResponse>(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = "2", Surface = "dirt", Competition = "solo", Exertion = "heavy", ItemUsedID = item });
+
+        var (training, boost) = (Rules.FindTraining("dirt", "solo", "heavy")!, Rules.Boosts.GetTrainingBoost("boost_speed"));
+        Assert.Equal(training.PriceFor(horse, boost).Cash.Value, game.CashBalance - Game.CashBalance);
+        Assert.Equal(1u, game.ActionsBalance - Game.ActionsBalance);
+        Assert.Equal(training.ResultFor(horse, boost)["SPEED"].Value, Horse("2").Attributes["SPEED"].Value);
+        Assert.True(Value("2", "SPEED") > horse.Attributes["SPEED"].Value && Value("2", "ENERGY") < horse.Attributes["ENERGY"].Value);
+        Assert.DoesNotContain(Inventory.Items, entry => entry.Id == item);
+    }
+
+    [Fact]
+    public async Task FoodAddsWeightAndRestBringsEnergyAtOnceOrWithTheMonth()
+    {
+        int weight = Value("2", "WEIGHT");
+        await _client.Do<FeedResponse>(GameActions.FeedHorse, new FeedRequest { HorseId = "2", InventoryId = await Buy("food_oats_1") });
+        Assert.Equal(weight + Rules.Food.FoodEffects["Oats"].WeightGain, Value("2", "WEIGHT"));
+
+        await Race("2", "expert_05_1");
+        int tired = Value("2", "ENERGY");
+        await Rest("2", "rest_spa");
+        Assert.True(tired < 100 && Value("2", "ENERGY") == 100);
+
+        // A race and a hard training take more than a month gives back.
+        await Race("3", "amateur_05_1");
+        await _client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest { HorseId = "3", Surface = "dirt", Competition = "head_to_head", Exertion = "heavy" });
+        await Rest("3", "rest_massage");
+        await AdvanceMonth();
+        Assert.Equal((100, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
+    }
+
+    [Fact]
+    public async Task HorsesMoveInRetireAndAreSold()
+    {
+        uint cash = Game.CashBalance;
+        await Manage("4", ManageHorseActions.MoveToStable);
+        Assert.Equal(Rules.StaticOffer("move_horse_to_stable").VcPrice.Cash.Value, cash - Game.CashBalance);
+        Assert.Equal(["1", "2", "3", "4"], Housed());
+
+        await Manage("2", ManageHorseActions.Retire);
+        Assert.Equal(RacingStatus.Retired, Horse("2").RacingStatus);
+        Assert.Equal(["1", "3", "4"], Housed());
+
+        (cash, uint value) = (Game.CashBalance, Horse("3").Value);
+        await Manage("3", ManageHorseActions.Sell);
+        Assert.Equal(value, Game.CashBalance - cash);
+        Assert.DoesNotContain(Stable.Horses, horse => horse.ID == "3");
+        Assert.Equal("3", Assert.Single(_client.Read<Logbook>(DataHunkIDs.Logbook).LoggedHorses!).ID);
+        Assert.Equal(["1", "4"], Housed());
+    }
+
+    [Fact]
+    public async Task WhatIsBoughtIsThere()
+    {
+        uint points = Game.ActionsBalance;
+        await _client.Do<UseActionPackResponse>(GameActions.UseActionPack, new UseActionPackRequest { ItemID = await Buy("action_full_recharge_1") });
+        Assert.Equal(points + 48, Game.ActionsBalance);
+
+        await _client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "lease_stall_12" });
+        Assert.Equal((LeasableSlotStates.Available, Game.CompletedMonths + 12), (Stable.StableSlots[5].State, Stable.StableSlots[5].LeaseEndMonth));
+
+        var pack = await _client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "gacha_gold_five" });
+        Assert.Equal(5, pack.GachaResults.Count);
+        Assert.All(pack.GachaResults, card => Assert.Contains(((BreedingContractAward)card.GachaEnvelope!.Award!).HorseId, Inventory.AcquiredBreedingRights));
+    }
+
+    /// <summary>Foals grow up, old horses retire, and of the horses whose lease ends the first takes the stall that became free.</summary>
+    [Fact]
+    public async Task AYearChangesWhoLivesWhere()
+    {
+        await Manage("4", ManageHorseActions.MoveToStable);
+        AdvanceMonthResponse month = await AdvanceMonth();
+        Assert.Equal("8", Assert.Single(month.MaturedHorseIds));
+        Assert.Equal(RacingStatus.NotInStable, Horse("8").RacingStatus);
+
+        for (int i = 1; i < 12; i++) month = await AdvanceMonth();
+        Assert.Equal("1", Assert.Single(month.RetiredHorseIds));
+        Assert.Equal(RacingStatus.Retired, Horse("1").RacingStatus);
+        Assert.Equal(["3", "2"], Housed());
+        Assert.Equal((2, RacingStatus.NotInStable), (Stable.StableSlots.Count(stall => stall.State != LeasableSlotStates.Locked), Horse("4").RacingStatus));
+    }
+
+    [Fact]
+    public async Task AWinPaysPromotesAndOpensATrainingGround()
+    {
+        await _fixture.Change(new DevelopmentSettings { Player = "month 11", NextPlace = 1 });
+        await _client.StartSession();
+        var race = Rules.Races["professional_12_4"];
+        uint cash = Game.CashBalance;
+        RaceResponse reply = await Race("2", race.ID);
+
+        Assert.Equal(cash - race.EntryFee.Cash.Value + race.Purse.Cash.Value * 6 / 10, Game.CashBalance);
+        Assert.Equal((Model.HorseTiers.Expert, 1u), (Horse("2").RaceTier, Stable.Wins));
+        Assert.Equal([TrainingSurfaces.Gravel], reply.UnlockedTrainingSurfaces);
+        Assert.Equal([TrainingSurfaces.Grass], (await Race("3", race.ID)).UnlockedTrainingSurfaces);
+        Assert.Equal([TrainingSurfaces.Dirt, TrainingSurfaces.Gravel, TrainingSurfaces.Grass], Stable.UnlockedTrainingSurfaces);
+    }
+
+    [Fact]
+    public async Task RacesShowWhatAHorseIsGoodAt()
+    {
+        var learned = new List<string>();
+        for (int month = 5; month <= 12; month++)
+        {
+            learned.AddRange((await Race("2", $"expert_{month:00}_1")).LearnedSkills);
+            await AdvanceMonth();
+        }
+        Assert.NotEmpty(learned);
+        Assert.Equal(learned.Order(), Horse("2").Skills.Values.Where(skill => skill.IsKnown).Select(skill => skill.Name).Order());
+    }
+
+    private Horse Horse(string id) => Stable.Horses.First(horse => horse.ID == id);
+    private int Value(string horse, string attribute) => Horse(horse).Attributes[attribute].Value;
+
+    /// <summary>The horses in stalls, by stall.</summary>
+    private IEnumerable<string> Housed() => Stable.StableSlots.Select(stall => stall.OccupyingHorseId).OfType<string>();
+
+    /// <summary>The inventory entry that came of it.</summary>
+    private async Task<string> Buy(string offer) =>
+        (await _client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = offer })).NewInventoryItems.Single().Key;
+
+    private Task<RaceResponse> Race(string horse, string race) =>
+        _client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse, RaceID = race, ExhaustsHorse = true });
+
+    private async Task Rest(string horse, string offer) =>
+        await _client.Do<RejuvenateHorseResponse>(GameActions.RejuvenateHorse, new RejuvenateHorseRequest { HorseId = horse, InventoryId = await Buy(offer) });
+
+    private Task Manage(string horse, string action) =>
+        _client.Do<ManageHorsesResponse>(GameActions.ManageHorses, new ManageHorsesRequest { HorseId = horse, RequestedAction = action });
+
+    private Task<AdvanceMonthResponse> AdvanceMonth() =>
+        _client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
+}
