@@ -1,5 +1,4 @@
 using System.Net;
-using System.Runtime.CompilerServices;
 using System.Text;
 using Klavern.Engine;
 using Klavern.Model;
@@ -29,7 +28,7 @@ public sealed class DownloadTests : IDisposable
         _web.Files.TryRemove("news", out _);
 
         Assert.False(Refresh(food, news));
-        Until(() => DynamicData.GetData("food").Count == 1);
+        WebStub.Until(() => DynamicData.GetData("food").Count == 1);
         Assert.Equal(["food", "news"], _web.TakeAsked());
         _web.Files["news"] = "damaged"u8.ToArray();
         Assert.False(Refresh(food, news));
@@ -58,7 +57,7 @@ public sealed class DownloadTests : IDisposable
         var food = ByType(File("food", "oats,5"));
         int arrived = 0;
         for (int i = 0; i < 2; i++) DynamicData.Refresh(food, new Uri(_web.Address), () => arrived++, null);
-        Until(() => arrived == 2);
+        WebStub.Until(() => arrived == 2);
         Assert.Equal(["oats,5"], DynamicData.GetData("food"));
     }
 
@@ -82,7 +81,7 @@ public sealed class DownloadTests : IDisposable
         _web.Files["record"] = Encoding.UTF8.GetBytes(answer);
         List<string?> outcomes = [];
         WebApi.Get<Configuration.NewsConfiguration>(_web.Address + "record", _ => outcomes.Add(null), (type, message) => outcomes.Add($"{type} {message}"), retries: 2);
-        Until(() => outcomes.Count > 0);
+        WebStub.Until(() => outcomes.Count > 0);
         string? outcome = Assert.Single(outcomes);
         if (problem == null) Assert.Null(outcome);
         else Assert.Matches($"^DeserializationError .*{problem}", outcome);
@@ -98,7 +97,7 @@ public sealed class DownloadTests : IDisposable
         List<string> answers = [];
         foreach (string name in (string[])["a", "b", "missing", "a"]) Ask(_web.Address + name);
         Ask("file:///etc/passwd");
-        Until(() => answers.Count == 5);
+        WebStub.Until(() => answers.Count == 5);
         Assert.Equal(["20", "8", "none", "20", "none"], answers);
         Assert.True(TextureDownloader.Instance.HasDownloaded(_web.Address + "a"));
         Assert.False(TextureDownloader.Instance.HasDownloaded(_web.Address + "b"));
@@ -114,7 +113,7 @@ public sealed class DownloadTests : IDisposable
         System.IO.File.WriteAllText(file, "damaged");
         GameLoop.Reset();
         Ask(_web.Address + "a");
-        Until(() => answers.Count == 7);
+        WebStub.Until(() => answers.Count == 7);
         Assert.Equal("20", answers[^1]);
 
         System.IO.File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-15));
@@ -136,7 +135,7 @@ public sealed class DownloadTests : IDisposable
     {
         bool? outcome = null;
         DynamicData.Refresh(ByType(files), new Uri(_web.Address), () => outcome = true, () => outcome = false);
-        Until(() => outcome != null);
+        WebStub.Until(() => outcome != null);
         return outcome!.Value;
     }
 
@@ -145,17 +144,5 @@ public sealed class DownloadTests : IDisposable
         var byType = new NestedMap<string, ConfigurationSpecification>();
         foreach (var file in files) byType.Add(file.Type, file);
         return byType;
-    }
-
-    private static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "")
-    {
-        for (int i = 0; i < 20000 && !condition(); i++) Frame();
-        Assert.True(condition(), $"Waited in vain for {awaited}");
-    }
-
-    private static void Frame()
-    {
-        Thread.Sleep(2);
-        GameLoop.Frame(0.002);
     }
 }

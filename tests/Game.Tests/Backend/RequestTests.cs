@@ -86,6 +86,21 @@ public class RequestTests
         Assert.Equal(1u, User.Game.MonthsPlayed);
     }
 
+    [Fact]
+    public void APrizeShowsOnlyOnceTheRaceWasSeen()
+    {
+        using var run = Begin();
+        var horse = User.CurrentHorse!;
+        uint cash = User.Wallet.Cash;
+        RaceResult? result = null;
+        Game.Race(horse, ScheduleHelper.GetRecommendedRace(horse)!, exhaustHorse: true, decided => result = decided);
+        run.Until(() => result != null);
+        Assert.Equal((cash, 0u), (User.Wallet.Cash, User.Game.Races));
+
+        ServerCache.PublishServerCache(forceNotifyAllHunks: false);
+        Assert.Equal((cash + result!.UserResult!.Winnings.Cash.Value, 1u), (User.Wallet.Cash, User.Game.Races));
+    }
+
     [Theory]
     [InlineData("https://help", "INVALID_REQUEST", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
     [InlineData("https://help", "SYSTEM", "TRYAGAIN")]

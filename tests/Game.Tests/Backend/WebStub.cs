@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
+using Klavern.Engine;
 
 namespace Klavern.Tests;
 
@@ -25,6 +27,19 @@ internal sealed class WebStub : IDisposable
         string[] asked = [.. Asked.Order()];
         Asked.Clear();
         return asked;
+    }
+
+    /// <summary>Runs the game, no faster than life, until the answers have done their work.</summary>
+    public static void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    {
+        for (int i = 0; i < 20000 && !condition(); i++) Frame();
+        Assert.True(condition(), $"Waited in vain for {awaited}");
+    }
+
+    public static void Frame()
+    {
+        Thread.Sleep(2);
+        GameLoop.Frame(0.002);
     }
 
     public void Dispose() => _listener.Close();

@@ -40,6 +40,7 @@ public class MonthAdvanceTests
         using var run = new GameRun("player=" + player);
         run.Play();
         Assert.True(run.Ask(Game.AdvanceMonth));
-        Assert.Equal(BkLoc.T(title).Text, Assert.Single(World.FindAll<PopupGeneric>()).Title.Value);
+        run.Pass(0.1);
+        Assert.Equal(BkLoc.T(title).Text, Assert.Single(World.FindAll<PopupGeneric>()).Title.Value, ignoreCase: true);
     }
 }

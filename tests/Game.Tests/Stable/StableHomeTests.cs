@@ -117,6 +117,20 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(isShown, Open().BouncyArrow!.Active);
     }
 
+    [Fact]
+    public void ANewPlayerIsLedToHisFirstRace()
+    {
+        Receive([Stall("1")], Horse("1"));
+        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with
+        {
+            CompletedMonths = 0, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(step => step != TutorialSteps.V3.RaceHorseScreenIntro)],
+        });
+        Open();
+        Assert.NotNull(World.Find<PopupTutorial>());
+        Assert.Equal(Strip("1").RaceButton.Node.Rect!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
+        Assert.False(Strip("1").TrainButton.Node.Active);
+    }
+
     /// <summary>Nothing is asked of the server, and the button stays.</summary>
     [Theory]
     [InlineData(Months + 1, 48, typeof(PopupNotice))]

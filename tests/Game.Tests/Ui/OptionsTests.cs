@@ -42,6 +42,7 @@ public class OptionsTests
         Assert.Equal(BkLoc.Language.French, BkLoc.CurLanguage);
         options.ClosePopup();
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_RaceHorses);
+        GameRun.WaitUntilSaved("French");
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
 
