@@ -3,7 +3,8 @@ using System.Text.Json;
 using Klavern.Server;
 
 // The server on its own: Klavern.Server [data folder] [port] [content folder] [file with development settings]
-string dataFolder = args.ElementAtOrDefault(0) ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "KlavernTurf", "server");
+string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+string dataFolder = args.ElementAtOrDefault(0) ?? Path.Combine(home, "KlavernTurf", "server");
 int port = int.Parse(args.ElementAtOrDefault(1) ?? "5000", System.Globalization.CultureInfo.InvariantCulture);
 var settings = new ServerSettings();
 if (args.ElementAtOrDefault(2) is { } contentFolder) settings = settings with { ContentFolder = contentFolder };

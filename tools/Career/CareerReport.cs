@@ -79,7 +79,10 @@ public sealed class CareerReport
 
     public void Validate(SignedClient client, RuleBook rules)
     {
-        var validator = new Validator(new ValidationContext { Now = new BkDateTime(DateTime.UtcNow.AddSeconds(5)), StudIds = rules.Studs.BreedersByID.Keys, QuestIds = rules.Quests.Keys.ToArray() });
+        var validator = new Validator(new ValidationContext
+        {
+            Now = new BkDateTime(DateTime.UtcNow.AddSeconds(5)), StudIds = rules.Studs.BreedersByID.Keys, QuestIds = rules.QuestIds,
+        });
         foreach (var (id, hunk) in client.Hunks)
             foreach (Violation violation in validator.CheckContent(id, hunk.Content)) Violations.Add(violation.ToString());
     }
@@ -89,7 +92,8 @@ public sealed class CareerReport
         output.WriteLine($"Races              {_races}");
         output.WriteLine($"Wins               {_wins}, the odds promised {_expectedWins:0.0} ({WinError:+0.0;-0.0} standard deviations); one race of {(double)_races / _wins:0.0}");
         output.WriteLine($"Rivals' wins       {_rivalWins}, their odds promised {_expectedRivalWins:0.0} ({100.0 * _rivalWins / _expectedRivalWins - 100:+0;-0} %)");
-        output.WriteLine($"Places 1 to 8      {string.Join("  ", _places.Skip(1).Select(count => $"{100.0 * count / _races:0}%"))}; first four {100.0 * _places.Skip(1).Take(4).Sum() / _races:0}%");
+        string places = string.Join("  ", _places.Skip(1).Select(count => $"{100.0 * count / _races:0}%"));
+        output.WriteLine($"Places 1 to 8      {places}; first four {100.0 * _places.Skip(1).Take(4).Sum() / _races:0}%");
         output.WriteLine($"Prize money        {_prize / _races:0} a race");
         output.WriteLine($"Changes of lead    {_leadChanges / _races:0.0} a race");
         output.WriteLine($"Trainings          {_trainings}, too dear {_tooDear}");
@@ -104,7 +108,10 @@ public sealed class CareerReport
         output.WriteLine();
         output.WriteLine("Month     Cash  Trained  Tiers");
         foreach (var (month, sum) in _months.Where(entry => entry.Key % 6 == 5 || entry.Key == 0))
-            output.WriteLine($"{month + 1,5} {sum.Cash / sum.Count,8:0} {100 * sum.Trained / sum.Count,7:0}%  {string.Join(", ", sum.Tiers.OrderByDescending(tier => tier.Value).Select(tier => $"{tier.Key} {100 * tier.Value / sum.Count}%"))}");
+        {
+            var tiers = sum.Tiers.OrderByDescending(tier => tier.Value).Select(tier => $"{tier.Key} {100 * tier.Value / sum.Count}%");
+            output.WriteLine($"{month + 1,5} {sum.Cash / sum.Count,8:0} {100 * sum.Trained / sum.Count,7:0}%  {string.Join(", ", tiers)}");
+        }
     }
 
     private static int LeadChanges(IReadOnlyCollection<HorseResult> results)

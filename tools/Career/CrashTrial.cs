@@ -31,9 +31,7 @@ public static class CrashTrial
             Task[] players = [.. tallies.Select(player => Task.Run(() => Play(player.Key, player.Value, stop.Token)))];
             for (int kill = 0; kill < kills; kill++)
             {
-                int before = Answered(tallies);
-                int load = Random.Shared.Next(10, 80);
-                while (Answered(tallies) < before + load) await Task.Delay(Random.Shared.Next(1, 20));
+                await UntilAnswered(tallies, Random.Shared.Next(10, 80));
                 server.Kill();
                 await server.WaitForExitAsync();
                 server = await StartServer(folder, port);
@@ -54,6 +52,12 @@ public static class CrashTrial
             foreach (SignedClient client in tallies.Keys) client.Dispose();
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    private static async Task UntilAnswered(Dictionary<SignedClient, Tally> tallies, int more)
+    {
+        int before = Answered(tallies);
+        while (Answered(tallies) < before + more) await Task.Delay(Random.Shared.Next(1, 20));
     }
 
     private static int Answered(Dictionary<SignedClient, Tally> tallies) => tallies.Values.Sum(tally => tally.Months + tally.Rests + tally.Races);

@@ -130,7 +130,8 @@ public sealed class Checker
         Expect(offers.StoreOffers.Last(offer => offer.Tags.Contains("training")).ID == "training_boost_noboost", "the free boost is not the last one");
         var rests = offers.StoreOffers.Where(offer => offer.Tags.Contains("rejuvenation")).ToArray();
         Expect(rests.Any(rest => rest.IsFree) && rests.Any(rest => !rest.IsFree), "rests must be offered free and paid");
-        Expect(offers.StaticOffers.Any(offer => offer.Tags.Contains("lease") && offer.FilterAwards<LeaseAward>().Any(lease => lease.NumberSlotsUnlocked == 1)), "no single stall can be leased");
+        var leases = offers.StaticOffers.Where(offer => offer.Tags.Contains("lease")).SelectMany(offer => offer.FilterAwards<LeaseAward>());
+        Expect(leases.Any(lease => lease.NumberSlotsUnlocked == 1), "no single stall can be leased");
     }
 
     private void ExpectAwards(IReadOnlyList<AwardEnvelope>? awards, string where)
@@ -164,10 +165,14 @@ public sealed class Checker
             ExpectAwards(bucket.Contents, bucket.ID);
         }
         foreach (GachaOffer pack in _rules.Offers.GachaOffers)
-            Expect(pack.FilterAwards<GachaAward>().SelectMany(award => award.RollIDs).Sum(Worth) < pack.VcPrice.Horseshoes / 2.0, $"{pack.ID}: its rights sell for more than half its price");
+        {
+            double worth = pack.FilterAwards<GachaAward>().SelectMany(award => award.RollIDs).Sum(WorthOfRoll);
+            Expect(worth < pack.VcPrice.Horseshoes / 2.0, $"{pack.ID}: its rights sell for more than half its price");
+        }
 
-        double Worth(string rollId) => _rules.Rolls[rollId].BucketChances.Sum(chance => chance.Value
-            * _rules.Buckets[chance.Key].Contents.Average(right => _rules.Runtime.GetBreedingRightSellValue(_rules.Studs.BreedersByID[((BreedingContractAward)right.Award!).HorseId].LetterGrade)));
+        double WorthOfRoll(string id) => _rules.Rolls[id].BucketChances.Sum(chance => chance.Value * _rules.Buckets[chance.Key].Contents.Average(WorthOfRight));
+        double WorthOfRight(AwardEnvelope right) =>
+            _rules.Runtime.GetBreedingRightSellValue(_rules.Studs.BreedersByID[((BreedingContractAward)right.Award!).HorseId].LetterGrade);
     }
 
     private void CheckHorses()
@@ -175,7 +180,11 @@ public sealed class Checker
         BloodlineConfiguration ancestors = BloodlineConfiguration.LoadFromData(TextOf(ConfigurationTypes.Bloodline));
         foreach (BreedingHorse stud in _rules.Studs.BreedersByID.Values)
         {
-            (int Least, int Most)[] ranges = [(stud.BurstMin, stud.BurstMax), (stud.HeartMin, stud.HeartMax), (stud.SpeedMin, stud.SpeedMax), (stud.StaminaMin, stud.StaminaMax), (stud.StartMin, stud.StartMax), (stud.TemperMin, stud.TemperMax)];
+            (int Least, int Most)[] ranges =
+            [
+                (stud.BurstMin, stud.BurstMax), (stud.HeartMin, stud.HeartMax), (stud.SpeedMin, stud.SpeedMax),
+                (stud.StaminaMin, stud.StaminaMax), (stud.StartMin, stud.StartMax), (stud.TemperMin, stud.TemperMax),
+            ];
             Expect(ranges.All(range => range.Least is >= 1000 && range.Least <= range.Most && range.Most <= 5999), $"{stud.Id}: attributes");
             Expect(stud.Id.Contains("breeding") && NameRule.IsValid(stud.Name), $"{stud.Id}: id or name");
             Expect(stud.DistanceMin is >= 2 && stud.DistanceMin <= stud.DistanceMax && stud.DistanceMax <= 12, $"{stud.Id}: distance");
@@ -201,7 +210,10 @@ public sealed class Checker
         string[] types =
             [ConfigurationTypes.DailyQuests, ConfigurationTypes.WeeklyQuests, ConfigurationTypes.MonthlyQuests, ConfigurationTypes.Achievements];
         foreach (string type in types)
-            Expect(KlavernJson.Read<QuestsConfiguration>(TextOf(type)) is { QuestLists: [{ Title: not null, QuestIds.Count: > 0 }, ..] }, $"{type}: the first list needs a title and a quest");
+        {
+            var lists = KlavernJson.Read<QuestsConfiguration>(TextOf(type))?.QuestLists;
+            Expect(lists is [{ Title: not null, QuestIds.Count: > 0 }, ..], $"{type}: the first list needs a title and a quest");
+        }
         foreach (var (id, (quest, list)) in _rules.Quests)
         {
             ExpectText(list.Title, list.ID);

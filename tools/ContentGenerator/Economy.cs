@@ -47,13 +47,12 @@ internal static class Economy
     {
         yield return Boost(texts, "boost_none", "No boost", [0, 0, 0], []);
         foreach (string attribute in Attributes)
-        {
-            string name = attribute[0] + attribute[1..].ToLowerInvariant();
-            yield return Boost(texts, BoostId(attribute), $"{name} boost", [20, 30, 40], new() { [attribute] = [20, 30, 40] });
-        }
+            yield return Boost(texts, BoostId(attribute), BoostName(attribute), [20, 30, 40], new() { [attribute] = [20, 30, 40] });
     }
 
     public static string BoostId(string attribute) => "boost_" + attribute.ToLowerInvariant();
+
+    public static string BoostName(string attribute) => $"{attribute[0]}{attribute[1..].ToLowerInvariant()} boost";
 
     private static object Boost(Texts texts, string id, string name, int[] boostCostIncreases, Dictionary<string, int[]> additiveEffects) =>
         new { id = texts.Add(id, name), boostCostIncreases, additiveEffects };

@@ -10,46 +10,51 @@ namespace Klavern.ContentGenerator;
 /// </summary>
 internal static class FeaturedRace
 {
-    private const string Champion = "Rozodora Revu";
+    private const string ChampionName = "Rozodora Revu";
     private const double WinningTime = 85, Tolerance = 0.5;
     private const int Furlongs = 7;
 
+    private static readonly OfflineRaceEvent Race = new()
+    {
+        ID = "featured_race",
+        Name = "Louisville Crown",
+        Tier = RaceTiers.EXPERT,
+        Requirements = new RaceRequirements { MaxEntrants = 8 },
+        Conditions = new RaceConditions
+        {
+            Weather = WeatherConditions.CLEAR, Time = TimeOfDay.DAY, Surface = TrackSurfaces.DIRT, Direction = TrackDirections.TURN_LEFT, Distance = Furlongs,
+        },
+        Location = Locations.LOUISVILLE_DOWNS,
+        EntryFee = new VirtualCurrencyBundle(),
+        Purse = new Cash(25000),
+        Opponents = new RaceOpponents { TargetGrade = 4700 },
+    };
+
     public static void Write(string folder, RuleBook rules)
     {
-        var race = new OfflineRaceEvent
-        {
-            ID = "featured_race",
-            Name = "Louisville Crown",
-            Tier = RaceTiers.EXPERT,
-            Requirements = new RaceRequirements { MaxEntrants = 8 },
-            Conditions = new RaceConditions
-            {
-                Weather = WeatherConditions.CLEAR, Time = TimeOfDay.DAY, Surface = TrackSurfaces.DIRT, Direction = TrackDirections.TURN_LEFT, Distance = Furlongs,
-            },
-            Location = Locations.LOUISVILLE_DOWNS,
-            EntryFee = new VirtualCurrencyBundle(),
-            Purse = new Cash(25000),
-            Opponents = new RaceOpponents { TargetGrade = 4700 },
-        };
         Turn turn = Meeting(rules);
-        Horse horse = HorseMaker.Create("1", Champion, turn.Random);
-        foreach (string attribute in HorseRating.GradedAttributes) horse.SetAttribute(attribute, 4750, 4200, 5300);
-        horse.SetCondition(form: 95, energy: 100, weight: 1000);
-        horse.RacingStatus = RacingStatus.Racing;
-        horse.RaceTier = Model.HorseTiers.Expert;
-        horse.RunStyle = RunningStyle.Closer;
-
-        List<Runner> field = Field.Assemble(turn, horse, race);
+        List<Runner> field = Field.Assemble(turn, Champion(turn.Random), Race);
         for (int seed = 0; ; seed++)
         {
             var random = new Random(seed);
             Runner[] order = FinishOrder.Draw(field, random);
             FinishOrder.MovePlayer(order, 1);
-            double[][] times = FurlongTimes.Run(order, race, rules.RaceValues, random);
+            double[][] times = FurlongTimes.Run(order, Race, rules.RaceValues, random);
             if (!IsThrilling(times)) continue;
-            Save(folder, race, field, RaceDay.Results(order, race, times), turn.PublicToken);
+            Save(folder, field, RaceDay.Results(order, Race, times), turn.PublicToken);
             return;
         }
+    }
+
+    private static Horse Champion(Random random)
+    {
+        Horse horse = HorseMaker.Create("1", ChampionName, random);
+        foreach (string attribute in HorseRating.GradedAttributes) horse.SetAttribute(attribute, 4750, 4200, 5300);
+        horse.SetCondition(form: 95, energy: 100, weight: 1000);
+        horse.RacingStatus = RacingStatus.Racing;
+        horse.RaceTier = Model.HorseTiers.Expert;
+        horse.RunStyle = RunningStyle.Closer;
+        return horse;
     }
 
     /// <summary>The champion is third or fourth with a furlong to go, and three horses finish within half a second.</summary>
@@ -61,7 +66,7 @@ internal static class FeaturedRace
         return ahead is 2 or 3 && before[0] - before.Min() < 0.6;
     }
 
-    private static void Save(string folder, OfflineRaceEvent race, List<Runner> field, OrderedDictionary<string, HorseResult> results, string champion)
+    private static void Save(string folder, List<Runner> field, OrderedDictionary<string, HorseResult> results, string champion)
     {
         var reply = new RaceResponse
         {
@@ -73,7 +78,7 @@ internal static class FeaturedRace
             StrongestEffect = "",
         };
         Directory.CreateDirectory(folder);
-        File.WriteAllText(Path.Combine(folder, "event.json"), KlavernJson.Write(race));
+        File.WriteAllText(Path.Combine(folder, "event.json"), KlavernJson.Write(Race));
         File.WriteAllText(Path.Combine(folder, "reply.json"), KlavernJson.Write(reply));
         File.WriteAllText(Path.Combine(folder, "effect.txt"), "lovedTerrain|DIRT");
     }

@@ -35,6 +35,9 @@ internal static class ShopOffers
         ("klavern.turf.horseshoes.1600", 1600, "greatDeal"), ("klavern.turf.horseshoes.4000", 4000, "bestValue"),
     ];
 
+    private static readonly (string Name, int Count, int Cash)[] Foods =
+        [("water", 1, 0), ("hay", 1, 10), ("oats", 1, 25), ("treats", 1, 40), ("hay", 5, 45), ("oats", 5, 110), ("treats", 5, 175)];
+
     private static object Gacha(Texts texts, IReadOnlyList<Stud> studs) => new
     {
         gachaRolls = Packs.Select(pack => new { rollID = "roll_" + pack.Id, name = pack.Name, bucketChances = pack.Chances })
@@ -78,9 +81,10 @@ internal static class ShopOffers
 
         yield return Offer(texts, "action_full_recharge_1", "Full recharge", 48, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)]);
         foreach (var (points, price) in ((int, int)[])[(12, 6), (24, 11), (100, 38), (250, 85)])
-            yield return Offer(texts, $"action_pack_{points}", "{countDisplay} action points", points, "action_full_recharge", "actions", new { horseshoes = price }, [Award.ActionPack(points, useInstantly: true)]);
+            yield return Offer(texts, $"action_pack_{points}", "{countDisplay} action points", points, "action_full_recharge", "actions",
+                new { horseshoes = price }, [Award.ActionPack(points, useInstantly: true)]);
 
-        foreach (var (name, count, price) in ((string, int, int)[])[("water", 1, 0), ("hay", 1, 10), ("oats", 1, 25), ("treats", 1, 40), ("hay", 5, 45), ("oats", 5, 110), ("treats", 5, 175)])
+        foreach (var (name, count, price) in Foods)
             yield return Offer(texts, $"food_{name}_{count}", $"{char.ToUpperInvariant(name[0])}{name[1..]}" + (count > 1 ? " x{countDisplay}" : ""), count, "food_" + name, "food",
                 new { cash = price }, [Award.Food("FOOD_" + name.ToUpperInvariant(), count)]);
 
@@ -90,8 +94,8 @@ internal static class ShopOffers
 
         foreach (string attribute in (string[])["START", "BURST", "TEMPER", "HEART", "STAMINA", "SPEED"])
         {
-            string name = char.ToUpperInvariant(attribute[0]) + attribute[1..].ToLowerInvariant();
-            yield return Offer(texts, "training_" + Economy.BoostId(attribute), $"{name} boost", 1, Economy.BoostId(attribute), "training", new { cash = 150 }, [Award.Boost(Economy.BoostId(attribute))]);
+            string boost = Economy.BoostId(attribute);
+            yield return Offer(texts, "training_" + boost, Economy.BoostName(attribute), 1, boost, "training", new { cash = 150 }, [Award.Boost(boost)]);
         }
         // The carousel opens on the last offer of its tag, which must be the free one.
         yield return Offer(texts, "training_boost_noboost", "No boost", 1, "boost_none", "training", new { }, [Award.Boost("boost_none")]);

@@ -20,9 +20,11 @@ internal static class RaceField
         var processor = Process.GetCurrentProcess().TotalProcessorTime;
         var watch = Stopwatch.StartNew();
         for (int i = 0; i < frames; i++) GameWindow.RunFrame();
-        double frame = watch.Elapsed.TotalMilliseconds / frames, allCores = (Process.GetCurrentProcess().TotalProcessorTime - processor).TotalMilliseconds / frames;
+        double frame = watch.Elapsed.TotalMilliseconds / frames;
+        double allCores = (Process.GetCurrentProcess().TotalProcessorTime - processor).TotalMilliseconds / frames;
         var (calls, triangles) = SceneRenderer.LastFrame;
-        Console.WriteLine(FormattableString.Invariant($"{Runners} riders: {1000 / frame:0.0} frames a second, {frame:0.0} ms each; processor {allCores:0.0} ms, moving {TimePoses():0.00} ms; {calls} draw calls, {triangles:N0} triangles"));
+        Console.WriteLine(FormattableString.Invariant($"{Runners} riders: {1000 / frame:0.0} frames a second, {frame:0.0} ms each; processor {allCores:0.0} ms, ")
+            + FormattableString.Invariant($"moving {TimePoses():0.00} ms; {calls} draw calls, {triangles:N0} triangles"));
     }
 
     public static void Draw(Studio studio, string path)

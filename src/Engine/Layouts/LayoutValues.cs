@@ -20,13 +20,15 @@ internal static class LayoutValues
         if (type == typeof(Quaternion)) return Angles.FromEuler(Triple(text));
         if (type == typeof(Color)) return ThemeColor(text);
         if (type == typeof(Template)) return Layouts.Template(text) ?? throw new FormatException($"there is no layout '{text}'");
-        if (ElementType(type) is { } element) return Sequence(text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => Parse(part, element)).ToList(), type, element);
+        if (ElementType(type) is { } element) return Sequence(Entries(text).Select(part => Parse(part, element)).ToList(), type, element);
         if (type.IsPrimitive || type == typeof(decimal)) return Number(text, type);
         if (Assets.IsLoadable(type))
             return Assets.Load(text, type) ?? throw new FormatException($"there is no {type.Name} '{text}'");
         if (type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]) is { } parse) return Call(parse, text);
         throw new FormatException($"a {type.Name} cannot be written in a layout");
     }
+
+    private static string[] Entries(string text) => text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
     public static float Float(string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value)

@@ -17,7 +17,10 @@ public sealed class Companions
     ];
 
     private static readonly string[] Kinds =
-        ["Stables", "Farm", "Racing", "Stud", "Paddocks", "Acres", "Meadows", "Lodge", "Yard", "Bloodstock", "Ranch", "Hill", "Court", "Park", "Downs", "House", "Field", "Gate", "Manor", "Grove"];
+    [
+        "Stables", "Farm", "Racing", "Stud", "Paddocks", "Acres", "Meadows", "Lodge", "Yard", "Bloodstock", "Ranch", "Hill", "Court", "Park",
+        "Downs", "House", "Field", "Gate", "Manor", "Grove",
+    ];
 
     private static readonly string[] Colors = Enum.GetNames<ColorEnum>();
 

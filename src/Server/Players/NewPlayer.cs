@@ -1,3 +1,4 @@
+using Klavern.Configuration;
 using Klavern.Model;
 using Klavern.Model.Online;
 
@@ -11,33 +12,11 @@ internal static class NewPlayer
     public static PlayerDocument Create(string identityId, RuleBook rules, BkDateTime now, Random random)
     {
         var notes = new PlayerNotes { LastHorseId = 1 };
-        Horse horse = FirstHorse(random);
         var records = new Dictionary<string, object>
         {
             [DataHunkIDs.Demographics] = new Demographics { Language = "English" },
-            [DataHunkIDs.GameState] = new GameState
-            {
-                TutorialStepsCompleted = [],
-                CashBalance = 2000,
-                HorseshoesBalance = 300,
-                ActionsBalance = rules.Runtime.ActionsCap,
-                LastDripTime = now,
-                ActiveQuests = [],
-                NextLoginBonusDate = now,
-                TutorialVersion = rules.Runtime.TutorialVersion ?? "",
-            },
-            [DataHunkIDs.Stable] = new Stable
-            {
-                Colors = TeamColorRules.Default,
-                Horses = [horse],
-                StableSlots = [.. Enumerable.Range(0, Stalls).Select(stall => new StableSlot
-                {
-                    OccupyingHorseId = stall == 0 ? horse.ID : null,
-                    State = stall == 0 ? LeasableSlotStates.Filled : stall == 1 ? LeasableSlotStates.Available : LeasableSlotStates.Locked,
-                    IsLeasable = stall > 1,
-                })],
-                UnlockedTrainingSurfaces = [TrainingSurfaces.Dirt],
-            },
+            [DataHunkIDs.GameState] = FirstGameState(rules.Runtime, now),
+            [DataHunkIDs.Stable] = FirstStable(FirstHorse(random)),
             [DataHunkIDs.Inventory] = new Inventory
             {
                 Items = [Food(notes, Model.FoodTypes.Hay), Food(notes, Model.FoodTypes.Oats)],
@@ -60,6 +39,32 @@ internal static class NewPlayer
             Hunks = records.ToDictionary(record => record.Key, record => new StoredHunk(1, KlavernJson.Write(record.Value))),
         };
     }
+
+    private static GameState FirstGameState(RuntimeConfiguration runtime, BkDateTime now) => new()
+    {
+        TutorialStepsCompleted = [],
+        CashBalance = 2000,
+        HorseshoesBalance = 300,
+        ActionsBalance = runtime.ActionsCap,
+        LastDripTime = now,
+        ActiveQuests = [],
+        NextLoginBonusDate = now,
+        TutorialVersion = runtime.TutorialVersion ?? "",
+    };
+
+    /// <summary>The horse stands in the first stall, the second is free, and all others can be leased.</summary>
+    private static Stable FirstStable(Horse horse) => new()
+    {
+        Colors = TeamColorRules.Default,
+        Horses = [horse],
+        StableSlots = [.. Enumerable.Range(0, Stalls).Select(stall => new StableSlot
+        {
+            OccupyingHorseId = stall == 0 ? horse.ID : null,
+            State = stall == 0 ? LeasableSlotStates.Filled : stall == 1 ? LeasableSlotStates.Available : LeasableSlotStates.Locked,
+            IsLeasable = stall > 1,
+        })],
+        UnlockedTrainingSurfaces = [TrainingSurfaces.Dirt],
+    };
 
     /// <summary>
     /// Plain but promising: a little out of form and underweight, so that the first training and feeding have something

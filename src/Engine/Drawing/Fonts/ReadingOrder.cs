@@ -30,8 +30,12 @@ internal static class ReadingOrder
             isDecided = true;
             paragraph = (byte)(kinds[i] == Kind.Left ? 0 : 1);
         }
-        ResolveNumbers(kinds, paragraph);
-        ResolveNeutrals(kinds, paragraph);
+        var side = paragraph == 0 ? Kind.Left : Kind.Right;
+        ResolveMarksAndDigits(kinds, side);
+        JoinNumbers(kinds);
+        ResolveTerminators(kinds);
+        ResolveLetters(kinds, side);
+        ResolveNeutrals(kinds, side);
 
         var levels = new byte[text.Length];
         for (int i = 0; i < levels.Length; i++)
@@ -44,11 +48,10 @@ internal static class ReadingOrder
         return (levels, paragraph);
     }
 
-    private static void ResolveNumbers(Kind[] kinds, byte paragraph)
+    /// <summary>Marks belong to what they stand on, and digits after Arabic letters are Arabic ones.</summary>
+    private static void ResolveMarksAndDigits(Kind[] kinds, Kind side)
     {
-        var side = paragraph == 0 ? Kind.Left : Kind.Right;
-        var strong = side;
-        var previous = side;
+        var (strong, previous) = (side, side);
         for (int i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] == Kind.Mark) kinds[i] = previous;
@@ -56,12 +59,27 @@ internal static class ReadingOrder
             if (kinds[i] <= Kind.ArabicLetter) strong = kinds[i];
             previous = kinds[i];
         }
+    }
+
+    /// <summary>A single sign between two digits, as in "3.5", is part of their number.</summary>
+    private static void JoinNumbers(Kind[] kinds)
+    {
         for (int i = 1; i + 1 < kinds.Length; i++)
         {
-            bool joins = kinds[i - 1] == kinds[i + 1] && (kinds[i] == Kind.CommonSeparator && kinds[i - 1] is Kind.European or Kind.ArabicNumber
-                || kinds[i] == Kind.Separator && kinds[i - 1] == Kind.European);
-            if (joins && kinds[i] is Kind.CommonSeparator or Kind.Separator) kinds[i] = kinds[i - 1];
+            if (kinds[i - 1] != kinds[i + 1]) continue;
+            bool joins = kinds[i] switch
+            {
+                Kind.CommonSeparator => kinds[i - 1] is Kind.European or Kind.ArabicNumber,
+                Kind.Separator => kinds[i - 1] == Kind.European,
+                _ => false,
+            };
+            if (joins) kinds[i] = kinds[i - 1];
         }
+    }
+
+    /// <summary>Percent signs and currencies beside a number are part of it.</summary>
+    private static void ResolveTerminators(Kind[] kinds)
+    {
         for (int i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] != Kind.Terminator) continue;
@@ -71,7 +89,12 @@ internal static class ReadingOrder
             kinds.AsSpan(i..end).Fill(touchesNumber ? Kind.European : Kind.Neutral);
             i = end - 1;
         }
-        strong = side;
+    }
+
+    /// <summary>What is left of signs is neutral, and numbers after Latin letters read on with them.</summary>
+    private static void ResolveLetters(Kind[] kinds, Kind side)
+    {
+        var strong = side;
         for (int i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] is Kind.Separator or Kind.CommonSeparator) kinds[i] = Kind.Neutral;
@@ -82,9 +105,8 @@ internal static class ReadingOrder
     }
 
     /// <summary>Blanks and signs go with their neighbours where both read one way, else with the paragraph.</summary>
-    private static void ResolveNeutrals(Kind[] kinds, byte paragraph)
+    private static void ResolveNeutrals(Kind[] kinds, Kind side)
     {
-        var side = paragraph == 0 ? Kind.Left : Kind.Right;
         for (int i = 0; i < kinds.Length; i++)
         {
             if (kinds[i] != Kind.Neutral) continue;

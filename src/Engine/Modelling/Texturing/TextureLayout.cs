@@ -55,16 +55,7 @@ public sealed class TextureLayout
         {
             (float sin, float cos) = MathF.SinCos(step * 5 * MathF.PI / 180);
             var chart = new Chart((across * cos + up * sin) * density, (up * cos - across * sin) * density, Vector2.Zero);
-            Vector2 low = new(float.MaxValue), high = new(float.MinValue);
-            foreach (int triangle in triangles)
-            {
-                for (int k = 0; k < 3; k++)
-                {
-                    Vector2 point = chart.Locate(surface.Places[surface.Corners[triangle * 3 + k]]);
-                    low = Vector2.Min(low, point);
-                    high = Vector2.Max(high, point);
-                }
-            }
+            (Vector2 low, Vector2 high) = BoxOf(surface, triangles, chart);
             float area = (high.X - low.X) * (high.Y - low.Y);
             if (area >= smallest)
                 continue;
@@ -72,6 +63,21 @@ public sealed class TextureLayout
             best = chart with { Offset = -low };
         }
         return best;
+    }
+
+    private static (Vector2 Low, Vector2 High) BoxOf(Hull surface, List<int> triangles, Chart chart)
+    {
+        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        foreach (int triangle in triangles)
+        {
+            for (int k = 0; k < 3; k++)
+            {
+                Vector2 point = chart.Locate(surface.Places[surface.Corners[triangle * 3 + k]]);
+                low = Vector2.Min(low, point);
+                high = Vector2.Max(high, point);
+            }
+        }
+        return (low, high);
     }
 
     private static Vector3 MainAxis(Vector3 direction)

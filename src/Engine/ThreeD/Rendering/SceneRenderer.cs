@@ -125,6 +125,7 @@ public static class SceneRenderer
         return share >= renderer.SmallestShare && share < renderer.LargestShare;
     }
 
+    /// <summary>False when nothing in the picture can throw one.</summary>
     private static bool DrawShadows(CameraView view)
     {
         if (view.Atmosphere.ShadowDistance <= 0 || view.Atmosphere.SunLight is { R: <= 0, G: <= 0, B: <= 0 }) return false;
@@ -146,20 +147,22 @@ public static class SceneRenderer
         Rlgl.DisableBackfaceCulling();
         var frustum = new Frustum(_shadows.SunView);
         foreach (var caster in Casters)
-        {
-            if (!frustum.Sees(caster.Bounds)) continue;
-            var program = Shaders.GetDepthOnly(caster.Renderer.Form);
-            program.Use();
-            if (program.PreparedForPass != _pass)
-            {
-                program.Set(program.ViewProjection, _shadows.SunView);
-                program.PreparedForPass = _pass;
-            }
-            caster.Renderer.Place(program);
-            caster.Mesh.Bind();
-            for (int part = 0; part < caster.Mesh.PartCount; part++) DrawPart(caster.Renderer, caster.Mesh, part);
-        }
+            if (frustum.Sees(caster.Bounds)) DrawDepth(caster, _shadows.SunView);
         return true;
+    }
+
+    private static void DrawDepth(DrawItem caster, Matrix4x4 sunView)
+    {
+        var program = Shaders.GetDepthOnly(caster.Renderer.Form);
+        program.Use();
+        if (program.PreparedForPass != _pass)
+        {
+            program.Set(program.ViewProjection, sunView);
+            program.PreparedForPass = _pass;
+        }
+        caster.Renderer.Place(program);
+        caster.Mesh.Bind();
+        for (int part = 0; part < caster.Mesh.PartCount; part++) DrawPart(caster.Renderer, caster.Mesh, part);
     }
 
     private static void BeginTarget(Camera camera)
