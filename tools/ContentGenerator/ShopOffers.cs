@@ -13,6 +13,15 @@ internal static class ShopOffers
         new("diamond", "Diamond pack", 2, 1500, new() { ["stud_b"] = 0.45, ["stud_a"] = 0.45, ["stud_s"] = 0.1 }, [3832, 4499, 5166]),
     ];
 
+    private static readonly (string Id, int Horseshoes, string Note)[] Products =
+    [
+        ("klavern.turf.horseshoes.100", 100, ""), ("klavern.turf.horseshoes.300", 300, "mostPopular"), ("klavern.turf.horseshoes.700", 700, ""),
+        ("klavern.turf.horseshoes.1600", 1600, "greatDeal"), ("klavern.turf.horseshoes.4000", 4000, "bestValue"),
+    ];
+
+    private static readonly (string Name, int Count, int Cash)[] Foods =
+        [("water", 1, 0), ("hay", 1, 10), ("oats", 1, 25), ("treats", 1, 40), ("hay", 5, 45), ("oats", 5, 110), ("treats", 5, 175)];
+
     public static void Write(Output output, Texts texts, IReadOnlyList<Stud> studs)
     {
         output.Json("gacha", Gacha(texts, studs));
@@ -28,15 +37,6 @@ internal static class ShopOffers
             gachaOffers = PackOffers(texts),
         });
     }
-
-    private static readonly (string Id, int Horseshoes, string Note)[] Products =
-    [
-        ("klavern.turf.horseshoes.100", 100, ""), ("klavern.turf.horseshoes.300", 300, "mostPopular"), ("klavern.turf.horseshoes.700", 700, ""),
-        ("klavern.turf.horseshoes.1600", 1600, "greatDeal"), ("klavern.turf.horseshoes.4000", 4000, "bestValue"),
-    ];
-
-    private static readonly (string Name, int Count, int Cash)[] Foods =
-        [("water", 1, 0), ("hay", 1, 10), ("oats", 1, 25), ("treats", 1, 40), ("hay", 5, 45), ("oats", 5, 110), ("treats", 5, 175)];
 
     private static object Gacha(Texts texts, IReadOnlyList<Stud> studs) => new
     {

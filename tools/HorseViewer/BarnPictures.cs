@@ -57,9 +57,7 @@ internal sealed class BarnPictures
         spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All[spot.Index * 3 % NamedCoats.All.Count] }), showJockeyInHeroShot: true);
         _barn.BarnCamera.JumpTo(spot);
         World.Find<BarnLight>()!.JumpTo(spot);
-        do GameWindow.RunFrame();
-        while (!TextureManager.Instance.AllPainted.IsCompleted);
-        GameWindow.RunFrame();
+        Photo.AwaitPaint();
         string name = spot.Name.ToLowerInvariant().Replace(' ', '-');
         Save(name);
         Console.WriteLine($"{name}: {TimeFrame():0} ms of processor time a frame");
@@ -81,10 +79,8 @@ internal sealed class BarnPictures
 
     private void Save(string name)
     {
-        Camera.Target = _target;
-        Camera.DrawOnce();
-        File.WriteAllBytes(Path.Combine(_folder, name + ".png"), new Texture(Width, Height, _target.GetPixels()).EncodePng());
-        Camera.Target = null;
+        Photo.Take(Camera, _target);
+        File.WriteAllBytes(Path.Combine(_folder, name + ".png"), _target.EncodePng());
     }
 
     /// <summary>What a picture in a window of that size costs where no graphics card draws it: all cores together, whatever else runs.</summary>

@@ -30,13 +30,9 @@ internal sealed class PictureSheet(Studio studio, int columns, int width = 640, 
     {
         studio.Show(subject);
         studio.Advance(1.2 + moment);
-        do GameWindow.RunFrame();
-        while (!TextureManager.Instance.AllPainted.IsCompleted);
-        GameWindow.RunFrame();
-        studio.Camera.Target = _target;
-        studio.Camera.DrawOnce();
+        Photo.AwaitPaint();
+        Photo.Take(studio.Camera, _target);
         _pictures.Add(_target.GetPixels());
-        studio.Camera.Target = null;
     }
 
     public void Save(string path)

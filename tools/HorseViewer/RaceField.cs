@@ -32,7 +32,7 @@ internal static class RaceField
         var picture = new RenderTexture(1280, 720, smoothing: 2);
         Start(studio, picture);
         GameWindow.RunFrame();
-        File.WriteAllBytes(path, new Texture(1280, 720, picture.GetPixels()).EncodePng());
+        File.WriteAllBytes(path, picture.EncodePng());
     }
 
     /// <summary>Pictures one by one, to be put together into a film.</summary>
@@ -64,8 +64,7 @@ internal static class RaceField
         SceneRenderer.ShadowMapSize = 1024;
         Atmosphere.Current.HasSoftShadows = false;
         GameWindow.KeepsPace = false;
-        do GameWindow.RunFrame();
-        while (!TextureManager.Instance.AllPainted.IsCompleted);
+        Photo.AwaitPaint();
     }
 
     /// <summary>Riders take their poses only while they are drawn, so this is timed by itself.</summary>

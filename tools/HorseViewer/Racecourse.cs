@@ -82,8 +82,8 @@ internal static class Racecourse
             var middle = new Vector2(x + MathF.Cos(turn) * away * 1.15f, foot - crown * 1.5f + MathF.Sin(turn) * away * 0.8f);
             for (int i = 0; i < 160; i++)
             {
-                float angle = MathF.Tau * random.NextSingle(), out_ = size * MathF.Sqrt(random.NextSingle());
-                Vector2 leaf = new(MathF.Cos(angle) * out_, MathF.Sin(angle) * out_ * 0.8f);
+                float angle = MathF.Tau * random.NextSingle(), reach = size * MathF.Sqrt(random.NextSingle());
+                Vector2 leaf = new(MathF.Cos(angle) * reach, MathF.Sin(angle) * reach * 0.8f);
                 float lit = Math.Clamp(0.40f + (0.30f * leaf.X - 0.55f * leaf.Y) / size + 0.25f * (foot - crown * 1.5f - middle.Y) / crown - 0.35f * random.NextSingle(), 0, 1);
                 paint.Color = new SKColor(Between(shade.Red, light.Red), Between(shade.Green, light.Green), Between(shade.Blue, light.Blue));
                 foreach (int around in (int[])[-ParkWidth, 0, ParkWidth]) canvas.DrawCircle(middle.X + leaf.X + around, middle.Y + leaf.Y, crown * 0.045f, paint);

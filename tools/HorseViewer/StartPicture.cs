@@ -59,14 +59,10 @@ internal sealed class StartPicture(Studio studio)
         studio.Advance(1.2 + moment);
         (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (90, 6.5f, 2, new(0, 1.18f, 0.28f));
         studio.PlaceCamera();
-        do GameWindow.RunFrame();
-        while (!TextureManager.Instance.AllPainted.IsCompleted);
-        GameWindow.RunFrame();
-        var camera = studio.Camera;
-        (camera.Clear, camera.Background, camera.Target) = (CameraClear.Color, Color.Clear, target);
-        camera.DrawOnce();
-        camera.Target = null;
-        using var copy = SKData.CreateCopy(new Texture(width, height, target.GetPixels()).EncodePng());
+        Photo.AwaitPaint();
+        (studio.Camera.Clear, studio.Camera.Background) = (CameraClear.Color, Color.Clear);
+        Photo.Take(studio.Camera, target);
+        using var copy = SKData.CreateCopy(target.EncodePng());
         return SKImage.FromEncodedData(copy);
     }
 
@@ -89,8 +85,8 @@ internal sealed class StartPicture(Studio studio)
             float crown = size * (0.6f + 0.7f * _random.NextSingle()) * (0.4f + towardsEdge);
             for (int leaf = 0; leaf < 60; leaf++)
             {
-                float angle = MathF.Tau * _random.NextSingle(), out_ = crown * MathF.Sqrt(_random.NextSingle());
-                canvas.DrawCircle(x + out_ * 1.25f * MathF.Cos(angle), top + 14 + out_ * 0.8f * MathF.Sin(angle), crown * (0.1f + 0.2f * _random.NextSingle()), paint);
+                float angle = MathF.Tau * _random.NextSingle(), reach = crown * MathF.Sqrt(_random.NextSingle());
+                canvas.DrawCircle(x + reach * 1.25f * MathF.Cos(angle), top + 14 + reach * 0.8f * MathF.Sin(angle), crown * (0.1f + 0.2f * _random.NextSingle()), paint);
             }
             canvas.DrawRect(x - crown, top + 14, 2 * crown, Horizon - top, paint);
         }

@@ -3,6 +3,7 @@ using System.Xml.Linq;
 namespace Klavern.Engine;
 
 /// <summary>Builds one file, or one instance of a template, outside the scene; then ties up references and events.</summary>
+/// <param name="standsIn">For a template, the node in whose place it stands: references and handlers may lead there.</param>
 internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> report, Node? standsIn)
 {
     private readonly List<(Component Component, HashSet<string> Set, XElement Element)> _bound = [];
@@ -12,6 +13,9 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
 
     /// <summary>Templates are built where they stand too, so that their mistakes are found.</summary>
     public bool ChecksOnly { get; init; }
+
+    /// <summary>Fields of the root that the file around this one sets.</summary>
+    private HashSet<string> Overridden { get; init; } = [];
 
     public Node Build(XElement element, bool isInterface)
     {
@@ -125,9 +129,6 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         var own = part.Components.ToList();
         Apply(part, own, own.ToDictionary(component => component, _ => new HashSet<string>()), element.Attributes().Single());
     }
-
-    /// <summary>Fields of the root that the file around this one sets.</summary>
-    private HashSet<string> Overridden { get; init; } = [];
 
     private void Apply(Node node, List<Component> components, Dictionary<Component, HashSet<string>> set, XAttribute attribute)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
@@ -6,6 +7,7 @@ namespace Klavern.Engine;
 public static class NodeTweens
 {
     private const float PunchedSwingsPerSecond = 10;
+    private static readonly ConditionalWeakTable<Node, Tween> Punches = [];
 
     public static Tween MoveTo(this Node node, Vector3 localPosition, double seconds) =>
         Tweens.Start(node, seconds, () =>
@@ -86,8 +88,6 @@ public static class NodeTweens
         Punches.AddOrUpdate(node, punch);
         return punch;
     }
-
-    private static readonly System.Runtime.CompilerServices.ConditionalWeakTable<Node, Tween> Punches = [];
 
     private static Tween MoveAxis(Node node, int axis, float value, double seconds) =>
         Tweens.Start(node, seconds, () =>

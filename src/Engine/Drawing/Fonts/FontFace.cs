@@ -13,6 +13,9 @@ internal sealed class FontFace
     /// <summary>Shaping counts in these parts of the font size.</summary>
     private const int UnitsPerEm = 1 << 14;
 
+    private static readonly HarfBuzzSharp.Buffer Line = new();
+    private static readonly Feature[] Plain = [];
+    private static readonly Feature[] Tabular = [new(new Tag('t', 'n', 'u', 'm'), 1)];
     private readonly Font _shaper;
 
     public FontFace(SKTypeface typeface, float? weight = null, float? width = null)
@@ -67,10 +70,6 @@ internal sealed class FontFace
             glyphs.Add(new ShapedGlyph((ushort)infos[i].Codepoint, (int)infos[i].Cluster,
                 places[i].XAdvance / (float)UnitsPerEm, places[i].XOffset / (float)UnitsPerEm, places[i].YOffset / (float)UnitsPerEm));
     }
-
-    private static readonly HarfBuzzSharp.Buffer Line = new();
-    private static readonly Feature[] Plain = [];
-    private static readonly Feature[] Tabular = [new(new Tag('t', 'n', 'u', 'm'), 1)];
 }
 
 internal readonly record struct ShapedGlyph(ushort Id, int Character, float Advance, float OffsetX, float OffsetY);

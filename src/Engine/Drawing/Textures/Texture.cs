@@ -11,6 +11,15 @@ public enum TextureFilter { Nearest, Bilinear, Trilinear }
 /// </summary>
 public class Texture : IDisposable
 {
+    /// <summary>Both sides of the picture that stands for data that is none.</summary>
+    public const int PlaceholderSide = 8;
+
+    /// <summary>Pixels can arrive while a scene is being drawn: a slot of their own keeps the textures bound so far in place.</summary>
+    private protected const int UploadSlot = 7;
+
+    /// <summary>How much finer floors and lawns are drawn that are seen from the side.</summary>
+    private const int SharpestView = 8;
+
     private readonly Func<Color32[]>? _paint;
     private Color32[]? _pixels;
     private uint _id;
@@ -50,9 +59,6 @@ public class Texture : IDisposable
 
     /// <summary>Counts the changes of its pixels.</summary>
     internal int Version { get; private protected set; }
-
-    /// <summary>Both sides of the picture that stands for data that is none.</summary>
-    public const int PlaceholderSide = 8;
 
     /// <summary>
     /// Decodes PNG, JPEG and the like. Data that is no picture, or a larger one than allowed, gives 8 x 8 pixels: callers
@@ -119,9 +125,6 @@ public class Texture : IDisposable
     internal virtual bool IsPremultiplied => false;
     internal virtual bool IsUpsideDown => false;
 
-    /// <summary>Pixels can arrive while a scene is being drawn: a slot of their own keeps the textures bound so far in place.</summary>
-    private protected const int UploadSlot = 7;
-
     private void Upload()
     {
         _pixelsChanged = false;
@@ -145,9 +148,6 @@ public class Texture : IDisposable
         fixed (Color32* data = GetPixels()) Rlgl.UpdateTexture(_id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
         if (_filter == TextureFilter.Trilinear) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
     }
-
-    /// <summary>How much finer floors and lawns are drawn that are seen from the side.</summary>
-    private const int SharpestView = 8;
 
     protected void ApplySampling(uint id)
     {

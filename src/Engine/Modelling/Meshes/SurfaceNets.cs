@@ -17,6 +17,16 @@ public sealed class SurfaceNets
     private readonly bool _half;
     private readonly Hull _surface = new();
 
+    /// <summary>The surface of a field; of a symmetric field only the right half.</summary>
+    public static Hull Extract(DistanceField field, float cell)
+    {
+        var margin = new Vector3(cell * 3);
+        var nets = new SurfaceNets(field, Vector3.Max(field.Low - margin, new Vector3(float.MinValue, field.Ground - margin.Y, float.MinValue)), field.High + margin, cell);
+        nets.PlaceVertices();
+        nets.ConnectCells();
+        return nets._surface;
+    }
+
     private SurfaceNets(DistanceField field, Vector3 low, Vector3 high, float cell)
     {
         _cell = cell;
@@ -54,16 +64,6 @@ public sealed class SurfaceNets
                     _samples[Index(x, y, z)] = isFar ? middle : field.Distance(_origin + new Vector3(x, y, z) * _cell);
             }
         }
-    }
-
-    /// <summary>The surface of a field; of a symmetric field only the right half.</summary>
-    public static Hull Extract(DistanceField field, float cell)
-    {
-        var margin = new Vector3(cell * 3);
-        var nets = new SurfaceNets(field, Vector3.Max(field.Low - margin, new Vector3(float.MinValue, field.Ground - margin.Y, float.MinValue)), field.High + margin, cell);
-        nets.PlaceVertices();
-        nets.ConnectCells();
-        return nets._surface;
     }
 
     private int Steps(float length) => (int)MathF.Ceiling(length / _cell) + 1;

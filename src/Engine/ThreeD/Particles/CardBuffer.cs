@@ -1,4 +1,5 @@
 using System.Numerics;
+using Klavern.Engine.Modelling;
 using Raylib_cs;
 
 namespace Klavern.Engine;
@@ -48,8 +49,7 @@ internal sealed class CardBuffer
         for (int i = 0; i < pixels.Length; i++)
         {
             var away = new Vector2(i % Size + 0.5f, i / Size + 0.5f) / (Size / 2f) - Vector2.One;
-            float strength = Math.Clamp(1 - away.Length(), 0, 1);
-            pixels[i] = new Color(1, 1, 1, strength * strength * (3 - 2 * strength));
+            pixels[i] = new Color(1, 1, 1, Curves.Smooth(1, 0, away.Length()));
         }
         return new Texture(Size, Size, pixels);
     }

@@ -73,6 +73,7 @@ public static class SceneRenderer
 
         bool hasShadows = DrawShadows(view);
         BeginTarget(camera);
+        CollectLamps(view);
         view.Form = FormOf(view, hasShadows);
 
         _pass++;
@@ -192,14 +193,18 @@ public static class SceneRenderer
         var form = ShaderForm.Plain;
         if (hasShadows) form |= ShaderForm.TakesShadows;
         if (hasShadows && view.Atmosphere.HasSoftShadows) form |= ShaderForm.SoftShadows;
-        view.LampCount = 0;
+        if (view.LampCount > 0) form |= ShaderForm.Lamps;
+        return form;
+    }
+
+    private static void CollectLamps(CameraView view)
+    {
         foreach (var lamp in Lamps)
         {
             if (view.LampCount == MostLamps || !lamp.Enabled || !lamp.Lights(view.Camera)) continue;
             LampPlaces[view.LampCount] = lamp.Place;
             LampLights[view.LampCount++] = lamp.Light;
         }
-        return view.LampCount > 0 ? form | ShaderForm.Lamps : form;
     }
 
     private static void DrawItems(List<DrawItem> items, CameraView view)
