@@ -44,7 +44,8 @@ public class RefusalTests
         ("another body", (message, _) => message.Content = Body("""{"action":"advance-month","payload":{},"context":null}"""), HttpStatusCode.Forbidden),
         ("a foreign host", (message, _) => message.Headers.Host = "turf.example.com", HttpStatusCode.Forbidden),
         ("a foreign host with our port", (message, _) => message.Headers.Host = $"turf.example.com:{message.RequestUri!.Port}", HttpStatusCode.Forbidden),
-        ("an oversized body", (message, _) => message.Content = new ByteArrayContent(new byte[1024 * 1024 + 1]), HttpStatusCode.RequestEntityTooLarge),
+        // Asks before it sends: the server hangs up on the rest, which could break off the answer, too.
+        ("an oversized body", (message, _) => (message.Content, message.Headers.ExpectContinue) = (new ByteArrayContent(new byte[1024 * 1024 + 1]), true), HttpStatusCode.RequestEntityTooLarge),
     ];
 
     [Fact]

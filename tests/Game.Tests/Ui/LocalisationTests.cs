@@ -1,3 +1,4 @@
+using System.Globalization;
 using Klavern.Engine;
 using Klavern.Model;
 
@@ -40,6 +41,11 @@ public class LocalisationTests : InterfaceRun
         Assert.Equal("Klavern Turf", BkLoc.T("gameName"));
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
+
+    [Theory]
+    [InlineData("de-AT", BkLoc.Language.German), InlineData("zh-CN", BkLoc.Language.Chinese), InlineData("zh-TW", BkLoc.Language.ChineseTraditional), InlineData("nl-NL", BkLoc.Language.English)]
+    public void AFirstStartSpeaksTheDevicesLanguage(string device, BkLoc.Language language) =>
+        Assert.Equal(language, BkLoc.FromCulture(CultureInfo.GetCultureInfo(device)));
 
     /// <summary>As the start joins it: the server's word on the language counts, an unknown one is English.</summary>
     [Fact]
