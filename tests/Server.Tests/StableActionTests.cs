@@ -54,6 +54,17 @@ public sealed class StableActionTests : IAsyncLifetime
         Assert.Equal((100, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
     }
 
+    [Theory]
+    [InlineData("2", "expert_05_1", "rests")]
+    [InlineData("4", "rookie_05_1", "has no stall")]
+    public async Task AHorseNeitherTrainsNorRacesWhenIt(string horse, string race, string reason)
+    {
+        if (reason == "rests") await Rest(horse, "rest_paddock");
+        Answer racing = await _client.Call(GameActions.Race, new RaceRequest { HorseID = horse, RaceID = race, ExhaustsHorse = true });
+        Answer training = await _client.Call(GameActions.TrainHorse, new TrainHorseRequest { HorseId = horse, Surface = "dirt", Competition = "solo", Exertion = "light" });
+        Assert.Equal(("INVALID_REQUEST", "INVALID_REQUEST"), (racing.ErrorType, training.ErrorType));
+    }
+
     [Fact]
     public async Task HorsesMoveInRetireAndAreSold()
     {
@@ -94,6 +105,7 @@ public sealed class StableActionTests : IAsyncLifetime
     public async Task AYearChangesWhoLivesWhere()
     {
         await Manage("4", ManageHorseActions.MoveToStable);
+        uint worth = Horse("1").Value;
         AdvanceMonthResponse month = await AdvanceMonth();
         Assert.Equal("8", Assert.Single(month.MaturedHorseIds));
         Assert.Equal(RacingStatus.NotInStable, Horse("8").RacingStatus);
@@ -101,6 +113,7 @@ public sealed class StableActionTests : IAsyncLifetime
         for (int i = 1; i < 12; i++) month = await AdvanceMonth();
         Assert.Equal("1", Assert.Single(month.RetiredHorseIds));
         Assert.Equal(RacingStatus.Retired, Horse("1").RacingStatus);
+        Assert.True(Horse("1").Value < worth);
         Assert.Equal(["3", "2"], Housed());
         Assert.Equal((2, RacingStatus.NotInStable), (Stable.StableSlots.Count(stall => stall.State != LeasableSlotStates.Locked), Horse("4").RacingStatus));
     }

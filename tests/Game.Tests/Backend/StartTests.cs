@@ -25,6 +25,7 @@ public class StartTests
         Assert.True(run.Ask((done, failed) => Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = "21" }, done, failed)));
         FirstScreen.Open();
         Assert.Equal(Screens.Screen_TeamColors, UIManager.Instance.CurrentScreen);
+        Assert.True(World.FindAll<TestView>()[^1].HasScreenParam("new_user"), "Nobody asks for the horse's name.");
         run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
 
         run.Restart();

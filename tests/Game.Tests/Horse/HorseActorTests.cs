@@ -42,6 +42,21 @@ public class HorseActorTests : PlayerTest
     }
 
     [Fact]
+    public void OnlyHorsesThatLookAlikeShareACoat()
+    {
+        var (chestnut, twin, black) = (Coat("E 0/0"), Coat("E 0/0"), Coat("E 1/1"));
+        Assert.Same(chestnut, twin);
+        Assert.NotSame(chestnut, black);
+
+        static Texture Coat(string genes)
+        {
+            var horse = new Horse("1", genes);
+            horse.AddModule(new GeneticsModule(NamedCoats.Breed(genes)));
+            return TextureManager.Instance.FetchTexture(horse);
+        }
+    }
+
+    [Fact]
     public void APlayersPictureIsSeenFromTheFront()
     {
         Assets.Add("UI/Silks/Owner", () => new Texture(1, 1));

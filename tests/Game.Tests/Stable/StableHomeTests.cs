@@ -131,6 +131,21 @@ public class StableHomeTests : InterfaceRun
         Assert.False(Strip("1").TrainButton.Node.Active);
     }
 
+    [Fact]
+    public void AFitHorseRacesBeforeTheTutorialsThirdMonthEnds()
+    {
+        var fit = Horse("1");
+        foreach (var (attribute, value) in new[] { ("FORM", 95), ("ENERGY", 90), ("WEIGHT", (int)fit.IdealWeight) })
+            fit.Attributes[attribute] = new() { Value = value, Minimum = 0, Maximum = 1300 };
+        Receive([Stall("1")], fit);
+        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = 2, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All] });
+        var home = Open();
+        home.OnAdvanceMonth();
+        Pass(0.5);
+        Assert.NotNull(World.Find<PopupTutorial>());
+        Assert.False(home.TimeAdvanceCover.Active);
+    }
+
     /// <summary>Nothing is asked of the server, and the button stays.</summary>
     [Theory]
     [InlineData(Months + 1, 48, typeof(PopupNotice))]

@@ -42,6 +42,15 @@ public class LocalisationTests : InterfaceRun
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
 
+    [Fact]
+    public void ALaterStartSpeaksTheChosenLanguage()
+    {
+        BkLoc.CurLanguage = BkLoc.Language.Korean;
+        BkLoc.Init();
+        Assert.Equal(BkLoc.Language.Korean, BkLoc.CurLanguage);
+        BkLoc.CurLanguage = BkLoc.Language.English;
+    }
+
     [Theory]
     [InlineData("de-AT", BkLoc.Language.German), InlineData("zh-CN", BkLoc.Language.Chinese), InlineData("zh-TW", BkLoc.Language.ChineseTraditional), InlineData("nl-NL", BkLoc.Language.English)]
     public void AFirstStartSpeaksTheDevicesLanguage(string device, BkLoc.Language language) =>

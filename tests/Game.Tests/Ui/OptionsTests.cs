@@ -20,6 +20,9 @@ public class OptionsTests
         options.MusicToggle.IsOn = true;
         options.SoundEffectsToggle.IsOn = false;
         Assert.DoesNotContain(AudioManager.Instance.Node.Components.OfType<AudioSource>(), source => source is { IsPlaying: true, Clip.Name: nameof(Sound.RAIN) });
+        NotificationManager.ScheduleLocalNotification("soon", 100, "DAILY_BONUS");
+        options.NotificationsToggle.IsOn = false;
+        Assert.False(NotificationManager.HasNotifsPending("DAILY_BONUS"));
         options.ReduceTexturesToggle.IsOn = true;
         Assert.Equal((0, 1, 1), (Preferences.GetInt(PlayerSettings.DisableMusic), Preferences.GetInt(PlayerSettings.DisableSFX), Preferences.GetInt(PlayerSettings.ReduceTextures)));
         Assert.Equal(3, PackedTexture.SkippedLevels);
