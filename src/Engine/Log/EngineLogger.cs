@@ -23,6 +23,7 @@ public sealed class EngineLogger(string? tag = null) : ILogger
         if (value == null) Error(message);
     }
 
+    // The exception tells enough: what the caller says besides is not written.
     public void Exception(Exception e, string message = "")
     {
         Error(e.Message);

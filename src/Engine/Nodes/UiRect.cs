@@ -143,9 +143,7 @@ public sealed class UiRect(Node node)
     /// <summary>For layout files: one length of <see cref="SizeDelta"/>; the other one stays the content's.</summary>
     internal void SetDelta(Axis axis, float length)
     {
-        var delta = _sizeDelta;
-        delta[(int)axis] = length;
-        Resize(ref _sizeDelta, delta);
+        Resize(ref _sizeDelta, _sizeDelta.With(axis, length));
         if (!IsStretched(axis)) KeepOwn(axis, length);
     }
 
@@ -229,15 +227,13 @@ public sealed class UiRect(Node node)
     {
         KeepOwn(axis, length);
         var delta = SizeDelta;
-        delta[(int)axis] = length - ParentSize[(int)axis] * (_anchorMax[(int)axis] - _anchorMin[(int)axis]);
-        Resize(ref _sizeDelta, delta);
+        float room = ParentSize[(int)axis] * (_anchorMax[(int)axis] - _anchorMin[(int)axis]);
+        Resize(ref _sizeDelta, delta.With(axis, length - room));
     }
 
     private void KeepOwn(Axis axis, float length)
     {
-        var own = OwnSize;
-        own[(int)axis] = length;
-        OwnSize = own;
+        OwnSize = OwnSize.With(axis, length);
         if (axis == Axis.Horizontal) _hasOwnWidth = true;
         else _hasOwnHeight = true;
     }

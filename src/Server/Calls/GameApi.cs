@@ -117,8 +117,9 @@ public sealed class GameApi
             after = after with { Calls = [.. after.Calls.TakeLast(RememberedCalls - 1), RememberedCall.Of(callKey, action.Name, reply, changed)] };
         if (!action.IsQuery || changed.Length > 0 || stored is null) _store.Save(file, after);
 
-        IEnumerable<string> sent = turn.KnownSignatures is { } known ? after.Hunks.Keys.Where(id => known.GetValueOrDefault(id) != Signature(after, id)) : changed;
-        return Success(reply, after, sent, Seasons.Updates(now, stamps, isSessionStart: turn.KnownSignatures is not null));
+        if (turn.KnownSignatures is not { } known) return Success(reply, after, changed, Seasons.Updates(now, stamps));
+        var unknown = after.Hunks.Keys.Where(id => known.GetValueOrDefault(id) != Signature(after, id));
+        return Success(reply, after, unknown, Seasons.Updates(now, stamps, isSessionStart: true));
     }
 
     /// <summary>A bad value undoes the action: sent, it could cost the player the whole stable.</summary>
@@ -147,7 +148,9 @@ public sealed class GameApi
         PlayerDocument prepared = PreparedPlayers.Create(wanted, FreshPlayer(identityId, now), _rules, now, Chance(identityId, 0));
         _prepared[identityId] = wanted;
         // Versions go on from the old ones, else the game would take a new hunk for one that it knows.
-        return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + (stored?.Hunks[hunk.Key].Version ?? 0) }) };
+        return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + LastVersion(hunk.Key) }) };
+
+        long LastVersion(string hunkId) => stored?.Hunks[hunkId].Version ?? 0;
     }
 
     private Turn Begin(PlayerDocument document, BkDateTime now, GameAction action)

@@ -8,9 +8,3 @@ public interface IMeasured
 {
     Extent Measure(Axis axis);
 }
-
-/// <summary>A wanted length: at least, at best, and the share of spare room it would like to take.</summary>
-public readonly record struct Extent(float Min, float Preferred, float Flexible = 0)
-{
-    public static Extent Fixed(float length) => new(length, length);
-}

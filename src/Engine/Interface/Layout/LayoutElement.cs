@@ -18,6 +18,8 @@ public sealed class LayoutElement : Component
     /// <summary>The group above neither places nor counts this node.</summary>
     public bool LeaveOut { get => _leaveOut; set => Set(ref _leaveOut, value); }
 
+    internal static bool LeavesOut(Node node) => node.GetComponent<LayoutElement>() is { LeaveOut: true };
+
     internal Extent Override(Extent wanted, Axis axis)
     {
         var (min, preferred, flexible) = axis == Axis.Horizontal

@@ -28,7 +28,7 @@ public abstract class LayoutGroup : Component, IMeasured, IArranger
         _members.Clear();
         var children = Node.Children;
         for (int i = 0; i < children.Count; i++)
-            if (children[i] is { Active: true, Rect: { } rect } child && child.GetComponent<LayoutElement>() is not { LeaveOut: true })
+            if (children[i] is { Active: true, Rect: { } rect } child && !LayoutElement.LeavesOut(child))
                 _members.Add(rect);
         return _members;
     }

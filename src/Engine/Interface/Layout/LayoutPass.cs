@@ -130,7 +130,7 @@ public static class LayoutPass
         if (node.GetComponent<Mask>() == null)
             for (int i = 0; i < children.Count; i++)
             {
-                if (children[i] is not { Active: true, Rect: { } rect } || children[i].GetComponent<LayoutElement>() is { LeaveOut: true }) continue;
+                if (children[i] is not { Active: true, Rect: { } rect } || LayoutElement.LeavesOut(children[i])) continue;
                 var wanted = rect.Wanted(axis);
                 float margin = -rect.Overhang(axis);
                 content = Larger(content, wanted with { Min = wanted.Min + margin, Preferred = wanted.Preferred + margin });

@@ -81,9 +81,3 @@ public abstract class Line(Axis axis, Align align, bool stretch) : LayoutGroup(a
         }
     }
 }
-
-/// <summary>From left to right.</summary>
-public sealed class Row() : Line(Axis.Horizontal, Align.Left, stretch: false);
-
-/// <summary>From top to bottom.</summary>
-public sealed class Column() : Line(Axis.Vertical, Align.Top, stretch: true);

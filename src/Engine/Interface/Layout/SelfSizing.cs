@@ -6,5 +6,5 @@ public abstract class SelfSizing : Component
     internal abstract void SizeSelf(Axis axis);
 
     protected bool IsPlacedByGroup =>
-        Node.Parent?.GetComponent<LayoutGroup>() is { Enabled: true } && Node.GetComponent<LayoutElement>() is not { LeaveOut: true };
+        Node.Parent?.GetComponent<LayoutGroup>() is { Enabled: true } && !LayoutElement.LeavesOut(Node);
 }

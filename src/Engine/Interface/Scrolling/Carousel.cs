@@ -217,11 +217,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     private void Show(float place)
     {
         _place = place;
-        if (Holder?.Rect is not { } holder) return;
-        var position = holder.AnchoredPosition;
-        position[(int)Axis] = -place * StepLength;
-        if (position == holder.AnchoredPosition) return;
-        holder.AnchoredPosition = position;
+        if (Holder?.Rect is { } holder) holder.AnchoredPosition = holder.AnchoredPosition.With(Axis, -place * StepLength);
     }
 
     /// <summary>Forgets pages that are gone and takes new children up at the end.</summary>
@@ -249,20 +245,13 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
     private void Place(Node page, int index)
     {
         if (page.Rect is not { } rect) return;
-        int axis = (int)Axis;
-        bool isStretched = rect.IsStretched(Axis);
-        if (!isStretched)
+        float toPivot = 0;
+        if (!rect.IsStretched(Axis))
         {
-            var middle = rect.AnchorMin;
-            middle[axis] = 0.5f;
-            rect.AnchorMin = middle;
-            middle = rect.AnchorMax;
-            middle[axis] = 0.5f;
-            rect.AnchorMax = middle;
+            (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin.With(Axis, 0.5f), rect.AnchorMax.With(Axis, 0.5f));
+            toPivot = (rect.Pivot[(int)Axis] - 0.5f) * rect.Size[(int)Axis];
         }
-        var position = rect.AnchoredPosition;
-        position[axis] = index * StepLength + (isStretched ? 0 : (rect.Pivot[axis] - 0.5f) * rect.Size[axis]);
-        rect.AnchoredPosition = position;
+        rect.AnchoredPosition = rect.AnchoredPosition.With(Axis, index * StepLength + toPivot);
     }
 
     private Node? Holder => Content is { IsAlive: true } ? Content : Node.Children.Count > 0 ? Node.Children[0] : null;

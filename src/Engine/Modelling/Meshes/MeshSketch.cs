@@ -146,10 +146,8 @@ public sealed class MeshSketch
         });
     }
 
-    public SkinnedMeshData Finish(string name, SkinWeights weights) => Finish(name, weights, null);
-
     /// <param name="sources">The row of <paramref name="weights"/> for every vertex, where they differ.</param>
-    public SkinnedMeshData Finish(string name, SkinWeights weights, IReadOnlyList<int>? sources)
+    public SkinnedMeshData Finish(string name, SkinWeights weights, IReadOnlyList<int>? sources = null)
     {
         var indices = new byte[Count * 4];
         var strengths = new Vector4[Count];

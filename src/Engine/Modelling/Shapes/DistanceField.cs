@@ -8,6 +8,9 @@ public sealed class DistanceField
     /// <summary>Beyond this distance a shape's bounding box is a good enough answer.</summary>
     private const float Far = 0.25f;
 
+    /// <summary>The distance before there is any shape.</summary>
+    private const float Nothing = 1000;
+
     public List<Shape> Shapes { get; } = [];
 
     /// <summary>Fine changes of the surface; each gives what to add to the distance of a place.</summary>
@@ -40,7 +43,7 @@ public sealed class DistanceField
     {
         if (Symmetric)
             place.X = MathF.Abs(place.X);
-        float distance = 1000;
+        float distance = Nothing;
         foreach (Shape shape in Shapes)
             distance = shape.Carves ? Carve(distance, shape, place) : Add(distance, shape, place);
         return MathF.Max(distance, Ground - place.Y);
@@ -105,7 +108,7 @@ public sealed class DistanceField
     private static float Add(float distance, Shape shape, Vector3 place)
     {
         float toBounds = DistanceToBounds(shape, place);
-        if (toBounds > distance + shape.Blend && distance < 900)
+        if (toBounds > distance + shape.Blend)
             return distance;
         if (toBounds > Far)
             return MathF.Min(distance, toBounds);

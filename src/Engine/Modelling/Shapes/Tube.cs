@@ -77,6 +77,8 @@ public sealed class Tube : Shape
     private static float Share(float fromStart, float fromEnd) =>
         fromStart - fromEnd > 1e-6f ? Math.Clamp(fromStart / (fromStart - fromEnd), 0, 1) : 0.5f;
 
+    /// <param name="beyond">How far the place lies past the tube's end; NaN lets the section measure how far off its plane it is.</param>
+    /// <param name="cap">How far the rounded end reaches; 0 takes the section's own radius.</param>
     private float SectionDistance(Vector3 place, int index, float share, float beyond, float cap)
     {
         Section section = Section.Curve(_sections[Math.Max(index - 1, 0)], _sections[index], _sections[index + 1],

@@ -9,6 +9,9 @@ internal sealed class ChartPacker
     private const int Height = 128;
     private const int Words = Width / 64;
 
+    /// <summary>A place so far down that any real one is better.</summary>
+    private const int NoRoom = int.MaxValue / 2000;
+
     private readonly ulong[] _taken = new ulong[Height * Words];
 
     /// <summary>The largest common scale at which all shapes fit, with each shape's place and quarter turns.</summary>
@@ -48,7 +51,7 @@ internal sealed class ChartPacker
                 found[turn] = FindRoom(stamps[turn]);
             });
             int best = Enumerable.Range(0, 4).MinBy(turn => (found[turn].Y + stamps[turn].Rows) * 1000 + found[turn].X);
-            if (found[best].Y == int.MaxValue / 2000)
+            if (found[best].Y == NoRoom)
                 return null;
             Take(stamps[best], found[best]);
             at[i] = new Vector2(found[best].X, found[best].Y) / Width + stamps[best].Shift;
@@ -67,7 +70,7 @@ internal sealed class ChartPacker
                     return (x, y);
             }
         }
-        return (0, int.MaxValue / 2000);
+        return (0, NoRoom);
     }
 
     private bool IsFree(Stamp stamp, int x, int y)

@@ -78,24 +78,3 @@ public sealed class AnimationLayer
 
     private readonly record struct Transition(Func<Animator, bool> Condition, Func<Animator, AnimationState?> Next);
 }
-
-/// <summary>A clip at its place in time, and how much of what lies below it covers.</summary>
-public sealed class PlayingClip(AnimationState state)
-{
-    public Clip Clip => state.Clip;
-
-    /// <summary>Seconds since the clip began, within its length when it loops.</summary>
-    public double Time { get; internal set; }
-
-    public float Weight { get; internal set; }
-
-    internal bool FadesOut { get; set; }
-    internal bool HasEnded => !Clip.Loops && Time >= Clip.Length;
-
-    internal void Advance(double seconds)
-    {
-        Time = Clip.Loops && double.IsFinite(Clip.Length) ? (Time + seconds) % Clip.Length : Math.Min(Time + seconds, Clip.Length);
-        float step = state.FadeIn <= 0 ? 1 : (float)(seconds / state.FadeIn);
-        Weight = Math.Clamp(Weight + (FadesOut ? -step : step), 0, 1);
-    }
-}

@@ -1,0 +1,46 @@
+namespace Klavern.Server;
+
+/// <summary>Changed as a whole while the server runs; a request sees one consistent set.</summary>
+public sealed record DevelopmentSettings
+{
+    /// <summary>Fixed random source: the same foals, fields, packs and results in every run.</summary>
+    public ulong? Seed { get; init; }
+
+    /// <summary>A prepared player to begin the next session with: "new", "month 11", "rich" or "online".</summary>
+    public string? Player { get; init; }
+
+    /// <summary>Seconds between two action points and their cap.</summary>
+    public double? PointSeconds { get; init; }
+    public uint? PointCap { get; init; }
+
+    /// <summary>The UTC time at which the game's clock starts.</summary>
+    public DateTime? Calendar { get; init; }
+
+    /// <summary>Adds a race for every surface, direction, weather and time of day to every month, open to every horse.</summary>
+    public bool Meeting { get; init; }
+
+    /// <summary>The place in which the player's horse finishes its next races; 0 leaves it to chance.</summary>
+    public int NextPlace { get; init; }
+
+    /// <summary>Special answers by action name; "*" stands for all.</summary>
+    public Dictionary<string, AnswerRule> Answers { get; init; } = [];
+
+    /// <summary>Marks the device as a test device of the publisher.</summary>
+    public bool TestDevice { get; init; }
+}
+
+/// <summary>How an action's answer is disturbed.</summary>
+public sealed record AnswerRule
+{
+    public double DelaySeconds { get; init; }
+
+    /// <summary>Refuse with this error type and message.</summary>
+    public string? ErrorType { get; init; }
+    public string ErrorMessage { get; init; } = "";
+
+    /// <summary>Do the work, then drop the connection instead of answering.</summary>
+    public bool LoseReply { get; init; }
+
+    /// <summary>Drop the connection without doing anything.</summary>
+    public bool Refuse { get; init; }
+}
