@@ -32,7 +32,7 @@ internal static class FeaturedRace
 
     public static void Write(string folder, RuleBook rules)
     {
-        Turn turn = Meeting(rules);
+        Turn turn = TurnOfOwner(rules);
         List<Runner> field = Field.Assemble(turn, Champion(turn.Random), Race);
         for (int seed = 0; ; seed++)
         {
@@ -83,7 +83,7 @@ internal static class FeaturedRace
         File.WriteAllText(Path.Combine(folder, "effect.txt"), "lovedTerrain|DIRT");
     }
 
-    private static Turn Meeting(RuleBook rules)
+    private static Turn TurnOfOwner(RuleBook rules)
     {
         var now = PeriodCalendar.EpochStart;
         PlayerDocument owner = NewPlayer.Create("featured", rules, now, new Random(1));

@@ -17,12 +17,12 @@ internal static class Elements
     public static IEnumerable<string> ComponentsOf(string element) => element switch
     {
         "Node" or "Object" => [],
-        _ when IsPressed(element) => ["Panel", element, "Row"],
+        _ when CanBePressed(element) => ["Panel", element, "Row"],
         _ => [element],
     };
 
     /// <summary>The toolkit's own buttons and toggles, and those that a game makes of them.</summary>
-    private static bool IsPressed(string element) =>
+    private static bool CanBePressed(string element) =>
         ComponentTypes.Find(element) is { } type && (type.IsAssignableTo(typeof(Button)) || type.IsAssignableTo(typeof(Toggle)));
 
     /// <summary>The layout behind an element, unless it is that layout's own root.</summary>
@@ -37,7 +37,7 @@ internal static class Elements
     public static void Prepare(Node node, XElement element)
     {
         if (node.Rect != null && element.Attribute("at") == null && element.Attribute("anchors") == null && element.Attribute("size") == null) LayoutRect.Hang(node.Rect, "fill");
-        if (IsPressed(element.Name.LocalName)) PrepareFace(node, element);
+        if (CanBePressed(element.Name.LocalName)) PrepareFace(node, element);
     }
 
     private static void PrepareFace(Node node, XElement element)
@@ -53,7 +53,7 @@ internal static class Elements
     /// <summary>"icon", "text" and "key" of what can be pressed stand for the elements it holds.</summary>
     public static IEnumerable<XElement> ShortContentOf(XElement element)
     {
-        if (!IsPressed(element.Name.LocalName)) yield break;
+        if (!CanBePressed(element.Name.LocalName)) yield break;
         if (element.Attribute("icon")?.Value is { } icon)
         {
             float size = element.Attribute("icon-size") is { } own ? LayoutValues.Float(own.Value) : Theme.Current.Number("button.metrics.icon");

@@ -8,7 +8,10 @@ namespace Klavern.Engine;
 /// <summary>Opens the window and runs the frame loop in it.</summary>
 public static class GameWindow
 {
-    /// <summary>A screen that keeps the pace itself must not be missed by a hair; one that doesn't is still held back.</summary>
+    /// <summary>
+    /// Where the screen's blanks set the pace, we wait for this share of a frame only, or a blank would be missed by a hair. Screens
+    /// without blanks are still held back by it.
+    /// </summary>
     private const double ShareLeftToScreen = 0.9;
 
     private const float LargestShareOfMonitor = 0.9f;

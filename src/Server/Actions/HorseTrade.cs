@@ -24,7 +24,7 @@ internal static class HorseTrade
     {
         Stable stable = turn.Player.Stable;
         if (stable.Horses.Count == 1) throw new Refusal("The last horse cannot be sold.");
-        bool isOnlyAdult = stable.Horses.All(other => IsAdult(other) == ReferenceEquals(other, horse));
+        bool isOnlyAdult = IsAdult(horse) && stable.Horses.Count(IsAdult) == 1;
         if (isOnlyAdult && !Wallet.Covers(turn.Player.Game, MovePrice(turn))) throw new Refusal("Without this horse there would be none to race.");
 
         Wallet.Credit(turn.Player.Game, cash: horse.Value);

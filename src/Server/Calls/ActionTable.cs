@@ -10,7 +10,7 @@ public static class ActionTable
         GameAction.Of<InitializeSessionRequest, InitializeSessionResponse>(GameActions.InitializeSession, Session.Initialize) with { IsQuery = true, SendsGame = true },
         GameAction.Of<SetDemographicsRequest, SetDemographicsResponse>(GameActions.SetDemographics, Session.SetDemographics),
         GameAction.Of<CompleteTutorialStepsRequest, CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, Tutorial.Complete) with { IsQuietAboutSeasons = true },
-        GameAction.Of<SetTeamColorsRequest, SetTeamColorsResponse>(GameActions.SetTeamColors, StableNames.SetTeamColors),
+        GameAction.Of<SetTeamColorsRequest, SetTeamColorsResponse>(GameActions.SetTeamColors, Silks.SetTeamColors),
         GameAction.Of<AdvanceMonthRequest, AdvanceMonthResponse>(GameActions.AdvanceMonth, MonthAdvance.Run),
         GameAction.Of<TrainHorseRequest, TrainHorseResponse>(GameActions.TrainHorse, HorseCare.Train),
         GameAction.Of<FeedRequest, FeedResponse>(GameActions.FeedHorse, HorseCare.Feed),

@@ -22,28 +22,29 @@ internal static class SurfacePictures
     {
         float reach = Math.Min(surface.Radius * scale, Math.Min(size.X, size.Y) / 2);
         foreach (var layer in surface.Shadow) reach = Math.Max(reach, layer.Blur * scale);
-        int border = (int)MathF.Ceiling(Math.Max(reach, surface.LineWidth * scale)) + 1;
+        int fixedSide = (int)MathF.Ceiling(Math.Max(reach, surface.LineWidth * scale)) + 1;
 
-        bool isNarrow = size.X <= 2 * border + Middle, isLow = size.Y <= Math.Max(2 * border + Middle, LargestExactHeight * scale);
+        bool isNarrow = size.X <= 2 * fixedSide + Middle, isLow = size.Y <= Math.Max(2 * fixedSide + Middle, LargestExactHeight * scale);
         var key = new Key(surface, isNarrow ? Math.Max(1, (int)size.X) : 0, isLow ? Math.Max(1, (int)size.Y) : 0, scale);
         if (Known.TryGetValue(key, out var known) && known.Picture.IsAlive) return known;
         if (Known.Count > MostKnown) Known.Clear();
-        return Known[key] = Make(surface, key, border);
+        return Known[key] = Make(surface, key, fixedSide);
     }
 
-    private static SlicedPicture Make(Surface surface, Key key, int reach)
+    /// <param name="fixedSide">Pixels at each side that keep their size when the middle stretches.</param>
+    private static SlicedPicture Make(Surface surface, Key key, int fixedSide)
     {
         float scale = key.Scale;
         int outset = 0;
         foreach (var layer in surface.Shadow) outset = Math.Max(outset, (int)MathF.Ceiling((layer.Blur + MathF.Abs(layer.Y)) * scale));
 
         int middle = surface.Fill.Length > 1 ? GradientMiddle : Middle;
-        int width = key.Width > 0 ? key.Width : 2 * reach + Middle;
-        int height = key.Height > 0 ? key.Height : 2 * reach + middle;
+        int width = key.Width > 0 ? key.Width : 2 * fixedSide + Middle;
+        int height = key.Height > 0 ? key.Height : 2 * fixedSide + middle;
         var area = SKRect.Create(outset, outset, width, height);
-        var picture = Atlas.Draw(width + 2 * outset, height + 2 * outset, canvas => Draw(canvas, surface, area, scale, key.Height > 0 ? 0 : reach));
+        var picture = Atlas.Draw(width + 2 * outset, height + 2 * outset, canvas => Draw(canvas, surface, area, scale, key.Height > 0 ? 0 : fixedSide));
 
-        int border = outset + reach;
+        int border = outset + fixedSide;
         return new SlicedPicture(picture,
             Left: key.Width > 0 ? picture.Width : border, Top: key.Height > 0 ? picture.Height : border,
             Right: key.Width > 0 ? 0 : border, Bottom: key.Height > 0 ? 0 : border, outset, scale);

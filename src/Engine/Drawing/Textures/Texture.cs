@@ -119,7 +119,7 @@ public class Texture : IDisposable
         }
     }
 
-    /// <summary>Shows something new in each frame without a word.</summary>
+    /// <summary>Changes in each frame without a call of <see cref="Canvas.Invalidate"/>.</summary>
     public bool IsLive { get; protected set; }
 
     internal virtual bool IsPremultiplied => false;

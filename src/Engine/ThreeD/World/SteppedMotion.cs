@@ -21,7 +21,7 @@ public sealed class SteppedMotion : Component
     /// <summary>Shows the node where it is now, without a way there: after it was put somewhere else.</summary>
     public void Snap() => _before = _now = (Node.LocalPosition, Node.LocalRotation);
 
-    /// <summary>While pictures are drawn.</summary>
+    /// <summary>Puts all of them on their way, for the pictures that are drawn next.</summary>
     public static void ShowWays()
     {
         float share = (float)Clock.FixedStepShare;
@@ -34,7 +34,7 @@ public sealed class SteppedMotion : Component
         }
     }
 
-    /// <summary>Once they are.</summary>
+    /// <summary>Puts them back where they really are.</summary>
     public static void ShowTruePlaces()
     {
         foreach (var motion in All)
