@@ -132,6 +132,16 @@ public class StableHomeTests : InterfaceRun
     }
 
     [Fact]
+    public void AHorseWithoutEnergyIsOfferedRest()
+    {
+        var exhausted = Horse("1");
+        exhausted.Attributes["ENERGY"].Value = 0;
+        Receive([Stall("1")], exhausted);
+        Open();
+        Assert.Single(World.FindAll<PopupNotice>());
+    }
+
+    [Fact]
     public void AFitHorseRacesBeforeTheTutorialsThirdMonthEnds()
     {
         var fit = Horse("1");

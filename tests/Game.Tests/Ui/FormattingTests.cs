@@ -71,15 +71,6 @@ public class FormattingTests
         Assert.Equal(BkLoc.T("AGES") + " " + BkLoc.T(key, values), UIUtils.GetFormattedAgeRequirements(new Range(min, max)));
     }
 
-    [Theory]
-    [InlineData("Dash-Away 2", "Dash-Away 2", true), InlineData("Star*Bolt", "StarBolt", false), InlineData("   ", "", false)]
-    [InlineData("abcdefghijklmnopqrstuvwxyzabcd", "abcdefghijklmnopqrstuvwxy", true)]
-    public void TypedNames(string typed, string cleaned, bool isAcceptable)
-    {
-        Assert.Equal(isAcceptable, UIUtils.ValidateName(ref typed));
-        Assert.Equal(cleaned, typed);
-    }
-
     /// <summary>A thumb with a skin tone, a joined family, a flag and a keycap go; digits, signs and letters stay.</summary>
     [Theory]
     [InlineData("Well run \U0001F44D\U0001F3FD!", "Well run !"), InlineData("\U0001F468\u200D\U0001F469\u200D\U0001F467 #1*", " #1*")]

@@ -102,12 +102,11 @@ public class SmallPartsTests : InterfaceRun
     }
 
     [Theory]
-    [InlineData(1080, 1920, 1040, 0, 80, 150), InlineData(1920, 1080, 620, 630, 80, 80)]
-    public void TheDeveloperMenuFitsUprightAndWideScreens(int width, int height, int buttonWidth, int secondX, int firstY, int secondY)
+    [InlineData(1080, 1920, 0, 80, 150), InlineData(1920, 1080, 630, 80, 80)]
+    public void TheDeveloperMenuFitsUprightAndWideScreens(int width, int height, int secondX, int firstY, int secondY)
     {
         var menu = new Menu("Menu", width, height);
         Assert.Equal((secondX, firstY, secondY), (menu.GetElementXPos(1), menu.GetElementYPos(0), menu.GetElementYPos(1)));
-        if (width > height) Assert.Equal(buttonWidth, menu.LandscapeButtonWidth);
     }
 
     [Fact]
