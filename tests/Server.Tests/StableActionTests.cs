@@ -41,10 +41,11 @@ public sealed class StableActionTests : IAsyncLifetime
         await _client.Do<FeedResponse>(GameActions.FeedHorse, new FeedRequest { HorseId = "2", InventoryId = await Buy("food_oats_1") });
         Assert.Equal(weight + Rules.Food.FoodEffects["Oats"].WeightGain, Value("2", "WEIGHT"));
 
+        int fresh = Value("2", "ENERGY");
         await Race("2", "expert_05_1");
-        int tired = Value("2", "ENERGY");
+        Assert.Equal(fresh + Rules.RaceValues.Energy, Value("2", "ENERGY"));
         await Rest("2", "rest_spa");
-        Assert.True(tired < 100 && Value("2", "ENERGY") == 100);
+        Assert.Equal(100, Value("2", "ENERGY"));
 
         // A race and a hard training take more than a month gives back.
         await Race("3", "amateur_05_1");

@@ -13,8 +13,11 @@ public class MonthAdvanceTests
         using var run = new GameRun("player=rich");
         run.Play();
         run.Pass(1);
+        Assert.True(run.Ask((done, failed) => Game.DebugTrain(User.CurrentHorse!.ID, "dirt", "solo", "light", done, failed)));
         var home = StableScreen.Open<RaceHorseScreen>(Screens.Screen_RaceHorses);
         run.Pass(1);
+        var strip = World.FindAll<HorseStableListItemComponent>().First(each => each.MyHorse == User.CurrentHorse);
+        Assert.True(strip.AlreadyTrained!.Active);
         var (month, actions, shown) = (User.Game.MonthsPlayed, User.Wallet.Actions, home.WeekLabel.Value);
 
         run.Services.Change($"answers.advance-month.{disturbance}", "true");
@@ -30,6 +33,7 @@ public class MonthAdvanceTests
         Assert.InRange(actions - User.Wallet.Actions, 1u, 4u);
         Assert.Equal((true, UIUtils.ShortMonthFromNumber(month + 1)), (home.AdvanceTimeButton.Usable, home.WeekLabel.Value));
         Assert.Equal(home.WeekLabel.Value, home.DooberWeekLabel.Value);
+        Assert.False(strip.AlreadyTrained.Active);
     }
 
     [Theory]

@@ -58,6 +58,19 @@ public class StableHomeTests : InterfaceRun
     }
 
     [Fact]
+    public void TheBarnFollowsThePage()
+    {
+        Receive([Stall("1"), Stall("2")], Horse("1"), Horse("2"));
+        FrontEndScene.Build();
+        var home = Open();
+        var second = Barn3DHelper.Instance!.GetLocationForHorse(User.Stable.HorsesByID["2"]);
+        Assert.False(second.IsOccupied);
+        home.OnToggleButtonPressed(1);
+        Pass(1);
+        Assert.True(second.IsOccupied);
+    }
+
+    [Fact]
     public void TheScreenOpensOnTheHorseThatItIsAskedFor()
     {
         Receive([Stall("1")], Horse("1"), Horse("3", "foal", 5));

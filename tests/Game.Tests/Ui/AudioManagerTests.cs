@@ -29,6 +29,15 @@ public class AudioManagerTests : InterfaceRun
         Assert.Equal((true, 1f, false), (background.IsPlaying, background.Volume, tvTheme.IsPlaying));
     }
 
+    [Fact]
+    public void WhoSwitchedMusicOffHearsNoneAtTheNextStart()
+    {
+        PlayerSettings.Set(PlayerSettings.DisableMusic, true);
+        _audio.PlayBackgroundMusic();
+        Pass(1.5);
+        Assert.False(_sources[3].IsPlaying || _sources[4].IsPlaying);
+    }
+
     /// <summary>The crowd, the rain and the hooves take all three sources.</summary>
     [Fact]
     public void AFourthEffectCutsNoneOff()
