@@ -136,6 +136,14 @@ public sealed class StableActionTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task ALostRaceNamesItsCause()
+    {
+        await _fixture.Change(new DevelopmentSettings { Player = "rich", NextPlace = 8 });
+        await _client.Do<FeedResponse>(GameActions.FeedHorse, new FeedRequest { HorseId = "2", InventoryId = await Buy("food_treats_1") });
+        Assert.Equal("overweight", (await Race("2", "expert_05_1")).StrongestEffect);
+    }
+
+    [Fact]
     public async Task RacesShowWhatAHorseIsGoodAt()
     {
         var learned = new List<string>();

@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 using Klavern.Engine;
 using Klavern.Model;
@@ -59,6 +60,15 @@ public sealed class DownloadTests : IDisposable
         for (int i = 0; i < 2; i++) DynamicData.Refresh(food, new Uri(_web.Address), () => arrived++, null);
         WebStub.Until(() => arrived == 2);
         Assert.Equal(["oats,5"], DynamicData.GetData("food"));
+    }
+
+    [Fact]
+    public void AnAnswerThatNeverComesIsGivenUp()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        var request = new HttpRequest(HttpMethod.Get, new Uri($"http://{silent.LocalEndpoint}")) { Timeout = TimeSpan.FromSeconds(0.2) }.Send();
+        WebStub.Until(() => request.State == HttpState.TimedOut);
     }
 
     /// <summary>The game's own server runs on the player's machine, where no proxy can reach it.</summary>

@@ -37,13 +37,30 @@ public class PortraitTests : InterfaceRun
         Assert.Empty(World.FindAll<HorseActor>());
     }
 
+    [Fact]
+    public void AHorseStandsAloneOrGallopsWithItsRiderAsTheViewAsks()
+    {
+        Receive(Model.DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { Horses = [Record("1")] });
+        Assert.Equal((false, false), Seen(HorsePreviewParams.Default));
+        Assert.Equal((true, true), Seen(HorsePreviewParams.SidewaysWithJockeyRunning));
+
+        static (bool HasRider, bool Gallops) Seen(HorsePreviewParams framing)
+        {
+            Show("1", framing);
+            Pass(0.1);
+            var actor = World.Find<HorseActor>()!.Node;
+            return (actor.Subtree().First(node => node.Name == HorseParts.Shirt).ActiveInHierarchy,
+                actor.GetComponentInChildren<Animator>()!.Layers[0].Current!.Name == "FrozenGallop");
+        }
+    }
+
     private static Model.Horse Record(string id) => Documents.Read<Model.Horse>("Horse") with { ID = id };
 
-    private static Texture Show(string horseId)
+    private static Texture Show(string horseId, HorsePreviewParams? framing = null)
     {
         var image = new Node("Portrait", Manager.LayerOverlay, isInterface: true).AddComponent<RawImage>();
         image.Rect.Size = new Vector2(300, 200);
-        PreviewManager.Instance.RenderHorseToImage(User.Stable.HorsesByID[horseId], image, HorsePreviewParams.Default);
+        PreviewManager.Instance.RenderHorseToImage(User.Stable.HorsesByID[horseId], image, framing ?? HorsePreviewParams.Default);
         return image.Texture!;
     }
 
