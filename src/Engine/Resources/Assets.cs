@@ -44,8 +44,6 @@ public static class Assets
         if (_isIndexed) AddToIndex(path, source);
     }
 
-    public static bool Exists(string path) => Sources(path).Count > 0;
-
     public static bool Exists<T>(string path) => Exists(path, typeof(T));
 
     public static bool Exists(string path, Type type) => Find(path, type) != null;

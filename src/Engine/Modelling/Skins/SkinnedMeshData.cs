@@ -21,8 +21,6 @@ public sealed record SkinnedMeshData(string Name)
     public required Vector4[] BoneWeights { get; init; }
     public required ushort[] Indices { get; init; }
 
-    public int TriangleCount => Indices.Length / 3;
-
     /// <summary>Several pieces as one, for a single draw call.</summary>
     public static SkinnedMeshData Join(string name, IReadOnlyList<SkinnedMeshData> pieces)
     {

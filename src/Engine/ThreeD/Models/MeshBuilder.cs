@@ -41,27 +41,6 @@ public sealed class MeshBuilder
         return this;
     }
 
-    /// <summary>A round rod; the ends stay open.</summary>
-    public MeshBuilder Rod(Vector3 from, Vector3 to, float radius, int sides = 8)
-    {
-        var along = Vector3.Normalize(to - from);
-        var u = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
-        var v = Vector3.Cross(along, u);
-        int first = _vertices.Count;
-        for (int i = 0; i <= sides; i++)
-        {
-            float turn = MathF.Tau * i / sides;
-            var normal = u * MathF.Cos(turn) + v * MathF.Sin(turn);
-            Add(from + normal * radius, normal, new Vector2(i / (float)sides, 1));
-            Add(to + normal * radius, normal, new Vector2(i / (float)sides, 0));
-            if (i == 0) continue;
-            int last = first + i * 2;
-            Triangle(last - 2, last, last - 1);
-            Triangle(last, last + 1, last - 1);
-        }
-        return this;
-    }
-
     public int Add(Vector3 position, Vector3 normal, Vector2 uv = default)
     {
         _vertices.Add(new MeshVertex(position, normal, uv, Paint));
