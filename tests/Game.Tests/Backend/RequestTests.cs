@@ -87,6 +87,26 @@ public class RequestTests
     }
 
     [Fact]
+    public void EveryDealWithAHorseIsDone()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        string spa = "";
+        Assert.True(run.Ask((done, failed) => Game.VCPurchase("rest_spa", items => { spa = items.Single().Key; done(); }, failed)));
+        int weight = Racing("2").Weight.Current;
+        Assert.True(run.Ask((done, failed) => Game.Feed("2", User.Inventory.FindBin(CommonItemTypes.FoodOats)!.Id, done, failed)));
+        Assert.True(run.Ask((done, failed) => Game.Rejuvenate("2", spa, done, failed)));
+        Assert.True(run.Ask((done, failed) => Game.MoveHorseToStable("4", done, failed)));
+        Assert.True(run.Ask((done, failed) => Game.RetireHorse("3", done, failed)));
+        Assert.True(run.Ask((done, failed) => Game.SellHorse("5", done, failed)));
+        Assert.Equal((weight + 10, 100), (Racing("2").Weight.Current, Racing("2").Energy.Current));
+        Assert.Equal((RacingStatus.RACING, RacingStatus.RETIRED), (Racing("4").RaceStatus, Racing("3").RaceStatus));
+        Assert.Equal("5", Assert.Single(User.Stable.RemovedHorses).ID);
+
+        static RacingModule Racing(string horse) => User.Stable.HorsesByID[horse].GetModule<RacingModule>();
+    }
+
+    [Fact]
     public void APrizeShowsOnlyOnceTheRaceWasSeen()
     {
         using var run = Begin();

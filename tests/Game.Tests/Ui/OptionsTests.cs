@@ -81,6 +81,28 @@ public class OptionsTests
         Assert.False(UIManager.Instance.InputLockScreenAndOverlay.Active);
     }
 
+    /// <summary>The player may be another one now, so the game has to start anew.</summary>
+    [Theory]
+    [InlineData(LocalAccounts.Facebook)]
+    [InlineData(LocalAccounts.Google)]
+    public void ALinkedAccountEndsTheGame(string network)
+    {
+        using var run = new GameRun();
+        run.Play();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        run.Pass(1);
+        var options = Open<PopupOptions>(run, Popups.PopupOptions);
+        LocalAccounts.SignIn = (_, answer) => answer(new LocalAccount("id", "token", "Ada"));
+        if (network == LocalAccounts.Facebook) options.OnFacebookButtonSelected();
+        else options.OnGoogleButtonSelected();
+        run.Pass(0.5);
+        World.FindAll<PopupButton>()[^1].ButtonComponent.Press();
+        run.Until(() => World.FindAll<PopupGeneric>().Any(popup => popup.Body.Value == BkLoc.T("socialConnectComplete")));
+        run.Pass(0.5);
+        Assert.False(UIManager.Instance.InputLockScreenAndOverlay.Active);
+        Assert.Equal([GameRun.LabelOf("OKAY")], GameRun.Buttons);
+    }
+
     [Fact]
     public void AHorseGetsItsNewNameAndNeverNone()
     {
