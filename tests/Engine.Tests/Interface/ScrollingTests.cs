@@ -122,6 +122,29 @@ public sealed class ScrollingTests : InterfaceTest
         Assert.Equal(1, ages.CurrentPage);
     }
 
+    /// <summary>Whoever turns it over a list wants to get on in the list, whatever moves sideways there.</summary>
+    [Fact]
+    public void AWheelTurnsPagesUnlessTheyStandInAList()
+    {
+        var carousel = Carousel(pages: 3);
+        Turn(Vector2.Zero, notches: -1);
+        Assert.Equal(1, carousel.CurrentPage);
+
+        var list = List(length: 2000);
+        carousel.Node.SetParent(list.Node.Children[0]);
+        Turn(carousel.Node.Rect!.WorldCenter, notches: -1);
+        Assert.Equal(1, carousel.CurrentPage);
+        Assert.InRange(list.Offset, 60, 120);
+    }
+
+    private static void Turn(Vector2 place, int notches)
+    {
+        InputSystem.InjectMove(place);
+        InputSystem.InjectWheel(new Vector2(0, notches));
+        Play();
+        Frames(60);
+    }
+
     [Fact]
     public void DotsFollowThePage()
     {

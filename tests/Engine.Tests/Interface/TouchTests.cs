@@ -133,6 +133,11 @@ public sealed class TouchTests : InterfaceTest
         Assert.True(two.IsFocused && _clicks == 1);
         Strike(Key.Tab);
         Assert.True(one.IsFocused && !covered.IsFocused);
+        var last = ButtonAt(0, 400);
+        InputSystem.InjectKeyDown(Key.LeftShift);
+        Strike(Key.Tab);
+        InputSystem.InjectKeyUp(Key.LeftShift);
+        Assert.True(last.IsFocused);
         Tap(new Vector2(0, 200));
         Assert.False(Focus.IsVisible);
     }

@@ -23,6 +23,8 @@ public sealed class TypingTests : InterfaceTest
         Type("t𝄞");
         Assert.Equal(("Oat𝄞s", false, "5 / 8"), (field.Value, field.Placeholder.Enabled, field.Counter!.Value));
 
+        Strike(Key.Left, Key.LeftShift);
+        Type("𝄞");
         Strike(Key.A, Key.LeftControl);
         Strike(Key.X, Key.LeftControl);
         Assert.Equal(("", "Oat𝄞s"), (field.Value, Clipboard.Text));

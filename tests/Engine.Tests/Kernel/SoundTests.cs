@@ -47,12 +47,13 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
-    public void WhatIsCutOffFadesInsteadOfClicking()
+    public void AVoiceKeepsItsVolumeAndFadesWhenItIsCutOff()
     {
         var steady = new short[AudioClip.Rate * 2];
         Array.Fill(steady, (short)10000);
         var voice = new Voice(new AudioClip("steady", steady), volume: 1, loops: false);
         Assert.Equal((10000, 10000), Mixed(voice));
+        Assert.Equal((2500, 2500), Mixed(new Voice(new AudioClip("quiet", steady), volume: 0.25f, loops: false)));
         voice.IsPaused = true;
         Assert.InRange(Mixed(voice).First, 9900, 10000);
         Assert.Equal((0, 0), Mixed(voice));

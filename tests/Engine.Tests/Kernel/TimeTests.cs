@@ -200,6 +200,18 @@ public class TimeTests : EngineTest
         Assert.Equal((10, "later"), (later.LocalPosition.X, calls[^1]));
     }
 
+    [Theory]
+    [InlineData(LoopKind.Restart, 2.5)]
+    [InlineData(LoopKind.BackAndForth, 7.5)]
+    [InlineData(LoopKind.AddUp, 12.5)]
+    public void AMotionGoesOnInItsSecondRound(LoopKind kind, double place)
+    {
+        var node = new Node("node");
+        node.MoveXTo(10, 1).Ease(Ease.Linear).Loop(kind: kind);
+        Frames(75);
+        Assert.Equal(place, node.LocalPosition.X, 0.2);
+    }
+
     [Fact]
     public void AFailingEndIsLoggedAndStopsNothingElse()
     {
