@@ -130,18 +130,30 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(isShown, Open().BouncyArrow!.Active);
     }
 
-    [Fact]
-    public void ANewPlayerIsLedToHisFirstRace()
+    [Theory]
+    [InlineData(TutorialSteps.V3.RaceHorseScreenIntro, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(TutorialSteps.V3.GoToTrainingScreen, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(TutorialSteps.V3.SecondAdvanceMonth, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    public void ANewPlayerIsLedFromStepToStep(string step, TutorialTarget.TargetType target)
     {
         Receive([Stall("1")], Horse("1"));
         Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with
         {
-            CompletedMonths = 0, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(step => step != TutorialSteps.V3.RaceHorseScreenIntro)],
+            CompletedMonths = 0, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(each => each != step)],
         });
         Open();
         Assert.NotNull(World.Find<PopupTutorial>());
-        Assert.Equal(Strip("1").RaceButton.Node.Rect!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
-        Assert.False(Strip("1").TrainButton.Node.Active);
+        Assert.Equal(TutorialManager.GetTutorialTarget(target)!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
+    }
+
+    [Fact]
+    public void AHorseAtRestSaysForHowLong()
+    {
+        Receive([Stall("1")], Horse("1") with { RejuvenationItem = new() { RechargeAmount = 40, MonthsTillEffect = 2 } });
+        Open();
+        Assert.True(Strip("1").ExhaustedContainter.Active);
+        Assert.Contains(Text("wait 2 mo."), Strip("1").RejuventationTitle.Value, StringComparison.OrdinalIgnoreCase);
+        Assert.Equal(Text("restBoostWithAmount", "amount", "40"), Strip("1").RejuvenationItemRestAmount.Value);
     }
 
     [Fact]
