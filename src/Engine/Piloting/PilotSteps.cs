@@ -117,13 +117,14 @@ internal static class PilotSteps
     private static IEnumerable<string> Coloured(string target, Vector3 wanted)
     {
         foreach (string reason in See(target)) yield return reason;
+        string? found = null;
         while (true)
         {
             var seen = Vector3.Zero;
-            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target), picture))) yield return reason;
+            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target), picture))) yield return found ?? reason;
             var off = Vector3.Abs(seen - wanted);
             if (Math.Max(off.X, Math.Max(off.Y, off.Z)) <= ColourLeeway) yield break;
-            yield return string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");
+            found = string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");
         }
     }
 
