@@ -10,7 +10,7 @@ namespace Klavern;
 internal sealed class BarnModel
 {
     /// <summary>Raise it with every change of what is built or painted here, or of its order.</summary>
-    private const int Version = 14;
+    private const int Version = 15;
 
     private static readonly WorkDone Done = new();
     private static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));

@@ -31,14 +31,14 @@ internal static class StuffPicture
         float rings = Noise.Value(ring * 0.9f + new Vector3(0, 0, across * 14 + wander * 8 + aroundKnot * 2.5f) + seed);
         float fibre = Noise.Value(ring * 5 + new Vector3(0, 0, across * 60) + seed), fine = Noise.Value(ring * 14 + new Vector3(0, 0, across * 130) + seed);
         float weather = Noise.Clouds(ring * 2.2f + new Vector3(0, 0, across * 2) + seed * 2, 3);
-        float dark = 0.34f * rings + 0.22f * fibre + 0.14f * fine + 0.45f * (weather - 0.3f) + 0.6f * Curves.Smooth(1, 0.5f, knot);
+        float dark = 0.34f * rings + 0.22f * fibre + 0.14f * fine + 0.45f * (weather - 0.3f) + 0.3f * Curves.Smooth(1, 0.3f, knot);
         var color = Vector3.Lerp(Sapwood, Heartwood, Math.Clamp(dark, 0, 1));
 
         // Cracks along the grain, edges rubbed bright and a dark gap to the next board.
         float crack = Curves.Smooth(0.84f, 0.93f, Noise.Value(ring * 2.0f + new Vector3(0, 0, across * 34 + 9) + seed));
         float edge = MathF.Min(across, 1 - across);
         color *= 1 - 0.35f * crack;
-        color *= 1 - 0.45f * Curves.Smooth(1.1f, 0.3f, knot);
+        color *= 1 - 0.12f * Curves.Smooth(1.1f, 0.3f, knot);
         color *= 1 + 0.10f * Curves.Smooth(0.03f, 0.06f, edge) * Curves.Smooth(0.14f, 0.07f, edge);
         return color * (0.40f + 0.60f * Curves.Smooth(0.006f, 0.04f, edge));
     }
