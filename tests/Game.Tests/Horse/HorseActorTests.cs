@@ -27,6 +27,45 @@ public class HorseActorTests : PlayerTest
         Assert.Same(TextureManager.LoadHorseTexture("Saddle_Cape", "Saddle_7"), cloth.MainTexture);
     }
 
+    /// <summary>A still portrait is taken of a new model, and again when its coat is painted: it must not jump.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EveryNewModelHasTheSamePose(bool isGalloping)
+    {
+        var poses = Enumerable.Range(0, 8).Select(_ =>
+        {
+            GameLoop.Frame(0.3);
+            var actor = PreviewManager.PrepareModel(new Horse(Documents.Read<Model.Horse>("Horse")));
+            if (isGalloping) actor.DoFrozenGallop();
+            else actor.DoIdle();
+            actor.HorseAnimator.TakeStateAtOnce();
+            return PoseOf(actor);
+        }).ToList();
+        Assert.All(poses, pose => Assert.Equal(poses[0], pose));
+    }
+
+    [Fact]
+    public void TheTailOfAStandingHorseSwingsUntilItsPlaybackStops()
+    {
+        var actor = PreviewManager.PrepareModel(new Horse(Documents.Read<Model.Horse>("Horse")));
+        var atRest = PoseOf(actor);
+        for (int i = 0; i < 20; i++) GameLoop.Frame(0.1);
+        var stopped = PoseOf(actor);
+        Assert.NotEqual(atRest[HorseBones.TailEnd], stopped[HorseBones.TailEnd]);
+
+        actor.SetPlaybackSpeed(0);
+        GameLoop.Frame(0.3);
+        Assert.Equal(stopped, PoseOf(actor));
+    }
+
+    private static Quaternion[] PoseOf(HorseActor actor)
+    {
+        var model = actor.Node.GetComponentInChildren<SkinnedModel>()!;
+        model.BeforeDrawing!();
+        return [.. model.Pose.Rotations];
+    }
+
     /// <summary>The barn's horses wait unseen while a race brings new coats.</summary>
     [Fact]
     public void AHorseOutOfSightKeepsItsCoat()

@@ -13,6 +13,9 @@ public sealed class Animator : Component
     /// <summary>Of all clips and blends; 0 freezes.</summary>
     public double Speed { get; set; } = 1;
 
+    /// <summary>Seconds played so far, at its own speed: the clock for movements that lie over all states.</summary>
+    public double Time { get; private set; }
+
     public IReadOnlyList<AnimationLayer> Layers => _layers;
 
     public AnimationLayer AddLayer()
@@ -40,6 +43,7 @@ public sealed class Animator : Component
     /// <summary>For previews and tests, which move a model without the frame loop.</summary>
     public void Advance(double seconds)
     {
+        Time += seconds * Speed;
         foreach (var layer in _layers) layer.Advance(this, seconds * Speed);
     }
 }

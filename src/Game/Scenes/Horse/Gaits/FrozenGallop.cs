@@ -1,7 +1,7 @@
 namespace Klavern;
 
-/// <summary>The outstretched moment of the gallop, held still for portraits.</summary>
-public sealed class FrozenGallop(bool leadsRight) : Gallop(leadsRight)
+/// <summary>The outstretched moment of the gallop, held still for portraits: on the same lead in all of them.</summary>
+public sealed class FrozenGallop() : Gallop(leadsRight: true)
 {
     private const float Moment = 0.08f;
 

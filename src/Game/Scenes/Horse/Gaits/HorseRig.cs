@@ -37,7 +37,7 @@ public sealed class HorseRig : Component
     private void TakePose()
     {
         float effort = Mix(_stance, _build, _animator.Layers);
-        Liveliness.Apply(_stance, Clock.Time, _seed, effort);
+        Liveliness.Apply(_stance, _animator.Time, _seed, effort);
         _build.Apply(_stance, _model.Pose);
     }
 

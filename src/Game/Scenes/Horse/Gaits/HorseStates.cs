@@ -25,7 +25,7 @@ public static class HorseStates
         var trot = new AnimationState("Trot", new Trot(isFoal)) { KeepsStride = true };
         var gallop = new AnimationState("Gallop", new Gallop(leadsRight)) { FadeIn = 0.4f, KeepsStride = true };
         var celebrate = new AnimationState("Celebrate", new Celebration(leadsRight)) { FadeIn = 0.6f, KeepsStride = true };
-        var frozen = new AnimationState("FrozenGallop", new FrozenGallop(leadsRight)) { FadeIn = 0 };
+        var frozen = new AnimationState("FrozenGallop", new FrozenGallop()) { FadeIn = 0 };
 
         var body = animator.AddLayer()
             .When(a => a.UseTrigger(ShouldFrozenGallop), _ => frozen)

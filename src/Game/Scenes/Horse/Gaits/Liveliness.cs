@@ -1,22 +1,26 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
 /// <summary>What never stops, whatever the horse does: breath, ears that listen, the tail that chases flies.</summary>
 public static class Liveliness
 {
+    private const float WakingSeconds = 1;
+
+    /// <param name="time">The horse's own. It begins at rest, so that a still portrait is the same whenever it is taken.</param>
     /// <param name="seed">Keeps neighbours from moving alike.</param>
     public static void Apply(Stance stance, double time, float seed, float effort)
     {
-        float ease = 1 - effort;
+        float ease = (1 - effort) * Curves.Smooth(0, WakingSeconds, (float)time);
         float breath = MathF.Sin((float)(time * 1.5 + seed * 6));
         stance.Move.Y += 0.002f * breath * ease;
         stance[HorseBones.Thorax].X += 0.25f * breath * ease;
         stance[HorseBones.NeckLow].X += 0.5f * breath * ease;
 
-        stance[HorseBones.EarRight] += Ear(time, seed, 1, effort);
-        stance[HorseBones.EarLeft] += Ear(time, seed + 0.37f, -1, effort);
+        stance[HorseBones.EarRight] += Ear(time, seed, 1, ease, effort);
+        stance[HorseBones.EarLeft] += Ear(time, seed + 0.37f, -1, ease, effort);
 
         float swish = Burst(time, seed + 0.71f, 7) * ease;
         for (int i = 0; i < 3; i++)
@@ -26,9 +30,9 @@ public static class Liveliness
         }
     }
 
-    private static Vector3 Ear(double time, float seed, int side, float effort)
+    private static Vector3 Ear(double time, float seed, int side, float ease, float effort)
     {
-        float turned = Burst(time, seed, 4.5f) * (1 - effort);
+        float turned = Burst(time, seed, 4.5f) * ease;
         return new Vector3(float.Lerp(2 + 12 * turned, -26, effort), side * 34 * turned, 0);
     }
 

@@ -15,11 +15,12 @@ public sealed class HorsePreviewer
     /// <summary>A still pose only changes when the coat has been painted.</summary>
     private const float LivePicturesPerSecond = 20, StillPicturesPerSecond = 2;
 
-    /// <summary>Portraits look the same by day and by night.</summary>
+    /// <summary>Portraits look the same by day and by night, and no wind moves the hair.</summary>
     private static readonly Atmosphere Studio = new()
     {
         SunDirection = Vector3.Normalize(new Vector3(-0.55f, 0.75f, 0.75f)), SunLight = new Color(2.3f, 2.15f, 1.95f),
         SkyLight = new Color(0.62f, 0.68f, 0.80f), GroundLight = new Color(0.34f, 0.31f, 0.27f), HasSoftShadows = true,
+        Breeze = Vector3.Zero,
     };
 
     private static int _previewsMade = 1;
