@@ -26,6 +26,19 @@ public class PortraitTests : InterfaceRun
         Assert.Empty(World.FindAll<HorseActor>());
     }
 
+    /// <summary>Stages that moved ever farther out would lose the precision that a horse's outline needs.</summary>
+    [Fact]
+    public void ANewStageTakesThePlaceThatAnotherHasLeft()
+    {
+        Receive(Model.DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { Horses = [Record("1"), Record("2"), Record("3")] });
+        Show("1");
+        Show("2");
+        PreviewManager.Instance.DeletePreview(User.Stable.HorsesByID["1"]);
+        Show("3");
+        Show("1");
+        Assert.Equal([("1", 3000f), ("2", 2000f), ("3", 1000f)], World.FindAll<HorseActor>().Select(actor => (actor.MyHorse.ID, actor.Node.Position.X)).Order());
+    }
+
     [Fact]
     public void AStillPictureEndsTheLiveOneAndLeavesNothingBehind()
     {

@@ -23,7 +23,8 @@ public sealed class HorsePreviewer
         Breeze = Vector3.Zero,
     };
 
-    private static int _previewsMade = 1;
+    /// <summary>The roots along x, in their order; a destroyed one leaves a gap.</summary>
+    private static readonly List<Node> Stages = [];
 
     private Node? _cameraContainer, _lightContainer;
 
@@ -39,7 +40,16 @@ public sealed class HorsePreviewer
         PreviewRoot.KeepAcrossScenes();
         model.Node.SetParent(PreviewRoot);
         BkUtils.ResetToZero(model.Node);
-        PreviewRoot.Position = new Vector3(_previewsMade++ * StageDistance, 0, 0);
+        PreviewRoot.Position = TakeNearestPlace(PreviewRoot);
+    }
+
+    /// <summary>Gaps are filled first: far from the origin a float is too coarse for a horse, and its outline breaks into steps.</summary>
+    private static Vector3 TakeNearestPlace(Node root)
+    {
+        int gap = Stages.FindIndex(stage => !stage.IsAlive);
+        if (gap < 0) Stages.Add(root);
+        else Stages[gap] = root;
+        return new Vector3((Stages.IndexOf(root) + 1) * StageDistance, 0, 0);
     }
 
     public void CreateCamera()
