@@ -32,7 +32,7 @@ public class MonthAdvanceTests
         Assert.Equal(month + 1, User.Game.MonthsPlayed);
         Assert.InRange(actions - User.Wallet.Actions, 1u, 4u);
         Assert.Equal((true, UIUtils.ShortMonthFromNumber(month + 1)), (home.AdvanceTimeButton.Usable, home.WeekLabel.Value));
-        Assert.Equal(home.WeekLabel.Value, home.DooberWeekLabel.Value);
+        Assert.Equal((home.WeekLabel.Value, home.WeekLabel.Color), (home.DooberWeekLabel.Value, home.DooberWeekLabel.Color));
         Assert.False(strip.AlreadyTrained.Active);
     }
 
