@@ -101,7 +101,7 @@ public static class SceneRenderer
         Casters.Clear();
         foreach (var renderer in Renderers)
         {
-            if (!renderer.Enabled || (renderer.Node.Layer & view.Camera.Layers) == 0) continue;
+            if (!renderer.IsActiveAndEnabled || (renderer.Node.Layer & view.Camera.Layers) == 0) continue;
             if (renderer.DrawnMesh is not { } mesh) continue;
             var bounds = renderer.Bounds;
             float distance = Vector3.Distance(bounds.Center, view.Eye);
@@ -201,7 +201,7 @@ public static class SceneRenderer
     {
         foreach (var lamp in Lamps)
         {
-            if (view.LampCount == MostLamps || !lamp.Enabled || !lamp.Lights(view.Camera)) continue;
+            if (view.LampCount == MostLamps || !lamp.IsActiveAndEnabled || !lamp.Lights(view.Camera)) continue;
             LampPlaces[view.LampCount] = lamp.Place;
             LampLights[view.LampCount++] = lamp.Light;
         }
