@@ -5,7 +5,7 @@ using Klavern.Engine.Synthesis;
 using Klavern.SoundSheet;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-string folder = Path.GetFullPath(args.Length > 0 ? args[0] : "sounds");
+string folder = Path.GetFullPath(args.Length > 0 ? args[0] : "artifacts/sounds");
 var chosen = args.Length > 1 ? args[1..].Select(Enum.Parse<Sound>) : Enum.GetValues<Sound>();
 Directory.CreateDirectory(folder);
 
