@@ -31,11 +31,13 @@ internal static class LayoutCommands
             Console.Error.WriteLine($"There is no layout '{layout}'.");
             return 1;
         }
+        bool hasErrors = false;
+        EngineLog.Written += (level, _) => hasErrors |= level >= EngineLogLevel.Error;
         LayoutPreview.Open(layout);
         World.Find<LayoutPreview>()!.StartRoutine(TakePicture(options.PictureFile));
         GameWindow.Run();
         Console.WriteLine(FormattableString.Invariant($"{Path.GetFullPath(options.PictureFile)} ({Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s)"));
-        return 0;
+        return hasErrors ? 1 : 0;
     }
 
     private static IEnumerator<Wait?> TakePicture(string file)

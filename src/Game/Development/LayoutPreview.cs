@@ -24,5 +24,7 @@ public sealed class LayoutPreview : Component
     {
         foreach (var child in Node.Children.ToArray()) child.Destroy();
         Layouts.TryInstantiate(_layout, Node);
+        // A screen's or popup's own start needs the running game: here it stays as its file says.
+        foreach (var view in Node.GetComponentsInChildren<UIScreenBase>()) view.Enabled = false;
     }
 }

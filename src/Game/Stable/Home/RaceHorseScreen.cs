@@ -35,7 +35,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     protected override void OnCreate()
     {
         (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
-        UIManager.Instance.StaticBackground.Alpha = 0;
+        if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
 
     protected override void ScreenStart()

@@ -34,7 +34,10 @@ public sealed partial class HUD : UIScreenBase
     private MenuPanel SlidingMenuScript => SlidingMenu.GetComponent<MenuPanel>()!;
 
     /// <summary>Known at once, so that it can be hidden before anybody sees it.</summary>
-    protected override void OnCreate() => UIManager.Instance.RegisterHud(Node);
+    protected override void OnCreate()
+    {
+        if (UIManager.Exists) UIManager.Instance.RegisterHud(Node);
+    }
 
     protected override void ScreenStart()
     {
