@@ -43,7 +43,7 @@ public sealed class Checker
         HorseGenes.Register();
         var checker = new Checker(contentFolder);
         checker.CheckTexts();
-        checker.CheckAgainstOwnTexts(Path.Combine(contentFolder, "texts", "GameAssets", "Localization", "English.txt"));
+        checker.CheckAgainstOwnTexts(Path.Combine(contentFolder, "texts", "English"));
         checker.CheckRaces();
         checker.CheckOffers();
         checker.CheckPacks();
@@ -78,11 +78,11 @@ public sealed class Checker
     }
 
     /// <summary>The texts of the rule files join the game's own; a key that means something else there would change a screen.</summary>
-    private void CheckAgainstOwnTexts(string path)
+    private void CheckAgainstOwnTexts(string folder)
     {
-        if (!File.Exists(path)) return;
+        if (!Directory.Exists(folder)) return;
         string?[,] cells = CSVReader.SplitCsvGrid(TextOf(ConfigurationTypes.Localization));
-        var own = File.ReadLines(path).Select(line => line.Split('=', 2)).Where(parts => parts.Length == 2)
+        var own = Directory.EnumerateFiles(folder).SelectMany(File.ReadLines).Select(line => line.Split('=', 2)).Where(parts => parts.Length == 2)
             .GroupBy(parts => parts[0].Trim(), StringComparer.OrdinalIgnoreCase).ToDictionary(group => group.Key, group => group.First()[1].Trim(), StringComparer.OrdinalIgnoreCase);
         for (int row = 1; row < cells.GetLength(1) - 1; row++)
             Expect(!own.TryGetValue(cells[0, row]!, out string? text) || text == cells[1, row], $"text \"{cells[0, row]}\" means \"{text}\" in the game and \"{cells[1, row]}\" here");

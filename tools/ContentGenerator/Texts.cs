@@ -33,7 +33,7 @@ internal sealed class Texts
     }
 
     private static Dictionary<string, string> ReadTranslations(string language) =>
-        File.ReadLines(Path.Combine("content", "texts", "GameAssets", "Localization", language + ".txt"))
+        Directory.EnumerateFiles(Path.Combine("content", "texts", language)).SelectMany(File.ReadLines)
             .Select(line => line.Split('=')).Where(pieces => pieces.Length > 1)
             .ToDictionary(pieces => pieces[0].ToLowerInvariant(), pieces => pieces[1]);
 }

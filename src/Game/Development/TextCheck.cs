@@ -32,17 +32,22 @@ internal static partial class TextCheck
 
     private static IEnumerable<string> ProblemsOf(string table)
     {
-        string text = Assets.Load<string>(BkLoc.TextFolder + table) ?? "";
-        string file = Assets.FileOf<string>(BkLoc.TextFolder + table) ?? table;
+        var seen = new Dictionary<string, string>();
+        return BkLoc.FilesOf(table).SelectMany(path => ProblemsOf(table, path, seen));
+    }
+
+    /// <param name="seen">The keys of the table's earlier files, and the file of each.</param>
+    private static IEnumerable<string> ProblemsOf(string table, string path, Dictionary<string, string> seen)
+    {
+        string text = Assets.Load<string>(path)!, file = Assets.FileOf<string>(path)!;
         string missing = FontFaces.MissingIn(string.Concat(text.Where(letter => !char.IsControl(letter)).Distinct()));
         if (missing.Length > 0) yield return $"{file}: no font has {missing}";
 
-        var seen = new Dictionary<string, string>();
         foreach (string[] entry in text.Split('\n').Select(line => line.TrimEnd('\r').Split('=')).Where(pieces => pieces.Length > 1))
         {
             string key = entry[0].ToLowerInvariant();
             if (entry.Length > 2) yield return $"{file}: '{key}' has a second \"=\", and what follows it is lost";
-            if (!seen.TryAdd(key, entry[1])) yield return $"{file}: '{key}' stands there twice";
+            if (!seen.TryAdd(key, path)) yield return $"{file}: '{key}' already stands in {seen[key]}";
             else if (table != BkLoc.Names && English.TryGetValue(key, out string? english) && !MarksOf(english).SequenceEqual(MarksOf(entry[1])))
                 yield return $"{file}: '{key}' should have the marks {string.Join(' ', MarksOf(english))}";
             else if (table != BkLoc.Names && !English.ContainsKey(key)) yield return $"{file}: there is no English '{key}'";

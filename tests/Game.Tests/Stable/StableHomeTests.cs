@@ -151,8 +151,8 @@ public class StableHomeTests : InterfaceRun
     {
         Receive([Stall("1")], Horse("1") with { RejuvenationItem = new() { RechargeAmount = 40, MonthsTillEffect = 2 } });
         Open();
-        Assert.True(Strip("1").ExhaustedContainter.Active);
-        Assert.Contains(Text("wait 2 mo."), Strip("1").RejuventationTitle.Value, StringComparison.OrdinalIgnoreCase);
+        Assert.True(Strip("1").ExhaustedContainer.Active);
+        Assert.Contains(Text("wait 2 mo."), Strip("1").RejuvenationTitle.Value, StringComparison.OrdinalIgnoreCase);
         Assert.Equal(Text("restBoostWithAmount", "amount", "40"), Strip("1").RejuvenationItemRestAmount.Value);
     }
 

@@ -83,7 +83,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
             .WithButton("RESOLUTION to 64x114", () => UIManager.Instance.ChangeRenderTextureSize(64, 114))
             .WithButton("RESOLUTION to 640x1136", () => UIManager.Instance.ChangeRenderTextureSize(640, 1136));
-        foreach (var (page, views) in Gallery.Pages) menu.AddMenu(BuildGalleryPage(page, views));
+        foreach (var page in Gallery.Pages) menu.AddMenu(BuildGalleryPage(page.Title, page.Views.Keys));
         return menu;
     }
 

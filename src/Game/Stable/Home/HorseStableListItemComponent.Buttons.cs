@@ -51,7 +51,7 @@ public sealed partial class HorseStableListItemComponent
     public void SetMoreButtonContent(bool open)
     {
         MoreButtonContent.SetActive(!open);
-        CloseButtonConent.SetActive(open);
+        CloseButtonContent.SetActive(open);
     }
 
     public void OnMoreButtonsPressed()
@@ -97,9 +97,9 @@ public sealed partial class HorseStableListItemComponent
 
     private void ShowRest(Inventory.RejuvenationItem item)
     {
-        ExhaustedContainter.SetActive(true);
+        ExhaustedContainer.SetActive(true);
         string wait = item.WaitTimeInMonths is 1 or 2 ? " - " + BkLoc.T($"wait {item.WaitTimeInMonths} mo.").ToUpper() : "";
-        RejuventationTitle.Value = BkLoc.T("EXHAUSTED").ToUpper() + wait;
+        RejuvenationTitle.Value = BkLoc.T("EXHAUSTED").ToUpper() + wait;
         RejuvenationItemImage.Sprite = IconManager.SpriteForRejuvenationItem(item);
         RejuvenationItemRestAmount.Value = BkLoc.T("restBoostWithAmount", new BkLocHash("amount", item.RechargeAmount.ToDigits()));
     }

@@ -39,11 +39,11 @@ public sealed partial class HorseStableListItemComponent : Component
     public AnimatedButton RaceHorseRetireButton = null!;
     public AnimatedButton RaceHorseSellButton = null!;
     public Node MoreButtonContent = null!;
-    public Node CloseButtonConent = null!;
-    public Node ExhaustedContainter = null!;
+    public Node CloseButtonContent = null!;
+    public Node ExhaustedContainer = null!;
     public Image RejuvenationItemImage = null!;
     public Text RejuvenationItemRestAmount = null!;
-    public Text RejuventationTitle = null!;
+    public Text RejuvenationTitle = null!;
     public Node RetiredHorseButtonsContainer = null!;
     public AnimatedButton RetiredHorseSellButton = null!;
     public Graphic TeamColorJersey = null!;
@@ -68,7 +68,7 @@ public sealed partial class HorseStableListItemComponent : Component
     {
         MyHorse = horse;
         TeamColorJersey.Color = ColorManager.UIColors[User.Game.Colors.BaseColor];
-        ExhaustedContainter.SetActive(false);
+        ExhaustedContainer.SetActive(false);
         ShowMovePrice();
         InitializeButtonModules();
         ShowLocation();

@@ -38,7 +38,7 @@ public sealed partial class UIManager
         float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
         int width = (int)MathF.Round(scale * GetCanvasWidth()), height = (int)MathF.Round(scale * GetCanvasHeight());
         if (_engineTexture?.Width == width && _engineTexture.Height == height) return;
-        Logger.Info($"*********~~~~~~~~~~ CREATED RENDER TEXTURE AT {width}, {height}");
+        Logger.Info($"Created a render texture of {width} x {height}");
         ChangeRenderTextureSize(width, height);
     }
 

@@ -164,7 +164,7 @@ public sealed partial class HUD : UIScreenBase
 
     public void OnInboxButtonPressed() => OpenAlone(Popups.Popup_Inbox);
     public void OnNewsButtonTapped() => OpenAlone(Popups.Popup_News);
-    public void OnMenuButtonCLicked() => PopupLoader.LoadOptionsPopup();
+    public void OnMenuButtonClicked() => PopupLoader.LoadOptionsPopup();
 
     private static void OpenAlone(Popups popup)
     {
