@@ -14,6 +14,20 @@ public class ContentTests
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
+    [Fact]
+    public void TheRuleFilesAreWhatTheGeneratorWrites()
+    {
+        HorseGenes.Register();
+        string fresh = Directory.CreateTempSubdirectory("klavern-content-").FullName;
+        Generator.Write(fresh, Path.Combine(ServerFixture.ContentFolder, "texts"));
+        string[] stale = [.. Files(fresh).Union(Files(ServerFixture.ContentFolder)).Where(file => Read(fresh, file) != Read(ServerFixture.ContentFolder, file))];
+        Directory.Delete(fresh, recursive: true);
+        Assert.True(stale.Length == 0, $"Run tools/ContentGenerator: it writes something else into {string.Join(", ", stale)}.");
+
+        static IEnumerable<string> Files(string content) => Directory.GetFiles(Path.Combine(content, "config")).Select(path => Path.GetFileName(path));
+        static string? Read(string content, string file) => Path.Combine(content, "config", file) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
+    }
+
     [Theory]
     [InlineData("offermodule.json", "\"id\": \"boost_speed\"", "\"id\": \"boost_wings\"", "does not resolve")]
     [InlineData("offermodule.json", "\"sprite\": \"food_hay\"", "\"sprite\": \"food_cake\"", "no picture \"food_cake\"")]

@@ -1,7 +1,7 @@
 namespace Klavern.ContentGenerator;
 
 /// <summary>The texts that travel with the rules. Whoever names a text key adds its text here.</summary>
-internal sealed class Texts
+internal sealed class Texts(string translationFolder)
 {
     private static readonly string[] Languages =
         ["French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian", "Turkish", "Indonesian", "ChineseTraditional", "Korean"];
@@ -32,8 +32,8 @@ internal sealed class Texts
             .Prepend(["key", "English", .. Languages]));
     }
 
-    private static Dictionary<string, string> ReadTranslations(string language) =>
-        Directory.EnumerateFiles(Path.Combine("content", "texts", language)).SelectMany(File.ReadLines)
+    private Dictionary<string, string> ReadTranslations(string language) =>
+        Directory.EnumerateFiles(Path.Combine(translationFolder, language)).SelectMany(File.ReadLines)
             .Select(line => line.Split('=')).Where(pieces => pieces.Length > 1)
             .ToDictionary(pieces => pieces[0].ToLowerInvariant(), pieces => pieces[1]);
 }

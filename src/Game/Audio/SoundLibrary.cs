@@ -8,8 +8,7 @@ namespace Klavern;
 /// </summary>
 internal static class SoundLibrary
 {
-    /// <summary>Raise it with every change that can be heard.</summary>
-    private const int Version = 3;
+    private static readonly string Folder = Caches.FolderOf("sounds");
 
     /// <summary>What the player meets first is made first; the long pieces of music start early because they take longest.</summary>
     private static readonly Sound[] FirstNeeded =
@@ -27,7 +26,7 @@ internal static class SoundLibrary
         Parallel.ForEachAsync(missing, leavingRoom, async (sound, _) => await Clips[sound].Value);
     }
 
-    private static string FileOf(Sound sound) => MadeFiles.PathOf("sounds", $"{Version}", sound + ".sound");
+    private static string FileOf(Sound sound) => Path.Combine(Folder, sound + ".sound");
 
     private static short[] ReadOrMake(Sound sound)
     {

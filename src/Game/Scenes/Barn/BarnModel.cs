@@ -9,9 +9,6 @@ namespace Klavern;
 /// </summary>
 internal sealed class BarnModel
 {
-    /// <summary>Raise it with every change of what is built or painted here, or of its order.</summary>
-    private const int Version = 15;
-
     private static readonly WorkDone Done = new();
     private static readonly Lazy<Task<BarnModel>> Loading = new(() => Task.Run(LoadOrMake));
 
@@ -50,7 +47,7 @@ internal sealed class BarnModel
     public Bitmap Picture(string name) => _pictures[name];
     public BakedMesh Mesh(string name) => _meshes[name];
 
-    private static string CachePath { get; } = MadeFiles.PathOf("models", $"barn-{Version}.bin");
+    private static string CachePath { get; } = Path.Combine(Caches.FolderOf("barn"), "barn.bin");
 
     private static BarnModel LoadOrMake()
     {

@@ -9,9 +9,6 @@ namespace Klavern;
 /// </summary>
 public sealed class HorseModel
 {
-    /// <summary>Raise it with every change of the anatomy, the tack or the pictures made here.</summary>
-    private const int Version = 18;
-
     internal const int TextureSize = 2048;
 
     private static readonly WorkDone Done = new();
@@ -46,8 +43,8 @@ public sealed class HorseModel
     /// <summary>The model itself; waits when it is not ready yet.</summary>
     public static HorseModel Current => Loading.Value.GetAwaiter().GetResult();
 
-    /// <summary>Where everything painted from the model is kept as well; a new version starts an empty folder.</summary>
-    internal static string CacheFolder { get; } = MadeFiles.PathOf("models", $"horse-{Version}");
+    /// <summary>Where everything painted from the model is kept as well; changed code starts an empty folder.</summary>
+    internal static string CacheFolder { get; } = Caches.FolderOf("horse");
 
     /// <summary>Models everything anew, without reading or writing any file.</summary>
     public static HorseModel Make() => HorseModelMaker.Make(TextureSize, Done);
