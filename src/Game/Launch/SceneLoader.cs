@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Scheduling;
 
 namespace Klavern;
 
@@ -6,6 +7,15 @@ namespace Klavern;
 public sealed class SceneLoader : BkSingleton<SceneLoader>
 {
     public void LoadFrontEndScene() => StartRoutine(Load());
+
+    /// <summary>The racecourse stands in the front-end scene already: only its light is set.</summary>
+    public void LoadRaceScene(RaceConditions conditions, Action? onComplete)
+    {
+        bool isRaining = conditions.Weather == WeatherConditions.RAINY, isOvercast = conditions.Weather == WeatherConditions.OVERCAST;
+        if (conditions.Time == TimeOfDay.NIGHT) LightingScenarioSwitcher.Instance?.LoadNightLighting(isRaining, isOvercast);
+        else LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining, isOvercast);
+        onComplete?.Invoke();
+    }
 
     /// <summary>On the first start horse and barn may still be in the making: the splash screen then shows how far they are.</summary>
     private static IEnumerator<Wait?> Load()

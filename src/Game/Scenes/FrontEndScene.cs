@@ -27,6 +27,7 @@ public static class FrontEndScene
             BarnArt.AddTo(barn);
             Child(barn, "Boarders").AddComponent(new Boarders { Stalls = helper.StallLocators });
         }
+        Racecourse.AddTo(scene);
         World.AddRoot(scene);
     }
 

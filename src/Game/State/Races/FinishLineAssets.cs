@@ -5,5 +5,5 @@ namespace Klavern;
 public static class FinishLineAssets
 {
     /// <summary>Every track has the same finishing post.</summary>
-    public static string GetFinishLinePathForTrack(Locations location) => "Models/Track/FinishLine";
+    public static string GetFinishLinePathForTrack(Locations location) => "GameAssets/FinishLinePrefabs/FLP_01";
 }
