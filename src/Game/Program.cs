@@ -31,6 +31,7 @@ internal static class Program
             Console.Error.WriteLine("The game is running already.");
             return;
         }
+        if (options.IsPiloted) Lockstep.Begin(options.PilotClock);
         OpenDataFolder(options);
         _ = HorseModel.Ready; // on the first start its making takes a while
         _ = BarnModel.Ready;
@@ -39,17 +40,14 @@ internal static class Program
         var listening = Task.Run(services.Start);
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
         GameWindow.Speed = options.Speed;
+        GameWindow.IsWatched = GameWindow.KeepsPace = !options.IsPiloted || options.IsWatched;
         LaunchClock.Mark("window");
 
         // The server is asked for some things once only, so it must hear the very first question.
         listening.GetAwaiter().GetResult();
         services.Connect();
         LaunchClock.Mark("server");
-        if (options.IsPiloted)
-        {
-            PilotSeat.ChangeSetting = services.Change;
-            PilotSeat.Open();
-        }
+        if (options.IsPiloted) PilotSeat.Open(typeof(Program).Assembly, services.Change);
         OpenFirstView(options);
         GameWindow.Run();
         Preferences.Save();

@@ -22,7 +22,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly WebApplication _web;
     private readonly ServerSettings _settings;
     private readonly ServerLog _log;
-    private readonly ServerClock _clock = new();
+    private readonly ServerClock _clock;
     private readonly ContentHost _content;
     private readonly PublisherBackend _publisher;
     private readonly ProfanityService _profanity;
@@ -61,6 +61,7 @@ public sealed class LocalServer : IAsyncDisposable
         Port = port;
         _settings = settings;
         _log = new ServerLog(dataFolder);
+        _clock = new ServerClock(settings.MachineClock);
         _clock.StartAt(settings.Development.Calendar);
         Installation installation = Installation.LoadOrCreate(dataFolder);
         _identities = new Identities(installation);
@@ -140,7 +141,7 @@ public sealed class LocalServer : IAsyncDisposable
     private async Task AnswerGame(HttpContext context)
     {
         byte[] body = await ReadBody(context);
-        SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, DateTime.UtcNow);
+        SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, _settings.MachineClock());
         if (caller.IdentityId is null)
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
@@ -148,7 +149,7 @@ public sealed class LocalServer : IAsyncDisposable
             return;
         }
         string callId = context.Request.Headers["x-call-id"].ToString();
-        if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body) is not { } reply)
+        if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body, context.RequestAborted) is not { } reply)
         {
             context.Abort();
             return;
@@ -166,7 +167,7 @@ public sealed class LocalServer : IAsyncDisposable
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        Credentials credentials = _identities.Issue(_identities.IdentityOf(secret), DateTime.UtcNow);
+        Credentials credentials = _identities.Issue(_identities.IdentityOf(secret), _settings.MachineClock());
         context.Response.ContentType = "application/json";
         await context.Response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(credentials));
     }

@@ -15,5 +15,13 @@ public sealed record ServerSettings
     /// <summary>Opens /control for requests that carry it as "x-control-token"; null keeps it closed.</summary>
     public string? ControlToken { get; init; }
 
+    /// <summary>The machine's UTC time. In a piloted game it moves with the frames, so nothing in the server asks the system for it.</summary>
+    public Func<DateTime> MachineClock { get; init; } = () => DateTime.UtcNow;
+
+    /// <summary>Keeps a request waiting for so long by <see cref="MachineClock"/>, also when the token says that its caller has left.</summary>
+    public Func<TimeSpan, CancellationToken, Task> Hold { get; init; } = HoldInRealTime;
+
+    public static Task HoldInRealTime(TimeSpan span, CancellationToken abandoned) => Task.Delay(span, CancellationToken.None);
+
     public DevelopmentSettings Development { get; set; } = new();
 }

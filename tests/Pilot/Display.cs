@@ -13,7 +13,7 @@ internal sealed class Display : IDisposable
         bool hasScreen = Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
         if (hasScreen && !isVirtual) return;
 
-        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1400x1300x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 2000x1300x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
         _server = Process.Start(start)!;
         _server.BeginErrorReadLine();
         Name = ":" + _server.StandardOutput.ReadLine();

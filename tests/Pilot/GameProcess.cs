@@ -8,8 +8,8 @@ namespace Klavern.Pilot;
 /// <summary>One run of the real game, played through its standard input.</summary>
 internal sealed class GameProcess : IDisposable
 {
-    /// <summary>A game that says nothing for so long hangs.</summary>
-    private const double LongestSilence = 60;
+    /// <summary>In real time, and enough for a busy machine: a game that says nothing for so long hangs.</summary>
+    private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(5);
 
     private readonly Process _process;
     private readonly BlockingCollection<string?> _answers = [];
@@ -25,6 +25,8 @@ internal sealed class GameProcess : IDisposable
             ArgumentList = { program, "--pilot" },
         };
         foreach (string option in options) start.ArgumentList.Add(option);
+        start.Environment["DOTNET_TieredPGO"] = "0"; // a short run never earns back what profiling it costs
+        start.Environment["TZ"] = "UTC";
         if (display.Name != null) start.Environment["DISPLAY"] = display.Name;
         _process = new Process { StartInfo = start, EnableRaisingEvents = true };
         _process.OutputDataReceived += (_, line) => Hear(line.Data);
@@ -37,22 +39,29 @@ internal sealed class GameProcess : IDisposable
     /// <summary>What the game printed besides its answers.</summary>
     public IEnumerable<string> Output => _output;
 
+    /// <summary>The paths of the layouts that the game has built.</summary>
+    public ConcurrentBag<string> Layouts { get; } = [];
+
+    /// <summary>The game's time after the last step; null before the first.</summary>
+    public string? Clock { get; private set; }
+
     /// <summary>Null when the step succeeded, else the reason.</summary>
     public string? Do(string step)
     {
-        PilotLine.Split(step, out double patience);
         try { _process.StandardInput.WriteLine(step); }
         catch (IOException) { return Ended(); }
-        if (!_answers.TryTake(out string? answer, TimeSpan.FromSeconds(patience + LongestSilence))) return "the game hangs";
+        if (!_answers.TryTake(out string? answer, LongestSilence)) return "the game hangs";
         if (answer == null) return Ended();
-        return answer == "ok" ? null : answer["failed: ".Length..];
+        if (!answer.StartsWith("ok ", StringComparison.Ordinal)) return answer["failed: ".Length..];
+        Clock = answer["ok ".Length..];
+        return null;
     }
 
     /// <summary>As a player closes the window: everything is saved.</summary>
     public string? Quit()
     {
         if (Do("quit") is { } problem) return problem;
-        return _process.WaitForExit(TimeSpan.FromSeconds(20)) ? null : "the game does not end";
+        return _process.WaitForExit(LongestSilence) ? null : "the game does not end";
     }
 
     /// <summary>Without any warning, as after a power cut.</summary>
@@ -66,6 +75,7 @@ internal sealed class GameProcess : IDisposable
     {
         if (line == null) _answers.Add(null);
         else if (line.StartsWith(PilotSeat.AnswerMark, StringComparison.Ordinal)) _answers.Add(line[PilotSeat.AnswerMark.Length..]);
+        else if (line.StartsWith(PilotSeat.LayoutMark, StringComparison.Ordinal)) Layouts.Add(line[PilotSeat.LayoutMark.Length..]);
         else _output.Enqueue(line);
     }
 

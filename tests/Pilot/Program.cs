@@ -1,38 +1,62 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Klavern.Pilot;
 
-// pilot [--watch] [--speed n] [script or folder ...]: plays the scripts one after the other; docs/pilot.md describes them.
+// pilot [--jobs n] [--watch [--speed n]] [script or folder ...]: plays the scripts side by side; docs/pilot.md describes them.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx"))) home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
 
 // Built beside the pilot, so it is the same configuration: .../tests/Pilot/bin/Debug/net10.0
-string output = Path.GetRelativePath(Path.Combine(home, "tests/Pilot"), AppContext.BaseDirectory);
-string program = Path.Combine(home, "src/Game", output, "Klavern.Game.dll");
+string pilot = Path.Combine(home, "tests/Pilot");
+string program = Path.Combine(home, "src/Game", Path.GetRelativePath(pilot, AppContext.BaseDirectory), "Klavern.Game.dll");
 string pictures = Path.Combine(home, "artifacts/pilot");
 
 var wanted = args.ToList();
 bool isWatched = wanted.Remove("--watch");
-double speed = isWatched ? 1 : 4;
-if (wanted.IndexOf("--speed") is >= 0 and var at)
+List<string> pace = ["--speed", TakeOption("--speed") ?? "1"];
+if (isWatched) pace.Add("--watch");
+int jobs = TakeOption("--jobs") is { } number ? int.Parse(number, CultureInfo.InvariantCulture) : isWatched ? 1 : Math.Max(1, Environment.ProcessorCount * 3 / 4);
+bool isFullRun = wanted.Count == 0;
+if (isFullRun) wanted.Add(Path.Combine(pilot, "Scripts"));
+
+List<Script> scripts;
+try
 {
-    speed = double.Parse(wanted[at + 1], CultureInfo.InvariantCulture);
-    wanted.RemoveRange(at, 2);
+    var files = wanted.SelectMany(path => Directory.Exists(path) ? Directory.GetFiles(path, "*.pilot", SearchOption.AllDirectories) : [path]);
+    scripts = [.. files.Order(StringComparer.Ordinal).Select(file => Script.Read(file, pilot)).OrderByDescending(script => script.Weight)];
 }
-if (wanted.Count == 0) wanted.Add(Path.Combine(home, "tests/Pilot/Scripts"));
-var files = wanted.SelectMany(path => Directory.Exists(path)
-    ? Directory.EnumerateFiles(path, "*.pilot", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-    : new[] { path }.AsEnumerable());
+catch (Exception e) when (e is FormatException or IOException)
+{
+    Console.WriteLine(e.Message);
+    return 2;
+}
 
 using var display = new Display(isVirtual: !isWatched);
+var built = new ConcurrentBag<string>();
 int failures = 0;
-foreach (string file in files)
+
+// The very first start makes the models and keeps them: else every game of the first round would make its own.
+if (isFullRun && jobs > 1) Play(Script.Read(Path.Combine(pilot, "Ways/first-screen.pilot"), pilot));
+Parallel.ForEach(Partitioner.Create(scripts, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = jobs }, Play);
+return failures == 0 ? 0 : 1;
+
+void Play(Script script)
 {
     var time = Stopwatch.StartNew();
-    using var run = new Run(Script.Read(file), program, pictures, display, speed);
+    using var run = new Run(script, program, pictures, display, pace);
     string? problem = run.Play();
-    if (problem != null) failures++;
-    Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(problem == null ? "ok    " : "FAILED")} {Path.GetRelativePath(home, file)} ({time.Elapsed.TotalSeconds:0.0} s)"));
-    if (problem != null) Console.WriteLine(problem);
+    foreach (string layout in run.Layouts) built.Add(layout);
+    if (problem != null) Interlocked.Increment(ref failures);
+    string title = string.Create(CultureInfo.InvariantCulture, $"{Path.GetRelativePath(home, script.File)} ({time.Elapsed.TotalSeconds:0.0} s)");
+    Console.WriteLine(problem == null ? $"ok     {title}" : $"FAILED {title}{Environment.NewLine}{problem}");
 }
-return failures == 0 ? 0 : 1;
+
+string? TakeOption(string name)
+{
+    int at = wanted.IndexOf(name);
+    if (at < 0) return null;
+    string value = wanted[at + 1];
+    wanted.RemoveRange(at, 2);
+    return value;
+}

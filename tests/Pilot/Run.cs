@@ -3,12 +3,20 @@ using Klavern.Engine;
 namespace Klavern.Pilot;
 
 /// <summary>Plays one script and leaves its pictures behind.</summary>
-internal sealed class Run(Script script, string program, string pictures, Display display, double speed) : IDisposable
+internal sealed class Run(Script script, string program, string pictures, Display display, IReadOnlyList<string> pace) : IDisposable
 {
+    /// <summary>A Wednesday noon, far from the turn of a day, a week and a month.</summary>
+    private const string DefaultCalendar = "2030-03-13T12:00:00Z";
+    private const string DefaultSeed = "7";
+
     private readonly string _data = Directory.CreateTempSubdirectory("klavern-pilot-").FullName;
     private List<string> _options = [];
     private GameProcess? _game;
     private string? _mustFailWith;
+    private string _clock = DefaultCalendar;
+
+    /// <summary>The paths of all layouts that were built.</summary>
+    public HashSet<string> Layouts { get; } = [];
 
     /// <summary>What went wrong, ready to print; null when the script went through.</summary>
     public string? Play()
@@ -23,6 +31,7 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         var last = script.Steps[^1];
         if (_game != null && _game.Do("settled within 5") is { } left) return Judge(last, left);
         if (_game?.Quit() is { } problem) return Judge(last, problem);
+        Close();
         return _mustFailWith == null ? null : $"{script.File}: should have failed with \"{_mustFailWith}\"";
     }
 
@@ -35,18 +44,16 @@ internal sealed class Run(Script script, string program, string pictures, Displa
                 _mustFailWith = words[1].TrimStart('"');
                 return null;
             case "start":
-                Start(words);
-                return null;
+                return Start(words);
             case "restart":
                 if (_game?.Quit() is { } problem) return problem;
-                Open();
-                return null;
+                return Open();
             case "kill":
-                _game?.Kill();
-                Open();
-                return null;
+                return Open();
             case "picture":
                 return Game.Do($"picture \"{PictureFile(words[1].TrimStart('"'))}\"");
+            case "sheet":
+                return Game.Do($"sheet \"{PictureFile(words[1].TrimStart('"'))}\" {string.Join(' ', words[2..])}");
             default:
                 return Game.Do(step.Text);
         }
@@ -62,25 +69,42 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         }
     }
 
-    /// <summary>start [empty | folder] [seed=5] [speed=2] [size=800x900] [any setting=value]</summary>
-    private void Start(List<string> words)
+    /// <summary>start [empty | folder] [seed=5] [calendar=2031-01-05T23:50:00Z] [size=800x900] [any setting=value]</summary>
+    private string? Start(List<string> words)
     {
-        _options = ["--data", _data, "--speed", FormattableString.Invariant($"{speed}")];
-        foreach (string word in words.Skip(1))
+        Close();
+        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, .. pace], DefaultCalendar);
+        List<string> once = [];
+        foreach (string word in words.Skip(1).Select(word => word.TrimStart('"')))
         {
-            if (word == "empty") continue;
-            if (word.Split('=', 2) is [var name, var value])
-                _options.AddRange(name is "seed" or "speed" or "size" or "open" ? ["--" + name, value] : ["--set", word]);
-            else CopyData(Path.Combine(Path.GetDirectoryName(script.File)!, word.TrimStart('"')));
+            switch (word.Split('=', 2))
+            {
+                case ["empty"]: break;
+                case ["calendar", var time]: _clock = time; break;
+                case ["player", _]: once = ["--set", word]; break; // a later start finds what has become of him
+                case [var name and ("seed" or "speed" or "size" or "open"), var value]: _options.AddRange("--" + name, value); break;
+                case [_, _]: _options.AddRange("--set", word); break;
+                default: CopyData(Path.Combine(Path.GetDirectoryName(script.File)!, word)); break;
+            }
         }
-        _game?.Dispose();
-        Open();
+        return Open(once);
     }
 
-    private void Open()
+    private string? Open(params List<string> once)
     {
-        _game?.Dispose();
-        _game = new GameProcess(program, _options, display);
+        Close();
+        _game = new GameProcess(program, [.. _options, .. once, "--clock", _clock], display);
+        var mustGo = script.Steps.Where(step => step.Verb == "gone").Select(step => PilotLine.Split(step.Text)[1]);
+        return _game.Do("look-for " + string.Join(' ', mustGo.Select(target => target.StartsWith('"') ? target + '"' : target)));
+    }
+
+    private void Close()
+    {
+        if (_game == null) return;
+        _game.Dispose();
+        _clock = _game.Clock ?? _clock;
+        Layouts.UnionWith(_game.Layouts);
+        _game = null;
     }
 
     private void CopyData(string from)
@@ -102,7 +126,7 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         bool hasPicture = File.Exists(file);
         if (_mustFailWith != null && hasPicture && reason.Contains(_mustFailWith, StringComparison.Ordinal)) return null;
 
-        var report = new List<string> { $"{script.File}({step.Line}): {step.Text}", "  " + reason };
+        var report = new List<string> { $"{step.File}({step.Line}): {step.Text}", "  " + reason };
         if (hasPicture) report.Add("  " + file);
         if (_mustFailWith != null) report.Add($"  should have failed with \"{_mustFailWith}\", and with a picture");
         report.AddRange(_game?.Output.TakeLast(12).Select(line => "  | " + line) ?? []);
@@ -113,7 +137,7 @@ internal sealed class Run(Script script, string program, string pictures, Displa
 
     public void Dispose()
     {
-        _game?.Dispose();
+        Close();
         Directory.Delete(_data, recursive: true);
     }
 }

@@ -68,6 +68,16 @@ public sealed partial class Painter
         End2D();
     }
 
+    /// <summary>After frames that were not drawn: what has zoomed meanwhile counts as at rest, and is drawn sharp at once.</summary>
+    internal void SettleScales()
+    {
+        foreach (var graphic in World.FindAll<Graphic>())
+        {
+            SetPlace(graphic.Node);
+            if (_xAxis != Vector2.Zero) graphic.SettleScale(_xAxis.Length());
+        }
+    }
+
     internal void Free()
     {
         _resting.Free();

@@ -6,6 +6,9 @@ namespace Klavern.Engine;
 /// </summary>
 public static class Layouts
 {
+    /// <summary>With the layout's path: the pilot notes which views a script has opened.</summary>
+    internal static event Action<string>? Built;
+
     /// <summary>Null, and a logged error, when there is no such layout.</summary>
     public static Node? TryInstantiate(string path, Node? parent = null)
     {
@@ -14,6 +17,7 @@ public static class Layouts
             EngineLog.Error($"There is no layout '{path}'.");
             return null;
         }
+        Built?.Invoke(path);
         var node = new LayoutBuilder(file, Log, null).Build(file.Root, parent == null || parent.Rect != null);
         if (file.Root.Attribute("name") == null) node.Name = path[(path.LastIndexOf('/') + 1)..];
         if (parent == null) World.AddRoot(node);

@@ -66,7 +66,9 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         _cancellation = new CancellationTokenSource();
         Running.Add(this);
         var cancellation = _cancellation;
-        Task.Run(() => Exchange(cancellation));
+        if (Lockstep.IsOn) Lockstep.After(Timeout, () => { if (_cancellation == cancellation) cancellation.Cancel(); });
+        else cancellation.CancelAfter(Timeout);
+        Lockstep.Await(Task.Run(() => Exchange(cancellation)));
         return this;
     }
 
@@ -96,7 +98,6 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         State = HttpState.Processing;
         try
         {
-            cancellation.CancelAfter(Timeout);
             response = await Receive(cancellation.Token);
         }
         catch (Exception e)

@@ -4,8 +4,11 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>The steps of a script. Each yields, frame by frame, the reason why it is not done yet.</summary>
-internal static class PilotSteps
+internal sealed partial class PilotSteps
 {
+    /// <summary>Yielded by a step that ends by itself: such frames cost no patience.</summary>
+    public const string TakesItsTime = "";
+
     private const int FramesToRest = 3;
 
     /// <summary>By which red, green and blue may be off: light and motion change them a little.</summary>
@@ -14,12 +17,34 @@ internal static class PilotSteps
     /// <summary>What comes and goes from one moment to the next.</summary>
     private const long MemoryNoise = 16 << 20;
 
-    private static long _rememberedMemory;
+    private readonly PilotLog _log;
+    private readonly Func<string, string, string?> _changeSetting;
+    private readonly Dictionary<string, Func<string, string?>> _settings, _checks;
 
-    public static IEnumerable<string> Begin(List<string> words, PilotLog log) => words switch
+    /// <summary>What a later "gone" names, for as long as it has not been seen.</summary>
+    private readonly HashSet<string> _neverSeen = [];
+    private long _rememberedMemory;
+
+    public PilotSteps(PilotLog log, List<PilotAid> aids, Func<string, string, string?> changeSetting)
+    {
+        (_log, _changeSetting) = (log, changeSetting);
+        _settings = aids.SelectMany(aid => aid.Settings).ToDictionary();
+        _checks = aids.SelectMany(aid => aid.Checks).ToDictionary();
+        Links.Desktop = RecordLink;
+    }
+
+    public IEnumerable<string> Begin(List<string> words)
+    {
+        LookAround();
+        return Find(words);
+    }
+
+    private IEnumerable<string> Find(List<string> words) => words switch
     {
         ["wait" or "see", var target] => See(target),
-        ["gone" or "unseen", var target] => Gone(target),
+        ["gone", var target] => Gone(target),
+        ["unseen", var target] => Unseen(target),
+        ["look-for", .. var targets] => LookFor(targets),
         ["tap", var target] => Tap(target),
         ["hold", var target, var seconds] => Hold(target, PilotLine.Number(seconds)),
         ["hover", var target] => Hover(target),
@@ -31,12 +56,20 @@ internal static class PilotSteps
         ["pause", var seconds] => Pause(PilotLine.Number(seconds)),
         ["settled"] => Settled(),
         ["picture", ['"', .. var file]] => Picture(file),
+        ["sheet", ['"', .. var file], "every", var pause, "for", var seconds] => Sheet(file, PilotLine.Number(pause), PilotLine.Number(seconds)),
         ["colour", var target, var colour] => Coloured(target, Colour(colour)),
-        ["expect", "error", ['"', .. var text]] => Expect(text, log),
-        ["expected"] => Expected(log),
+        ["expect", "error", ['"', .. var text]] => Expect(text),
+        ["expected"] => Expected(),
         ["remember", "memory"] => RememberMemory(),
         ["memory", "kept"] => MemoryKept(),
         ["set", var name, var value] => Set(name, value.TrimStart('"')),
+        ["check", var name] => Check(name, ""),
+        ["check", var name, var value] => Check(name, value.TrimStart('"')),
+        ["link", ['"', .. var part]] => Link(part),
+        ["line", ['"', .. var text], "in", var file] => Line(text, file),
+        ["skip", var number, var unit] => Skip(Span(PilotLine.Number(number), unit)),
+        ["focus", "lost" or "back"] => ChangeWindow(GameWindow.ChangeFocus, words[1] == "back"),
+        ["window", "minimised" or "back"] => ChangeWindow(GameWindow.ChangeMinimized, words[1] == "minimised"),
         ["quit"] => Quit(),
         _ => throw new FormatException($"there is no step '{string.Join(' ', words)}'"),
     };
@@ -46,14 +79,29 @@ internal static class PilotSteps
         while (PilotTarget.Find(target) == null) yield return $"{Shown(target)} is not there";
     }
 
-    private static IEnumerable<string> Gone(string target)
+    private IEnumerable<string> Gone(string target) =>
+        _neverSeen.Contains(target) ? throw new PilotFailure($"{Shown(target)} was never seen") : Absent(target);
+
+    private static IEnumerable<string> Unseen(string target) =>
+        PilotTarget.CanExist(target) ? Absent(target) : throw new PilotFailure($"no layout and no node knows {Shown(target)}");
+
+    private static IEnumerable<string> Absent(string target)
     {
         while (PilotTarget.Find(target) != null) yield return $"{Shown(target)} is still there";
     }
 
-    private static IEnumerable<string> Tap(string target)
+    private IEnumerable<string> LookFor(List<string> targets)
+    {
+        _neverSeen.UnionWith(targets);
+        yield break;
+    }
+
+    private void LookAround() => _neverSeen.RemoveWhere(target => PilotTarget.Find(target) != null);
+
+    private IEnumerable<string> Tap(string target)
     {
         foreach (string reason in Reachable(target)) yield return reason;
+        LookAround();
         InputSystem.InjectTap(PilotTarget.Find(target)!);
         foreach (string reason in InputTaken()) yield return reason;
     }
@@ -104,7 +152,7 @@ internal static class PilotSteps
     private static IEnumerable<string> Pause(double seconds)
     {
         double end = Clock.UnscaledTime + seconds;
-        while (Clock.UnscaledTime < end) yield return "the pause is not over";
+        while (Clock.UnscaledTime < end) yield return TakesItsTime;
     }
 
     private static IEnumerable<string> Settled()
@@ -112,19 +160,32 @@ internal static class PilotSteps
         while (Leftovers.Find() is { } leftover) yield return leftover;
     }
 
-    private static IEnumerable<string> Picture(string file) => Photograph(picture => File.WriteAllBytes(file, picture.EncodePng()));
+    /// <summary>The picture shows what the last step led to, not the frame in which it acted.</summary>
+    private static IEnumerable<string> Picture(string file) => Rest().Concat(Photograph(picture => File.WriteAllBytes(file, picture.EncodePng())));
+
+    private static IEnumerable<string> Sheet(string file, double pause, double seconds)
+    {
+        const int mostPictures = 60;
+        double start = Clock.UnscaledTime, count = Math.Floor(seconds / pause + 1e-6) + 1;
+        if (count is not (>= 1 and <= mostPictures)) throw new PilotFailure($"a sheet holds from 1 to {mostPictures} pictures");
+        var sheet = new ContactSheet((int)count);
+        for (int i = 0; i < count; i++)
+            foreach (string reason in Pause(start + i * pause - Clock.UnscaledTime).Concat(Photograph(sheet.Add))) yield return reason;
+        File.WriteAllBytes(file, sheet.EncodePng());
+    }
 
     private static IEnumerable<string> Coloured(string target, Vector3 wanted)
     {
+        const double secondsBetweenLooks = 0.5;
         foreach (string reason in See(target)) yield return reason;
-        string? found = null;
         while (true)
         {
             var seen = Vector3.Zero;
-            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target), picture))) yield return found ?? reason;
+            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target), picture))) yield return reason;
             var off = Vector3.Abs(seen - wanted);
             if (Math.Max(off.X, Math.Max(off.Y, off.Z)) <= ColourLeeway) yield break;
-            found = string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");
+            string found = string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");
+            foreach (string _ in Pause(secondsBetweenLooks)) yield return found;
         }
     }
 
@@ -133,7 +194,7 @@ internal static class PilotSteps
     {
         const int reach = 3;
         var pixels = picture.GetPixels();
-        int column = (int)((0.5f + place.X / Canvas.Size.X) * picture.Width), row = (int)((0.5f - place.Y / Canvas.Size.Y) * picture.Height);
+        int column = (int)(Canvas.Center.X + place.X * Canvas.Scale), row = (int)(Canvas.Center.Y - place.Y * Canvas.Scale);
         var sum = Vector3.Zero;
         for (int y = row - reach; y <= row + reach; y++)
             for (int x = column - reach; x <= column + reach; x++)
@@ -144,14 +205,12 @@ internal static class PilotSteps
         return sum / ((2 * reach + 1) * (2 * reach + 1));
     }
 
-    /// <summary>The picture shows what the last step led to, not the frame in which it acted.</summary>
     private static IEnumerable<string> Photograph(Action<Texture> use)
     {
-        for (int i = 0; i < FramesToRest; i++) yield return "the frame is not drawn";
         string? problem = null;
         bool isTaken = false;
         World.Find<PilotSeat>()!.StartRoutine(Take());
-        while (!isTaken) yield return "the picture is not taken";
+        while (!isTaken) yield return TakesItsTime;
         if (problem != null) throw new PilotFailure(problem);
 
         IEnumerator<Wait?> Take()
@@ -159,7 +218,7 @@ internal static class PilotSteps
             yield return Wait.EndOfFrame;
             try
             {
-                using var picture = GameWindow.TakePicture();
+                using var picture = GameWindow.TakePicture(ofWholeWindow: true);
                 use(picture);
             }
             catch (Exception e) when (e is IOException or PilotFailure) { problem = e.Message; }
@@ -167,24 +226,24 @@ internal static class PilotSteps
         }
     }
 
-    private static IEnumerable<string> Expect(string text, PilotLog log)
+    private IEnumerable<string> Expect(string text)
     {
-        log.Expect(text);
+        _log.Expect(text);
         yield break;
     }
 
-    private static IEnumerable<string> Expected(PilotLog log)
+    private IEnumerable<string> Expected()
     {
-        while (log.IsAwaiting) yield return "an expected error has not been logged";
+        while (_log.IsAwaiting) yield return "an expected error has not been logged";
     }
 
-    private static IEnumerable<string> RememberMemory()
+    private IEnumerable<string> RememberMemory()
     {
         _rememberedMemory = UsedMemory();
         yield break;
     }
 
-    private static IEnumerable<string> MemoryKept()
+    private IEnumerable<string> MemoryKept()
     {
         long used = UsedMemory();
         EngineLog.Information($"Memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
@@ -199,12 +258,6 @@ internal static class PilotSteps
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         using var process = System.Diagnostics.Process.GetCurrentProcess();
         return process.WorkingSet64;
-    }
-
-    private static IEnumerable<string> Set(string name, string value)
-    {
-        if (PilotSeat.ChangeSetting(name, value) is { } problem) throw new PilotFailure(problem);
-        yield break;
     }
 
     private static IEnumerable<string> Quit()
@@ -234,8 +287,10 @@ internal static class PilotSteps
     private static IEnumerable<string> InputTaken()
     {
         while (InputSystem.IsBusy) yield return "the input waits for its frame";
-        for (int i = 0; i < FramesToRest; i++) yield return "the input was not answered";
+        foreach (string reason in Rest()) yield return reason;
     }
+
+    private static IEnumerable<string> Rest() => Enumerable.Repeat(TakesItsTime, FramesToRest);
 
     private static Vector2 Place(string target) =>
         (PilotTarget.Find(target) ?? throw new PilotFailure($"{Shown(target)} is not there")).Rect?.WorldCenter

@@ -14,6 +14,9 @@ public static class GameWindow
     /// </summary>
     private const double ShareLeftToScreen = 0.9;
 
+    /// <summary>Where nobody looks on, a frame is still drawn now and then, so that faults in drawing show.</summary>
+    private const int FramesBetweenSamples = 150;
+
     private const float LargestShareOfMonitor = 0.9f;
 
     /// <summary>No screen, no OpenGL, or too old a one.</summary>
@@ -21,7 +24,7 @@ public static class GameWindow
 
     private static readonly Painter Painter = new();
     private static double _lastFrame, _nextFrame;
-    private static bool _hasFocus, _isMinimized, _syncToScreen, _keepsPicture;
+    private static bool _hasFocus, _isMinimized, _syncToScreen, _keepsPicture, _isDrawn;
 
     public static bool IsOpen { get; private set; }
     public static int FramesPerSecond { get; set; } = 60;
@@ -47,6 +50,9 @@ public static class GameWindow
 
     /// <summary>False runs frame after frame without a pause.</summary>
     public static bool KeepsPace { get; set; } = true;
+
+    /// <summary>False draws only the frames of which a picture is taken, and a sample now and then.</summary>
+    public static bool IsWatched { get; set; } = true;
 
     /// <summary>After the interface, in window pixels: development tools.</summary>
     public static event Action? DrawOnTop;
@@ -98,7 +104,7 @@ public static class GameWindow
     public static void RunFrame()
     {
         double now = SteadyClock.Seconds;
-        double seconds = FixedFrameSeconds ?? (now - _lastFrame) * Speed;
+        double seconds = Lockstep.IsOn ? Lockstep.NextFrame() : FixedFrameSeconds ?? (now - _lastFrame) * Speed;
         _lastFrame = now;
         FollowWindow();
         GameLoop.Frame(seconds);
@@ -122,13 +128,13 @@ public static class GameWindow
     /// </summary>
     public static void KeepPicture() => _keepsPicture = true;
 
-    /// <summary>The picture of this frame as the player sees it, without what lies beside the canvas. Ask at the end of a frame.</summary>
-    public static unsafe Texture TakePicture()
+    /// <summary>The picture of this frame as the player sees it, by default without what lies beside the canvas. Ask at the end of a frame.</summary>
+    public static unsafe Texture TakePicture(bool ofWholeWindow = false)
     {
-        if (_keepsPicture) DrawNow();
+        if (!_isDrawn) DrawNow();
         Rlgl.DrawRenderBatchActive();
         int width = (int)Canvas.Pixels.X, height = (int)Canvas.Pixels.Y;
-        var area = Canvas.PixelArea;
+        var area = ofWholeWindow ? (X: 0, Y: 0, Width: width, Height: height) : Canvas.PixelArea;
         var data = (Color32*)Rlgl.ReadScreenPixels(width, height);
         var pixels = new Color32[area.Width * area.Height];
         for (int y = 0; y < area.Height; y++)
@@ -139,11 +145,13 @@ public static class GameWindow
 
     private static void Draw()
     {
-        if (!_keepsPicture) DrawNow();
+        if (!_keepsPicture && (IsWatched || Clock.FrameCount % FramesBetweenSamples == 0)) DrawNow();
     }
 
     private static void DrawNow()
     {
+        _isDrawn = true;
+        if (!IsWatched) Painter.SettleScales();
         Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
@@ -156,8 +164,8 @@ public static class GameWindow
     private static void Present()
     {
         Rlgl.DrawRenderBatchActive();
-        if (!_keepsPicture) Raylib.SwapScreenBuffer();
-        _keepsPicture = false;
+        if (_isDrawn && !_keepsPicture) Raylib.SwapScreenBuffer();
+        _keepsPicture = _isDrawn = false;
         WaitForNextFrame();
         Raylib.PollInputEvents();
     }
@@ -166,7 +174,7 @@ public static class GameWindow
     {
         if (!KeepsPace) return;
         double now = SteadyClock.Seconds;
-        double length = 1 / (FramesPerSecond * Speed) * (_syncToScreen ? ShareLeftToScreen : 1);
+        double length = (Lockstep.IsOn ? Lockstep.FrameSeconds : 1.0 / FramesPerSecond) / Speed * (_syncToScreen ? ShareLeftToScreen : 1);
         _nextFrame = Math.Max(_nextFrame + length, now - length);
         if (_nextFrame > now) Raylib.WaitTime(_nextFrame - now);
     }
@@ -175,9 +183,18 @@ public static class GameWindow
     {
         if (Raylib.WindowShouldClose()) GameLoop.Quit();
         MeasureWindow();
+        if (Lockstep.IsOn) return; // the script says what happens to the window
+        ChangeMinimized(Raylib.IsWindowMinimized());
+        ChangeFocus(Raylib.IsWindowFocused());
+    }
 
-        bool hasFocus = Raylib.IsWindowFocused(), isMinimized = Raylib.IsWindowMinimized();
+    internal static void ChangeMinimized(bool isMinimized)
+    {
         if (isMinimized != _isMinimized) Lifecycle.WindowPauseChanged(_isMinimized = isMinimized);
+    }
+
+    internal static void ChangeFocus(bool hasFocus)
+    {
         if (hasFocus != _hasFocus) Lifecycle.WindowFocusChanged(_hasFocus = hasFocus);
     }
 

@@ -15,6 +15,12 @@ public sealed record LaunchOptions
     /// <summary>Plays what comes in on standard input.</summary>
     public bool IsPiloted { get; private set; }
 
+    /// <summary>A piloted game draws every frame and keeps a player's pace.</summary>
+    public bool IsWatched { get; private set; }
+
+    /// <summary>What the machine's clock says when a piloted game begins.</summary>
+    public DateTime PilotClock { get; private set; } = DateTime.UtcNow;
+
     /// <summary>A layout to show in place of the first screen.</summary>
     public string? FirstLayout { get; private set; }
 
@@ -41,6 +47,8 @@ public sealed record LaunchOptions
                 case "--speed": options.Speed = Number(Next()); break;
                 case "--size": options.WindowSize = Size(Next()); break;
                 case "--pilot": options.IsPiloted = true; break;
+                case "--watch": options.IsWatched = true; break;
+                case "--clock": options.PilotClock = BkDateTime.Parse(Next()); break;
                 case "--open": options.FirstLayout = Next(); break;
                 case "--preview": options.Preview = Next(); break;
                 case "--picture": options.PictureFile = Next(); break;

@@ -31,6 +31,8 @@ internal sealed class LocalServices
             PublisherApiKey = _publisherKey,
             ControlToken = _controlToken,
             Development = _development.Read(),
+            MachineClock = () => Lockstep.UtcNow,
+            Hold = Lockstep.IsOn ? Lockstep.Hold : ServerSettings.HoldInRealTime,
         }, _port);
         _port = _server.Port;
     }
@@ -72,7 +74,7 @@ internal sealed class LocalServices
             case "recommendedBuilds": RemoteSettings.Set("androidRecUpdateVersions", value); return null;
             case "deviceClockShift":
                 if (!TimeSpan.TryParse(value, CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
-                Clock.UtcNow = () => DateTime.UtcNow + shift;
+                Clock.UtcNow = () => Lockstep.UtcNow + shift;
                 return null;
             case "developer": BkUtilsApp.DeveloperFeatures = value == "true"; return null;
             case "show": return Gallery.Show(value);

@@ -48,14 +48,14 @@ public sealed class GameApi
     }
 
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
-    public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body)
+    public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body, CancellationToken abandoned)
     {
         if (!Envelope.TryRead(body, out string name, out JsonElement payload)) return Envelope.Failure("MALFORMED_REQUEST", "This is not a request.");
         var rules = _settings.Development.Answers;
         AnswerRule? special = rules.GetValueOrDefault(name) ?? rules.GetValueOrDefault("*");
         if (special is null) return await Answer(identityId, callKey, name, payload);
 
-        if (special.DelaySeconds > 0) await Task.Delay(TimeSpan.FromSeconds(special.DelaySeconds));
+        if (special.DelaySeconds > 0) await _settings.Hold(TimeSpan.FromSeconds(special.DelaySeconds), abandoned);
         if (special.Refuse) return null;
         if (special.ErrorType is { } errorType) return Envelope.Failure(errorType, special.ErrorMessage);
         byte[] reply = await Answer(identityId, callKey, name, payload);

@@ -15,6 +15,9 @@ internal sealed class GameRun : IDisposable
     /// <summary>In seconds. While the machine is busy elsewhere the game must not think that the server is slow.</summary>
     private const double LongestFrame = 0.1;
 
+    /// <summary>No test depends on the day it runs on, or on chance.</summary>
+    private static readonly string[] Defaults = ["calendar=2030-03-13T12:00:00Z", "seed=7"];
+
     private readonly PlayerFolder _folder = new();
     private readonly UnexpectedLog _log = new();
     private long _lastFrame;
@@ -24,7 +27,7 @@ internal sealed class GameRun : IDisposable
         TestInterface.Use();
         RemoteSettings.Set("androidForceUpdateVersions", "");
         RemoteSettings.Set("androidRecUpdateVersions", "");
-        Services = new LocalServices(LaunchOptions.Parse([.. settings.SelectMany(setting => new[] { "--set", setting })]));
+        Services = new LocalServices(LaunchOptions.Parse([.. Defaults.Concat(settings).SelectMany(setting => new[] { "--set", setting })]));
         Services.Start();
         Restart();
     }

@@ -33,7 +33,15 @@ public sealed class Camera : Component
     public float PicturesPerSecond;
 
     /// <summary>The last one stays, whatever moves: for the moment before a cut.</summary>
-    public bool KeepsPicture;
+    public bool KeepsPicture
+    {
+        get;
+        set
+        {
+            if (value && !field && !GameWindow.IsWatched && Target != null) DrawOnce(); // the last one was never drawn
+            field = value;
+        }
+    }
 
     /// <summary>Its own light and air in place of the world's.</summary>
     public Atmosphere? Atmosphere;

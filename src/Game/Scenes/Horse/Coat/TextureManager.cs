@@ -39,7 +39,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         {
             MakeRoom();
             var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, FirstColor(phenotype));
-            _lastPainting = _lastPainting.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default);
+            _lastPainting = Lockstep.Await(_lastPainting.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default));
             _cache[phenotype] = coat = new Coat(texture, _lastPainting);
         }
         return coat.Texture;
