@@ -23,5 +23,5 @@ public sealed class BkEvent
         return source;
     }
 
-    public void Raise() => HandlerList.Raise(theEvent, 0, static (handler, _) => handler());
+    public void Raise() => HandlerList.Raise(ref theEvent, 0, static (handler, _) => handler());
 }

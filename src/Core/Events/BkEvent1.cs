@@ -22,5 +22,5 @@ public sealed class BkEvent<T>
         return source;
     }
 
-    public void Raise(T value) => HandlerList.Raise(theEvent, value, static (handler, given) => handler(given));
+    public void Raise(T value) => HandlerList.Raise(ref theEvent, value, static (handler, given) => handler(given));
 }

@@ -20,5 +20,5 @@ public sealed class BkEvent<T1, T2, T3>
     }
 
     public void Raise(T1 first, T2 second, T3 third) =>
-        HandlerList.Raise(theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third));
+        HandlerList.Raise(ref theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third));
 }

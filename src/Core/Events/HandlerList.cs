@@ -13,14 +13,18 @@ internal static class HandlerList
         Replace(ref list, handler, Delegate.Remove);
 
     /// <summary>
-    /// Calls those that have subscribed by now, but no method of a component that has been destroyed since. Whoever
-    /// fails is logged.
+    /// Calls those that have subscribed by now, but no method of a component that has been destroyed since: that is
+    /// dropped, so a screen need not unsubscribe. Whoever fails is logged.
     /// </summary>
-    public static void Raise<T, TValues>(T? list, TValues values, Action<T, TValues> call) where T : Delegate
+    public static void Raise<T, TValues>(ref T? list, TValues values, Action<T, TValues> call) where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(list))
         {
-            if (IsGone(handler)) continue;
+            if (IsGone(handler))
+            {
+                Remove(ref list, handler);
+                continue;
+            }
             try
             {
                 call(handler, values);

@@ -15,6 +15,7 @@ public sealed partial class Painter
         picture.MarkUsed();
         float light = picture.IsPremultiplied ? alpha * 255 : 255;
         var color = new Color32(Part(tint.R * light), Part(tint.G * light), Part(tint.B * light), Part(alpha * 255));
+        (_picture, _color) = (picture, color);
         if (_isRecording && RecordsLive(picture, color)) return true;
         Use(picture, color);
         return true;
@@ -56,6 +57,11 @@ public sealed partial class Painter
         if (a.X > b.X) (a.X, b.X, uvA.X, uvB.X) = (b.X, a.X, uvB.X, uvA.X);
         if (a.Y > b.Y) (a.Y, b.Y, uvA.Y, uvB.Y) = (b.Y, a.Y, uvB.Y, uvA.Y);
         if (a.X >= _clip.Right || b.X <= _clip.Left || a.Y >= _clip.Bottom || b.Y <= _clip.Top || a.X >= b.X || a.Y >= b.Y) return;
+        if (_rounding.Cuts(a, b))
+        {
+            DrawRounded([new(a, uvA), new(new Vector2(a.X, b.Y), new Vector2(uvA.X, uvB.Y)), new(b, uvB), new(new Vector2(b.X, a.Y), new Vector2(uvB.X, uvA.Y))]);
+            return;
+        }
 
         var uvPerPixel = (uvB - uvA) / (b - a);
         if (a.X < _clip.Left) { uvA.X += (_clip.Left - a.X) * uvPerPixel.X; a.X = _clip.Left; }
@@ -68,6 +74,11 @@ public sealed partial class Painter
     /// <summary>Cuts a convex polygon at the four clip edges, then draws it as a fan.</summary>
     private void Polygon(ReadOnlySpan<Corner> corners)
     {
+        if (_rounding.Cuts(corners))
+        {
+            DrawRounded(corners);
+            return;
+        }
         Span<Corner> first = stackalloc Corner[12], second = stackalloc Corner[12];
         corners.CopyTo(first);
         int count = corners.Length;

@@ -13,7 +13,7 @@ public sealed partial class Painter
     private const int FramesUntilRest = 3;
 
     private readonly Stack<float> _alphas = new();
-    private readonly Stack<ClipArea> _clips = new();
+    private readonly Stack<(ClipArea, Rounding)> _clips = new();
     private Vector2 _xAxis, _yAxis, _origin;
     private bool _isUpright, _blendsPremultiplied;
     private float _groupAlpha = 1, _opacity = 1, _lift;
@@ -226,14 +226,19 @@ public sealed partial class Painter
     public void PopAlpha() => _groupAlpha = _alphas.Pop();
 
     /// <summary>Cuts off what lies outside; a turned rectangle cuts at its bounds.</summary>
-    public void PushClip(Vector2 min, Vector2 max)
+    public void PushClip(Vector2 min, Vector2 max, float radius = 0)
     {
-        _clips.Push(_clip);
+        _clips.Push((_clip, _rounding));
         Vector2 a = ToPixels(min), b = ToPixels(max), c = ToPixels(new Vector2(min.X, max.Y)), d = ToPixels(new Vector2(max.X, min.Y));
         var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
         var high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
-        _clip = _clip.And(new ClipArea(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y)));
+        var area = new ClipArea(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y));
+        _clip = _clip.And(area);
+        if (radius > 0) _rounding = new Rounding(area, (int)Math.Min(MathF.Round(radius * _xAxis.Length()), Math.Min(area.Right - area.Left, area.Bottom - area.Top) / 2));
     }
 
-    public void PopClip() => _clip = _clips.Pop();
+    public void PopClip() => (_clip, _rounding) = _clips.Pop();
+
+    /// <summary>Draws all that follows that many canvas units further up.</summary>
+    internal void Lift(float way) => _lift += way;
 }

@@ -10,7 +10,7 @@ namespace Klavern.Engine;
 /// </summary>
 internal static class Elements
 {
-    private const string ControlFolder = "Controls/";
+    public const string ControlFolder = "Controls/";
     private static readonly string[] PlacingOrder = ["at", "anchors", "size", "margin", "shift"];
 
     /// <summary>What can be pressed is a panel too, and holds its icon and label in a row.</summary>
@@ -58,12 +58,12 @@ internal static class Elements
         {
             float size = element.Attribute("icon-size") is { } own ? LayoutValues.Float(own.Value) : Theme.Current.Number("button.metrics.icon");
             yield return new XElement("Image", new XAttribute("name", "Icon"), new XAttribute("sprite", icon),
-                new XAttribute("size", FormattableString.Invariant($"{size},{size}")), new XAttribute("takes-touches", "false"));
+                new XAttribute("size", FormattableString.Invariant($"{size},{size}")));
         }
         if ((element.Attribute("text") ?? element.Attribute("key")) is { } label)
             yield return new XElement("Text", new XAttribute("name", "Label"), new XAttribute(label.Name, label.Value),
                 new XAttribute("style", element.Attribute("text-style")?.Value ?? "button"),
-                new XAttribute("text-size", element.Attribute("text-size")?.Value ?? "0"), new XAttribute("smallest-size", "0.6"), new XAttribute("takes-touches", "false"));
+                new XAttribute("text-size", element.Attribute("text-size")?.Value ?? "0"), new XAttribute("smallest-size", "0.6"));
     }
 
     /// <summary>The place comes first: the others start from it.</summary>

@@ -19,6 +19,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
 
     public Node Build(XElement element, bool isInterface)
     {
+        file.WriteOutFrames();
         string? nested = Elements.LayoutOf(element, file);
         var root = Node.Detached(element.Name.LocalName, isInterface && element.Name != "Object");
         _scope = new LayoutScope(root);

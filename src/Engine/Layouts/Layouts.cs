@@ -55,6 +55,7 @@ public static class Layouts
     private static List<LayoutProblem> Check(LayoutFile layout)
     {
         var problems = new List<LayoutProblem>();
+        if (layout.Root.Descendants("Slot").Any()) return problems; // a frame is checked wherever it is used
         new LayoutBuilder(layout, problems.Add, null) { ChecksOnly = true }.Build(layout.Root, isInterface: true);
         return problems;
     }

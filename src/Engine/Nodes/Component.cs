@@ -86,6 +86,12 @@ public abstract class Component : ILiving
         }
     }
 
+    /// <summary>A call on real time that dies with the component; it also comes while the game is paused or the node is inactive.</summary>
+    public DelayedCall CallAfterUnscaled(double seconds, Action action) => Tweens.Call(seconds, () =>
+    {
+        if (IsAlive) action();
+    });
+
     /// <summary>Removes this component alone; its node stays.</summary>
     public void Destroy()
     {

@@ -7,7 +7,10 @@ namespace Klavern.Engine;
 public static class NodeTweens
 {
     private const float PunchedSwingsPerSecond = 10;
-    private static readonly ConditionalWeakTable<Node, Tween> Punches = [];
+    private static readonly ConditionalWeakTable<Node, Tween> Punches = [], Shakes = [];
+
+    /// <summary>No two axes swing alike, or a shake would be a line.</summary>
+    private static readonly Vector3 ShakePaces = new(1, 1.37f, 0.79f);
 
     public static Tween MoveTo(this Node node, Vector3 localPosition, double seconds) =>
         Tweens.Start(node, seconds, () =>
@@ -88,6 +91,39 @@ public static class NodeTweens
         Punches.AddOrUpdate(node, punch);
         return punch;
     }
+
+    /// <summary>Trembles by up to <paramref name="strength"/> on each axis, less and less, and ends where it began, also when it is killed.</summary>
+    public static Tween Shake(this Node node, Vector3 strength, double seconds, float swingsPerSecond = 10)
+    {
+        if (Shakes.TryGetValue(node, out var running)) running.Complete();
+        var shake = Tweens.Start(node, seconds, () =>
+        {
+            var rest = node.LocalPosition;
+            float angle = (float)seconds * swingsPerSecond * MathF.Tau;
+            return t => node.LocalPosition = rest + strength * Vector3.Sin(ShakePaces * angle * t) * (1 - t);
+        }).Ease(Ease.Linear).SpringBack();
+        Shakes.AddOrUpdate(node, shake);
+        return shake;
+    }
+
+    /// <summary>From where it stands in a smooth curve through the local positions, each stretch in its share of the time.</summary>
+    public static Tween MoveAlong(this Node node, IReadOnlyList<Vector3> localPath, double seconds) =>
+        Tweens.Start(node, seconds, () =>
+        {
+            var path = new SmoothPath([node.LocalPosition, .. localPath]);
+            return t => node.LocalPosition = path.At(t);
+        });
+
+    /// <inheritdoc cref="MoveAlong"/>
+    public static Tween MoveAlongWorld(this Node node, IReadOnlyList<Vector3> worldPath, double seconds) =>
+        Tweens.Start(node, seconds, () =>
+        {
+            var path = new SmoothPath([node.Position, .. worldPath]);
+            return t => node.Position = path.At(t);
+        });
+
+    public static Tween MoveAtSpeed(this Node node, Vector3 localPosition, float unitsPerSecond) =>
+        node.MoveTo(localPosition, Vector3.Distance(node.LocalPosition, localPosition) / unitsPerSecond).Ease(Ease.Linear);
 
     private static Tween MoveAxis(Node node, int axis, float value, double seconds) =>
         Tweens.Start(node, seconds, () =>

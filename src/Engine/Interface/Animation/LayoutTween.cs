@@ -27,6 +27,9 @@ public sealed class LayoutTween : Component
     public float Seconds = 0.3f, Delay;
     public Ease Ease = Ease.OutQuad;
 
+    /// <summary>A motion of the theme ("meter", "reward"), in place of seconds and ease.</summary>
+    public string Motion = "";
+
     /// <summary>-1 never ends.</summary>
     public int Loops = 1;
     public LoopKind LoopKind;
@@ -43,11 +46,18 @@ public sealed class LayoutTween : Component
         _rest ??= Value;
         var (from, to) = (From ?? _rest.Value, To ?? _rest.Value);
         Value = from;
-        _running = Tweens.Start(this, Seconds, () => t => Value = from + (to - from) * t)
-            .After(Delay).Ease(Ease).Loop(Loops, LoopKind).On(RunsWhilePaused ? TweenClock.Unscaled : TweenClock.Scaled);
+        var (seconds, ease) = Motion.Length > 0 ? Engine.Motion.Named(Motion) : new Motion(Seconds, Ease);
+        _running = Tweens.Start(this, seconds, () => t => Value = from + (to - from) * t)
+            .After(Delay).Ease(ease).Loop(Loops, LoopKind).On(RunsWhilePaused ? TweenClock.Unscaled : TweenClock.Scaled);
     }
 
     public void Stop() => _running?.Kill();
+
+    /// <summary>Jumps to its end, if it has one.</summary>
+    internal void Finish()
+    {
+        if (Loops >= 0) _running?.Complete();
+    }
 
     protected override void OnEnabled()
     {

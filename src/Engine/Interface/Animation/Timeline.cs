@@ -27,7 +27,7 @@ public sealed class Timeline : Component
 
     public string CurrentState => _state?.Name ?? "";
 
-    /// <summary>Jumps to the state's beginning.</summary>
+    /// <summary>Jumps to the state's beginning; what the old state still moves stops where it is.</summary>
     public void Play(string state)
     {
         if (States.Find(known => known.Name == state) is not { } next)
@@ -35,9 +35,9 @@ public sealed class Timeline : Component
             EngineLog.Warning($"The timeline '{Node}' has no state '{state}'.");
             return;
         }
+        foreach (var tween in TweensOf(_state)) tween.Stop();
         (_state, _time, _isOver) = (next, 0, false);
-        foreach (var tween in Node.GetComponentsInChildren<LayoutTween>(includeInactive: true))
-            if (tween.State == state) tween.Restart();
+        foreach (var tween in TweensOf(next)) tween.Restart();
         Tell(double.NegativeInfinity, 0);
     }
 
@@ -60,9 +60,17 @@ public sealed class Timeline : Component
         Tell(before, _time);
         if (_state != state || _time < state.Seconds) return;
         _isOver = true;
-        if (state.Next != null) Play(state.Next);
-        else OnEnd.Raise();
+        if (state.Next == null)
+        {
+            OnEnd.Raise();
+            return;
+        }
+        foreach (var tween in TweensOf(state)) tween.Finish();
+        Play(state.Next);
     }
+
+    private IEnumerable<LayoutTween> TweensOf(TimelineState? state) =>
+        Node.GetComponentsInChildren<LayoutTween>(includeInactive: true).Where(tween => tween.State == state?.Name);
 
     private void Tell(double after, double until)
     {

@@ -7,6 +7,7 @@ public abstract class Graphic : Component
 {
     private Color? _color;
     private string? _tone;
+    private bool? _takesTouches;
     private float _fade = 1, _seenScale;
 
     /// <summary>Until it is set, texts and glyphs take the colour that suits the panel below them; the rest is white.</summary>
@@ -47,8 +48,14 @@ public abstract class Graphic : Component
         set => Change(ref _fade, value);
     }
 
-    /// <summary>Whether it stops a touch, seen or not.</summary>
-    public bool TakesTouches { get; set; } = true;
+    /// <summary>Whether it stops a touch, seen or not. Until it is set, panels and input locks do; texts and pictures don't.</summary>
+    public bool TakesTouches
+    {
+        get => _takesTouches ?? (!IsPassive || Node.Tag == Leftovers.LockTag);
+        set => _takesTouches = value;
+    }
+
+    protected virtual bool IsPassive => false;
 
     /// <summary>False when there is nothing to draw, such as an image without a sprite.</summary>
     public virtual bool IsDrawn => true;

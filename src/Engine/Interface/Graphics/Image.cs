@@ -21,6 +21,8 @@ public class Image : Graphic
 
     public override bool IsDrawn => _sprite is { IsAlive: true };
 
+    protected override bool IsPassive => true;
+
     protected override bool TakesTextColor => _sprite is { IsGlyph: true };
 
     public override Vector2 PreferredSize(float width) => _sprite?.Size ?? Vector2.Zero;

@@ -21,6 +21,8 @@ public sealed class RawImage : Graphic
 
     public override bool IsDrawn => _texture is { IsAlive: true };
 
+    protected override bool IsPassive => true;
+
     public override Vector2 PreferredSize(float width) =>
         _texture == null ? Vector2.Zero : new Vector2(_texture.Width, _texture.Height);
 

@@ -90,6 +90,8 @@ public sealed class Text : Graphic
         }
     }
 
+    protected override bool IsPassive => true;
+
     protected override bool TakesTextColor => true;
 
     public override Vector2 PreferredSize(float width)

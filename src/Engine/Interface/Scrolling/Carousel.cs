@@ -86,20 +86,21 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         Show(0);
     }
 
-    /// <summary>Raises the events of a swipe. Going to the page that is shown already does nothing.</summary>
+    /// <summary>Raises the events of a swipe; on the page that is shown already it settles at once.</summary>
     public void GoToPage(int page, bool animated = true)
     {
         if (PageCount == 0) return;
         page = Math.Clamp(page, 0, _pages.Count - 1);
-        if (!_isDragged && page == CurrentPage) return;
+        bool isThere = !IsMoving && page == CurrentPage;
+        if (_isMoving && page == CurrentPage && animated) return;
         if (!IsMoving) OnChangeStart.Raise();
         _isDragged = false;
         MoveTo(page);
-        if (!animated || !Node.ActiveInHierarchy) Settle();
+        if (isThere || !animated || !Node.ActiveInHierarchy) Settle();
     }
 
-    public void Next() => GoToPage(CurrentPage + 1);
-    public void Previous() => GoToPage(CurrentPage - 1);
+    public void Next() => Turn(1);
+    public void Previous() => Turn(-1);
 
     /// <summary>Reads order and places of the pages anew; the one that was shown stays.</summary>
     public void LayOutAgain()
@@ -145,7 +146,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         if (DragAxes == DragAxes.None || Axis == Axis.Horizontal && notches.X == 0 && ScrollView.StandsInVerticalList(Node)) return false;
         if (_isMoving && ArePagesLarge) return true;
         float turned = Axis == Axis.Vertical ? notches.Y : notches.X != 0 ? notches.X : -notches.Y;
-        GoToPage(CurrentPage + Math.Sign(turned));
+        Turn(Math.Sign(turned));
         return true;
     }
 
@@ -175,6 +176,12 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         if (_isDragged) _targetPage = Math.Clamp((int)MathF.Round(_place), 0, Math.Max(0, _pages.Count - 1));
         _isDragged = false;
         Settle();
+    }
+
+    private void Turn(int pages)
+    {
+        int page = CurrentPage + pages;
+        if (pages != 0 && page >= 0 && page < PageCount) GoToPage(page);
     }
 
     /// <summary>A flick turns to the next page however short it was; a slow drag has to pass the middle.</summary>

@@ -6,6 +6,10 @@ namespace Klavern;
 /// </summary>
 internal static class Service
 {
+    public static RequestFailure? LastFailure { get; private set; }
+
+    internal static void Reset() => LastFailure = null;
+
     public static void Call<T>(string action, object request, Action<T>? success, Action? failure = null, int retries = 0) where T : class =>
         Send(new ServiceCall<T>(action, request, success), Filter(failure), retries);
 
@@ -17,10 +21,7 @@ internal static class Service
     public static void CallSilently<T>(string action, object request, Action<T>? success, Action? failure = null) where T : class
     {
         var call = new ServiceCall<T>(action, request, success);
-        call.Send(success, (type, message) =>
-        {
-            if (Filter(failure)?.Invoke(type, message) != true) ErrorPopup.Open(type, message, () => Send(call, null, retries: 0));
-        }, retries: 0);
+        call.Send(success, (type, message) => Fail(call, Filter(failure), type, message), retries: 0);
     }
 
     private static void Send<T>(ServiceCall<T> call, Func<string?, string?, bool>? filter, int retries) where T : class
@@ -33,8 +34,14 @@ internal static class Service
         }, (type, message) =>
         {
             UIManager.Instance.SetNetworkInputLock(false);
-            if (filter?.Invoke(type, message) != true) ErrorPopup.Open(type, message, () => Send(call, filter, retries: 0));
+            Fail(call, filter, type, message);
         }, retries);
+    }
+
+    private static void Fail<T>(ServiceCall<T> call, Func<string?, string?, bool>? filter, string? type, string? message) where T : class
+    {
+        var failure = LastFailure = new RequestFailure(type, message, () => Send(call, filter, retries: 0));
+        if (filter?.Invoke(type, message) != true) failure.ShowPopup();
     }
 
     private static Func<string?, string?, bool>? Filter(Action? failure) => failure == null ? null : (_, _) =>

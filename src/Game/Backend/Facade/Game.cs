@@ -15,6 +15,12 @@ public static partial class Game
     public static BkEvent OnAdvanceMonth = new();
 
     /// <summary>
+    /// For a failure handler: what failed. One that tidies up and still wants the popup is
+    /// <c>() => { Unlock(); Game.Failure.ShowPopup(); }</c>.
+    /// </summary>
+    public static RequestFailure Failure => Service.LastFailure ?? throw new InvalidOperationException("No request has failed.");
+
+    /// <summary>
     /// Opens the session. Success comes once the configuration is here, too; failure only when that could not be
     /// fetched, since a failed request always shows its popup. The state waits for the first publication.
     /// </summary>

@@ -96,7 +96,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     {
         InputWarning.SetActive(true);
         _warningEnd?.Cancel();
-        _warningEnd = BkUtils.CallbackWithDelay(() => InputWarning.SetActive(false), 4);
+        _warningEnd = CallAfterUnscaled(4, () => InputWarning.SetActive(false));
     }
 
     private void TakeName(string name)

@@ -35,7 +35,7 @@ public sealed class Barn3DHelper : Component
         barn.SetActive(isBarnActive);
         // A picture that nobody sees is not drawn, but the camera still follows what is selected.
         if (helper.BarnCamera.MyCamera is { } camera) camera.Enabled = isBarnActive;
-        if (isBarnActive && !useHeroShot) BkUtils.CallbackWithDelay(static () => Instance?.LookAtCurrentHorse(), NextFrame);
+        if (isBarnActive && !useHeroShot) helper.CallAfterUnscaled(NextFrame, helper.LookAtCurrentHorse);
     }
 
     /// <summary>Other scenes bring a camera of their own.</summary>
@@ -118,7 +118,7 @@ public sealed class Barn3DHelper : Component
         User.Stable.OnStableUpdateFinished += RefreshUserStable;
         User.Stable.OnFoalMatured += RefreshHorse;
         OnBarnEnabled.Raise();
-        BkUtils.CallbackWithDelay(LookAtCurrentHorse, NextFrame);
+        CallAfterUnscaled(NextFrame, LookAtCurrentHorse);
     }
 
     protected override void OnDisabled()

@@ -26,10 +26,10 @@ public sealed class ProfanityCheckerPopup : Component
             AudioManager.Instance?.PlayErrorSmall();
             CheckText.Value = BkLoc.T("changed-for-profanity", new BkLocHash("name", finalWord));
         }
-        BkUtils.CallbackWithDelay(() =>
+        CallAfterUnscaled(ReadingSeconds, () =>
         {
             AudioManager.Instance?.PlayPopUpOpen();
             Frame.ScaleTo(0, ShrinkSeconds).OnEnd(onComplete);
-        }, ReadingSeconds);
+        });
     }
 }

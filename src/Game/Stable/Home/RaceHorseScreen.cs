@@ -45,13 +45,12 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         PopulateListOfHorses();
         string? horseId = GetScreenParam("force_show_horse_id", User.Game.SelectedHorseID);
         PerformTutorialStep();
-        BkUtils.CallbackWithDelay(() => StartOn(horseId), SecondsUntilPageTurn);
+        CallAfterUnscaled(SecondsUntilPageTurn, () => StartOn(horseId));
     }
 
     /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>
     private void StartOn(string? horseId)
     {
-        if (!IsAlive) return;
         GoToSelectedHorsePage(horseId);
         OnSelectionChanged();
     }

@@ -58,6 +58,6 @@ public sealed class AnimatedDialogue : Component
     private void HandlePrintCompleted()
     {
         _nextLine?.Cancel();
-        _nextLine = BkUtils.CallbackWithDelay(HandlePrintNextClicked, delayBetweenLines);
+        _nextLine = CallAfterUnscaled(delayBetweenLines, HandlePrintNextClicked);
     }
 }

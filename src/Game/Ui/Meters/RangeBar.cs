@@ -25,12 +25,11 @@ public sealed class RangeBar : UIComponentBase
         InnerTextLeft.Value = shown.MinValue.ToDigits();
         InnerTextRight.Value = shown.MaxValue.ToDigits();
         (_barRange, _maxRange) = (shown, full);
-        BkUtils.CallbackWithDelay(DelayedInit, SecondsUntilMeasured);
+        CallAfterUnscaled(SecondsUntilMeasured, DelayedInit);
     }
 
     public void DelayedInit()
     {
-        if (!IsAlive) return;
         float width = BkUtils.GetAccurateWidth(BarBacking);
         float middle = BkUtils.MapRange(_barRange.Average(), _maxRange.MinValue, _maxRange.MaxValue, 0, width);
         BkUtils.SetLocalPosX(BarFill.Node, width / 2 - middle);

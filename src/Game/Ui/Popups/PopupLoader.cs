@@ -36,6 +36,7 @@ public static partial class PopupLoader
         foreach (var shown in NormalQueue) shown.SetActive(false);
 
         bool isNetwork = parameters != null && parameters.Has("network");
+        if (isNetwork) ImmediateQueue.FindLast(IsFailure)?.SetActive(false);
         bool isImmediate = immediate || isNetwork;
         var manager = UIManager.Instance;
         var layer = isNetwork ? manager.LayerNetworkFeedback : immediate ? manager.LayerPopupImmediate : manager.LayerPopup;
@@ -73,13 +74,13 @@ public static partial class PopupLoader
         Open(view, parameters);
     }
 
-    /// <summary>Closes the newest normal popup, or all immediate ones together.</summary>
+    /// <summary>Closes the newest normal popup, or all immediate ones together except the failures, which wait for their answer.</summary>
     public static void CloseCurrentPopup(bool immediate)
     {
         if (immediate)
         {
-            foreach (var popup in ImmediateQueue) popup.Destroy();
-            ImmediateQueue.Clear();
+            foreach (var popup in ImmediateQueue.Where(popup => !IsFailure(popup))) popup.Destroy();
+            ImmediateQueue.RemoveAll(static popup => !popup.IsAlive);
         }
         else if (NormalQueue.Count > 0) Leave(NormalQueue[^1]);
         ShowNewest();
@@ -88,6 +89,13 @@ public static partial class PopupLoader
     /// <summary>Closes that popup, wherever it stands.</summary>
     public static void Close(UIPopupBase popup)
     {
+        if (IsFailure(popup.Node))
+        {
+            ImmediateQueue.Remove(popup.Node);
+            popup.Node.Destroy();
+            ShowNewest();
+            return;
+        }
         if (popup.IsImmediate)
         {
             CloseCurrentPopup(immediate: true);
@@ -154,10 +162,13 @@ public static partial class PopupLoader
         else popup.Destroy();
     }
 
+    /// <summary>Each failed request has a popup of its own; they show one after the other.</summary>
+    private static bool IsFailure(Node popup) => popup.GetComponent<UIPopupBase>()?.HasScreenParam("network") == true;
+
     private static void ShowNewest()
     {
         NormalQueue.RemoveAll(static popup => !popup.IsAlive);
-        var newest = NormalQueue.LastOrDefault();
+        var newest = ImmediateQueue.FindLast(IsFailure) ?? NormalQueue.LastOrDefault();
         newest?.SetActive(true);
         CheckForPopupScrim(newest?.GetComponent<UIPopupBase>());
     }

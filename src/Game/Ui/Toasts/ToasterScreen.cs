@@ -43,11 +43,11 @@ public sealed class ToasterScreen : Component
     {
         string id = message.ID ?? "";
         CancelScheduledMessage(id);
-        _scheduledMessages[id] = BkUtils.CallbackWithDelay(() =>
+        _scheduledMessages[id] = CallAfterUnscaled(delay, () =>
         {
             _scheduledMessages.Remove(id);
-            if (IsAlive) NewToast(message);
-        }, delay);
+            NewToast(message);
+        });
     }
 
     public void CancelScheduledMessage(string id)
@@ -86,12 +86,11 @@ public sealed class ToasterScreen : Component
     {
         float max = message.MaxValue;
         ToastProgressBar.SetData(message.Title, $"{message.StartingValue}/{message.MaxValue}", message.StartingValue / max, animate: false);
-        _progress = BkUtils.CallbackWithDelay(() =>
+        _progress = CallAfterUnscaled(0.5, () =>
         {
-            if (!IsAlive) return;
             ToastProgressBar.AnimateToNewValues(message.StartingValue, message.EndingValue, message.MaxValue, message.EndingValue / max);
             if (message.EndingValue / max >= 1) DoSheen();
-        }, 0.5);
+        });
     }
 
     /// <summary>The toast before may have been tapped away in the middle of it.</summary>

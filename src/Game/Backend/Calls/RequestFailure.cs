@@ -1,0 +1,15 @@
+namespace Klavern;
+
+/// <summary>Why a request failed, and the way to the popup that the player would have seen without a failure handler.</summary>
+public sealed class RequestFailure(string? type, string? message, Action sendAgain)
+{
+    /// <summary>One of <see cref="ErrorTypes"/>, or what went wrong on the way.</summary>
+    public string? Type => type;
+    public string? Message => message;
+
+    /// <summary>The server said no, did nothing and would say no again. Otherwise the request may have been carried out and only the reply lost.</summary>
+    public bool IsRefusal => type is ErrorTypes.Authorization or ErrorTypes.InvalidAction or ErrorTypes.InvalidRequest or ErrorTypes.MalformedRequest;
+
+    /// <summary>Its "Try again" repeats the request under the same id, so nothing is done twice, and ends in the same two handlers.</summary>
+    public void ShowPopup() => ErrorPopup.Open(type, message, sendAgain);
+}
