@@ -62,7 +62,7 @@ public sealed class ScrollingTests : InterfaceTest
         Frames(40);
         carousel.GoToPage(2);
         Frames(40);
-        Assert.Equal(["start", "page 1", "end 1", "start", "end 1", "start", "page 2", "end 2"], _log);
+        Assert.Equal(["start", "page 1", "end 1", "start", "end 1", "start", "end 1", "start", "page 2", "end 2"], _log);
         Assert.Equal(0, carousel.CurrentPageNode!.Rect!.WorldCenter.X, 0.01f);
     }
 

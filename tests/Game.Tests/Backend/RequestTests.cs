@@ -48,7 +48,7 @@ public class RequestTests
             GameRun.WaitUntilSaved("""month\u0022:1,""");
             GameRun.WaitUntilSaved("Copper Lantern");
         }
-        else run.Until(() => World.FindAll<PopupGeneric>().Count == 2);
+        else run.Until(() => UIManager.Instance.LayerNetworkFeedback.GetComponentsInChildren<PopupGeneric>(includeInactive: true).Count() == 2);
 
         run.Kill("answers.*");
         run.Play();
