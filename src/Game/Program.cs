@@ -44,8 +44,19 @@ internal static class Program
         LaunchClock.Mark("window");
 
         // The server is asked for some things once only, so it must hear the very first question.
-        listening.GetAwaiter().GetResult();
+        try
+        {
+            listening.GetAwaiter().GetResult();
+            DeviceSecret.Load();
+        }
+        catch (DamagedDataException problem)
+        {
+            DamagedDataNotice.Open(problem);
+            GameWindow.Run();
+            return;
+        }
         services.Connect();
+        services.WatchLinks();
         LaunchClock.Mark("server");
         if (options.IsPiloted) PilotSeat.Open(typeof(Program).Assembly, services.Change);
         OpenFirstView(options);

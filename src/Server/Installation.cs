@@ -1,6 +1,5 @@
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 
 namespace Klavern.Server;
 
@@ -10,25 +9,20 @@ namespace Klavern.Server;
 /// </summary>
 public sealed class Installation
 {
+    private const int KeyLength = 32;
+
     public string Key { get; set; } = "";
     public ulong Seed { get; set; }
 
+    /// <exception cref="DamagedDataException">The key is lost. A new one would leave every saved player unreachable.</exception>
     public static Installation LoadOrCreate(string dataFolder)
     {
-        Directory.CreateDirectory(dataFolder);
         string path = Path.Combine(dataFolder, "installation.json");
-        if (File.Exists(path))
-        {
-            return JsonSerializer.Deserialize<Installation>(File.ReadAllText(path))
-                ?? throw new InvalidDataException("The installation file is empty.");
-        }
-        var created = new Installation
-        {
-            Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32)),
-            Seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)),
-        };
-        SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(created));
-        return created;
+        return KeyFile.LoadOrCreate(path, HasKey, () => PlayerStore.HasSaves(dataFolder)
+            ? throw new DamagedDataException(path, "is missing, though there are saved players")
+            : new Installation { Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(KeyLength)), Seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)) });
+
+        static bool HasKey(Installation read) => Convert.TryFromBase64String(read.Key ?? "", new byte[KeyLength], out int length) && length == KeyLength;
     }
 
     /// <summary>A keyed hash; the purpose keeps hashes of the same text for different uses apart.</summary>

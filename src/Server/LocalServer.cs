@@ -60,10 +60,11 @@ public sealed class LocalServer : IAsyncDisposable
         HorseGenes.Register();
         Port = port;
         _settings = settings;
-        _log = new ServerLog(dataFolder);
         _clock = new ServerClock(settings.MachineClock);
         _clock.StartAt(settings.Development.Calendar);
+        PrivateFiles.CreateFolder(dataFolder);
         Installation installation = Installation.LoadOrCreate(dataFolder);
+        _log = new ServerLog(dataFolder);
         _identities = new Identities(installation);
         _signatures = new SignatureCheck(_identities);
         _content = new ContentHost(settings.ContentFolder);
@@ -83,6 +84,9 @@ public sealed class LocalServer : IAsyncDisposable
         _web = builder.Build();
         _web.Run(Answer);
     }
+
+    /// <summary>Done once a browser has fetched that page of "pages/".</summary>
+    public Task PageServed(string name) => _content.PageServed(name);
 
     public Task StopAsync() => _web.StopAsync();
 
@@ -111,10 +115,12 @@ public sealed class LocalServer : IAsyncDisposable
         {
             context.Response.StatusCode = problem.StatusCode;
         }
-        catch (Exception problem) when (problem is JsonException or FormatException or InvalidOperationException or InvalidDataException)
+        catch (Exception problem) when (!context.RequestAborted.IsCancellationRequested)
         {
             _log.Write($"{context.Request.Method} {context.Request.Path}: {problem}");
-            if (!context.Response.HasStarted) context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            // Whatever is not the disk's fault comes from reading a body that is not what its address expects.
+            bool isOurs = problem is IOException or UnauthorizedAccessException;
+            if (!context.Response.HasStarted) context.Response.StatusCode = isOurs ? StatusCodes.Status500InternalServerError : StatusCodes.Status400BadRequest;
         }
     }
 
@@ -131,6 +137,7 @@ public sealed class LocalServer : IAsyncDisposable
             case ("POST", "game"): await AnswerGame(context); break;
             case ("POST", "identity"): await AnswerIdentity(context); break;
             case ("GET", "content"): await _content.Serve(context, rest); break;
+            case ("GET", "pages"): await _content.ServePage(context, rest); break;
             case (_, "publisher"): await _publisher.Serve(context, rest, await ReadBody(context)); break;
             case ("GET", "services"): await _profanity.Serve(context); break;
             case ("POST", "control"): await AnswerControl(context, rest); break;
@@ -149,7 +156,8 @@ public sealed class LocalServer : IAsyncDisposable
             return;
         }
         string callId = context.Request.Headers["x-call-id"].ToString();
-        if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body, context.RequestAborted) is not { } reply)
+        var held = context.Request.Headers.TryGetValue("x-held-hunks", out var signatures) ? signatures.ToString().Split(',').ToHashSet() : null;
+        if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body, held, context.RequestAborted) is not { } reply)
         {
             context.Abort();
             return;

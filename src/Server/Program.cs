@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using System.Text.Json;
+using Klavern;
 using Klavern.Server;
 
 // The server on its own: Klavern.Server [data folder] [port] [content folder] [file with development settings]
@@ -11,13 +12,25 @@ if (args.ElementAtOrDefault(2) is { } contentFolder) settings = settings with { 
 if (args.ElementAtOrDefault(3) is { } settingsFile)
     settings.Development = JsonSerializer.Deserialize<DevelopmentSettings>(File.ReadAllText(settingsFile), JsonSerializerOptions.Web)!;
 
-await using LocalServer server = LocalServer.Start(dataFolder, settings, port);
+await using LocalServer? server = TryStart();
+if (server is null) return 1;
 Console.WriteLine($"Klavern Turf server at {server.BaseAddress}");
 var stop = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 await stop.Task;
 await server.StopAsync();
+return 0;
+
+LocalServer? TryStart()
+{
+    try { return LocalServer.Start(dataFolder, settings, port); }
+    catch (DamagedDataException problem)
+    {
+        Console.Error.WriteLine(problem.Message);
+        return null;
+    }
+}
 
 void Stop(PosixSignalContext signal)
 {

@@ -40,6 +40,24 @@ public class DurabilityTests
         Assert.Equal(1u, later.Read<Ledger>(DataHunkIDs.Ledger).PurchaseCounts["food_hay_1"]);
     }
 
+    [Theory]
+    [InlineData("\"Format\":1", "\"Format\":2", false)]
+    [InlineData("\"stable\":", "\"stabel\":", true)]
+    public async Task ASaveThatCannotBeUsedIsNamedAndLeftAsItIs(string sound, string changed, bool isBackupAlike)
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        await client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "food_hay_1" });
+        foreach (string file in Directory.GetFiles(Path.Combine(fixture.DataFolder, "players"), isBackupAlike ? "*" : "*.json"))
+            File.WriteAllText(file, System.Text.Encoding.UTF8.GetString(SealedJson.Unseal(File.ReadAllBytes(file))).Replace(sound, changed));
+        string before = fixture.Files();
+        await fixture.Restart();
+
+        var refusal = await Assert.ThrowsAsync<InvalidOperationException>(() => fixture.Join(client.Secret));
+        Assert.Contains("UNREADABLE_SAVE", refusal.Message);
+        Assert.Equal(before, fixture.Files());
+    }
+
     /// <summary>"Career crash 100" does the same with a hundred kills.</summary>
     [Fact]
     public async Task AKilledServerLosesNothingAndRepeatsNothing()

@@ -85,6 +85,21 @@ public class RefusalTests
         }
     }
 
+    [Fact]
+    public async Task ABadBodyIsNeverTheServersFailure()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        using var http = LocalServer.NewClient();
+        foreach (string address in (string[])["identity", "publisher/register", "publisher/receipts", "publisher/game/v3"])
+            foreach (string body in (string[])["null", "[", """{"a":1,"a":2}""", """{"events":[null]}"""])
+            {
+                using HttpResponseMessage reply = await http.PostAsync(new Uri(fixture.Server.BaseAddress, address), Body(body));
+                Assert.True(reply.StatusCode < HttpStatusCode.InternalServerError, $"{address} {body}");
+            }
+        Assert.True((await client.Call(GameActions.ClaimQuestAwards, new { claimedQuestId = new string?[] { null } })).IsSuccess);
+    }
+
     private static TrainHorseRequest Training(string horse, string surface) => new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
     private static SetTeamColorsRequest Naming(string name) => new() { HorseId = "1", HorseName = name, TeamColors = TeamColorRules.Default };
     private static RaceRequest Racing(string race, bool exhausts) => new() { HorseID = "1", RaceID = race, ExhaustsHorse = exhausts };

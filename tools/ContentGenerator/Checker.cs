@@ -50,7 +50,15 @@ public sealed class Checker
         checker.CheckHorses();
         checker.CheckQuests();
         checker.CheckEconomy();
+        checker.CheckPictureAddresses();
         return checker._findings;
+    }
+
+    private void CheckPictureAddresses()
+    {
+        foreach (ConfigurationFile file in _content.Configuration)
+            foreach (string address in System.Text.Encoding.UTF8.GetString(file.Bytes).Split('"').Where(text => text.StartsWith("pictures/", StringComparison.Ordinal)))
+                Expect(_content.HasPicture(address), $"{file.Type}: there is no picture \"{address}\"");
     }
 
     private void Expect(bool condition, string finding)

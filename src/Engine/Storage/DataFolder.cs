@@ -15,7 +15,7 @@ public static class DataFolder
     /// <param name="patience">A run that was just closed may still be saving.</param>
     public static IDisposable? TryClaim(TimeSpan patience)
     {
-        Directory.CreateDirectory(Root);
+        PrivateFiles.CreateFolder(Root);
         for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
         {
             try { return new FileStream(PathOf("in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }

@@ -26,7 +26,12 @@ public static class Preferences
     {
         Directory.CreateDirectory(folder);
         _path = Path.Combine(folder, "preferences.json");
-        _values = Read(_path) ?? [];
+        try { _values = Read(_path) ?? []; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Exception(e, "The preference store is held by another program and is left alone in this run");
+            (_path, _values) = (null, []);
+        }
         _isDirty = _isRefused = false;
     }
 
@@ -105,7 +110,7 @@ public static class Preferences
             _newestWritten = number;
             try
             {
-                DataFolder.Replace(path, JsonSerializer.SerializeToUtf8Bytes(values));
+                DataFolder.Replace(path, SealedJson.Seal(JsonSerializer.SerializeToUtf8Bytes(values)));
                 _isRefused = false;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -122,15 +127,16 @@ public static class Preferences
         if (!File.Exists(path)) return null;
         try
         {
-            using var document = JsonDocument.Parse(File.ReadAllBytes(path));
+            using var document = JsonDocument.Parse(SealedJson.Unseal(File.ReadAllBytes(path)));
             var values = new Dictionary<string, object>();
             foreach (var entry in document.RootElement.EnumerateObject())
                 values[entry.Name] = entry.Value.ValueKind == JsonValueKind.Number ? entry.Value.GetInt32() : entry.Value.GetString()!;
             return values;
         }
-        catch (Exception e) when (e is JsonException or IOException or FormatException or InvalidOperationException)
+        catch (Exception e) when (e is JsonException or InvalidDataException or FormatException or InvalidOperationException)
         {
-            EngineLog.Exception(e, "The preference store is unreadable and starts anew");
+            EngineLog.Exception(e, "The preference store is unreadable: it is set aside and starts anew");
+            PrivateFiles.SetAside(path);
             return null;
         }
     }

@@ -9,11 +9,14 @@ namespace Klavern;
 /// <summary>The servers of the game, on this machine and inside this process. Players need nothing else.</summary>
 internal sealed class LocalServices
 {
+    private static readonly TimeSpan BrowserStart = TimeSpan.FromSeconds(4);
+
     private readonly string _publisherKey = NewKey(), _controlToken = NewKey();
     private readonly DevelopmentSettingsText _development = new();
     private readonly string _dataFolder = DataFolder.PathOf("server");
     private int _port;
     private LocalServer? _server;
+    private Task _pageOnItsWay = Task.CompletedTask;
 
     public LocalServices(LaunchOptions options)
     {
@@ -39,6 +42,7 @@ internal sealed class LocalServices
 
     public void Stop()
     {
+        _pageOnItsWay.Wait(BrowserStart);
         _server?.DisposeAsync().AsTask().Wait();
         _server = null;
     }
@@ -53,6 +57,8 @@ internal sealed class LocalServices
         BuildSettings.Current = BuildSettings.Current with
         {
             ProfanityService = address,
+            StorePage = address + "/pages/store",
+            SupportLink = address + "/pages/support",
             PrivacyPolicyLink = address + "/publisher/privacy.txt",
             TermsOfServiceLink = address + "/publisher/terms.txt",
         };
@@ -63,6 +69,18 @@ internal sealed class LocalServices
             ServerTimeEndpoint = address + "/publisher/time",
             LegalTextHost = address + "/publisher",
         }).Use();
+    }
+
+    /// <summary>The game quits as it opens its store page: the server then stays until the browser has it.</summary>
+    public void WatchLinks()
+    {
+        var desktop = Links.Desktop;
+        Links.Desktop = address =>
+        {
+            bool isOpened = desktop(address);
+            if (isOpened && address == BuildSettings.Current.StorePage && _server != null) _pageOnItsWay = _server.PageServed("store");
+            return isOpened;
+        };
     }
 
     /// <summary>Changes a development setting of the game or its server, also while both run. Null when it is known and fits.</summary>

@@ -30,6 +30,9 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
                 yield return null;
             }
         }
+        var firstCoat = TextureManager.Instance.PaintCoats(User.CurrentHorse is { } shown ? [shown] : []);
+        _ = TextureManager.Instance.PaintCoats(User.Stable.OrderedHorses);
+        while (!firstCoat.IsCompleted) yield return null;
         World.DestroyScene();
         FrontEndScene.Build();
         LaunchClock.Mark("the barn");

@@ -14,9 +14,15 @@ public sealed record GameAction(string Name, Func<JsonElement, object> Read, Fun
     /// <summary>The reply never carries season updates, whatever the game's stamps say.</summary>
     public bool IsQuietAboutSeasons { get; init; }
 
+    /// <summary>The reply carries no hunks, even if its record has room for them. What changed waits for the next reply that may.</summary>
+    public bool HasNoSnapshot { get; init; }
+
     public static GameAction Of<TRequest, TReply>(string name, Func<Turn, TRequest, TReply> run)
         where TRequest : class where TReply : class =>
         new(name,
             payload => payload.Deserialize<TRequest>(KlavernJson.Options) ?? throw new JsonException("The payload is null."),
-            (turn, request) => run(turn, (TRequest)request));
+            (turn, request) => run(turn, (TRequest)request))
+        {
+            HasNoSnapshot = !typeof(TReply).IsAssignableTo(typeof(Model.IStateResponse)),
+        };
 }

@@ -48,21 +48,22 @@ public sealed class GameApi
     }
 
     /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
-    public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body, CancellationToken abandoned)
+    /// <param name="heldSignatures">Of the hunks that the game holds; it names them after a reply was lost.</param>
+    public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body, IReadOnlySet<string>? heldSignatures, CancellationToken abandoned)
     {
         if (!Envelope.TryRead(body, out string name, out JsonElement payload)) return Envelope.Failure("MALFORMED_REQUEST", "This is not a request.");
         var rules = _settings.Development.Answers;
         AnswerRule? special = rules.GetValueOrDefault(name) ?? rules.GetValueOrDefault("*");
-        if (special is null) return await Answer(identityId, callKey, name, payload);
+        if (special is null) return await Answer(identityId, callKey, name, payload, heldSignatures);
 
         if (special.DelaySeconds > 0) await _settings.Hold(TimeSpan.FromSeconds(special.DelaySeconds), abandoned);
         if (special.Refuse) return null;
         if (special.ErrorType is { } errorType) return Envelope.Failure(errorType, special.ErrorMessage);
-        byte[] reply = await Answer(identityId, callKey, name, payload);
+        byte[] reply = await Answer(identityId, callKey, name, payload, heldSignatures);
         return special.LoseReply ? null : reply;
     }
 
-    private async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload)
+    private async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload, IReadOnlySet<string>? heldSignatures)
     {
         if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Envelope.Failure("INVALID_ACTION", $"There is no action \"{name}\".");
         object request;
@@ -79,11 +80,16 @@ public sealed class GameApi
         await file.Gate.WaitAsync();
         try
         {
-            return CarryOut(file, identityId, callKey, action, request);
+            return CarryOut(file, identityId, callKey, action, request, heldSignatures);
         }
         catch (Refusal refusal)
         {
             return Envelope.Failure("INVALID_REQUEST", refusal.Message);
+        }
+        catch (DamagedDataException problem)
+        {
+            _log.Write(problem.Message);
+            return Envelope.Failure("UNREADABLE_SAVE", problem.Message);
         }
         catch (Exception problem)
         {
@@ -97,13 +103,13 @@ public sealed class GameApi
         }
     }
 
-    private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request)
+    private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request, IReadOnlySet<string>? heldSignatures)
     {
         var now = new BkDateTime(_clock.UtcNow);
         PlayerDocument? stored = Prepare(_store.Load(file), identityId, action, now);
         var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
-            return Success(earlier.UnpackReply(), stored, earlier.ChangedHunks, Seasons.Updates(now, stamps));
+            return Success(earlier.UnpackReply(), stored, action.HasNoSnapshot ? null : earlier.ChangedHunks.Union(Missing(stored, heldSignatures)), Seasons.Updates(now, stamps));
 
         Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now, action);
         Settlement.Settle(turn);
@@ -115,12 +121,18 @@ public sealed class GameApi
         Check(turn, changed, stored is null ? after : null);
         if (!action.IsQuery)
             after = after with { Calls = [.. after.Calls.TakeLast(RememberedCalls - 1), RememberedCall.Of(callKey, action.Name, reply, changed)] };
-        if (!action.IsQuery || changed.Length > 0 || stored is null) _store.Save(file, after);
 
-        if (turn.KnownSignatures is not { } known) return Success(reply, after, changed, Seasons.Updates(now, stamps));
-        var unknown = after.Hunks.Keys.Where(id => known.GetValueOrDefault(id) != Signature(after, id));
-        return Success(reply, after, unknown, Seasons.Updates(now, stamps, isSessionStart: true));
+        bool isSessionStart = turn.KnownSignatures is not null;
+        string[] due = turn.KnownSignatures is { } known
+            ? [.. Missing(after, known.Values.ToHashSet())]
+            : [.. changed.Union(after.Undelivered).Union(Missing(after, heldSignatures))];
+        after = after with { Undelivered = action.HasNoSnapshot ? due : [] };
+        if (!action.IsQuery || changed.Length > 0 || stored is null || !after.Undelivered.SequenceEqual(stored.Undelivered)) _store.Save(file, after);
+        return Success(reply, after, action.HasNoSnapshot ? null : due, Seasons.Updates(now, stamps, isSessionStart));
     }
+
+    private IEnumerable<string> Missing(PlayerDocument document, IReadOnlySet<string>? heldSignatures) =>
+        heldSignatures is null ? [] : document.Hunks.Keys.Where(id => !heldSignatures.Contains(Signature(document, id)));
 
     /// <summary>A bad value undoes the action: sent, it could cost the player the whole stable.</summary>
     private static void Check(Turn turn, string[] changed, PlayerDocument? newPlayer)
@@ -180,9 +192,9 @@ public sealed class GameApi
         return Convert.ToHexStringLower(_installation.Hash("hunk", $"{document.IdentityId}|{hunkId}|{hunk.Version}|{hunk.Content}").AsSpan(0, 16));
     }
 
-    private byte[] Success(JsonObject reply, PlayerDocument document, IEnumerable<string> hunkIds, JsonNode updateCommands)
+    private byte[] Success(JsonObject reply, PlayerDocument document, IEnumerable<string>? hunkIds, JsonNode updateCommands)
     {
-        if (reply.ContainsKey("snapshot"))
+        if (hunkIds is not null)
         {
             reply["snapshot"] = JsonSerializer.SerializeToNode(new Snapshot
             {

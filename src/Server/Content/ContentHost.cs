@@ -4,12 +4,15 @@ using Microsoft.AspNetCore.Http;
 namespace Klavern.Server;
 
 /// <summary>
-/// Serves rule files and pictures. A rule file's address holds its hash, so it may be kept for ever; a request can only
+/// Serves rule files, pictures and the few web pages. A rule file's address holds its hash, so it may be kept for ever; a request can only
 /// name what was found at start, never a path.
 /// </summary>
 public sealed class ContentHost
 {
+    private const string InEnglish = "english.png";
+
     private readonly ConcurrentDictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, (string Path, TaskCompletionSource Served)> _pages = [];
 
     public IReadOnlyList<ConfigurationFile> Configuration { get; }
 
@@ -20,6 +23,9 @@ public sealed class ContentHost
         if (!Directory.Exists(configFolder)) throw new DirectoryNotFoundException($"There are no rule files at {configFolder}.");
         Configuration = [.. Directory.GetFiles(configFolder).Order(StringComparer.Ordinal)
             .Select(path => Offer(ConfigurationFile.Of(Path.GetFileName(path).Split('.')[0], Path.GetExtension(path), File.ReadAllBytes(path))))];
+
+        string pages = Path.Combine(contentFolder, "pages");
+        foreach (string path in Directory.Exists(pages) ? Directory.GetFiles(pages, "*.html") : []) _pages[Path.GetFileNameWithoutExtension(path)] = (path, new());
 
         string pictures = Path.Combine(contentFolder, "pictures");
         if (!Directory.Exists(pictures)) return;
@@ -37,9 +43,28 @@ public sealed class ContentHost
         return file;
     }
 
+    /// <summary>Whether the address leads to a picture, or to a folder with one for each language.</summary>
+    public bool HasPicture(string address) => _files.ContainsKey(address) || _files.ContainsKey($"{address}/{InEnglish}");
+
+    public Task PageServed(string name) => _pages.TryGetValue(name, out var page) ? page.Served.Task : Task.CompletedTask;
+
+    public async Task ServePage(HttpContext context, string name)
+    {
+        if (!_pages.TryGetValue(name, out var page))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
+        context.Response.ContentType = "text/html; charset=utf-8";
+        await context.Response.Body.WriteAsync(await File.ReadAllBytesAsync(page.Path));
+        await context.Response.CompleteAsync();
+        page.Served.TrySetResult();
+    }
+
+    /// <summary>Art that was not made in the language asked for comes in English.</summary>
     public async Task Serve(HttpContext context, string address)
     {
-        if (!_files.TryGetValue(address, out var file))
+        if (!_files.TryGetValue(address, out var file) && !_files.TryGetValue(address[..(address.LastIndexOf('/') + 1)] + InEnglish, out file))
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;

@@ -25,6 +25,9 @@ public sealed class Player(PlayerDocument document)
     /// <summary>The records that this action has looked at; only these can have changed.</summary>
     public IReadOnlyDictionary<string, object> Opened => _open;
 
+    /// <summary>Whether the hunk, as it stood before this action, has gone out to the game.</summary>
+    public bool WasDelivered(string hunkId) => !document.Undelivered.Contains(hunkId);
+
     /// <summary>The document with this action's changes, and the ids of the hunks that it changed.</summary>
     public PlayerDocument Close(BkDateTime now, bool renewsGame, out string[] changed)
     {

@@ -11,13 +11,18 @@ namespace Klavern.Server;
 public sealed record PlayerDocument
 {
     /// <summary>Goes up when documents of before can no longer be read as they are.</summary>
-    public int Format { get; init; } = 1;
+    public const int NewestFormat = 1;
+
+    public int Format { get; init; } = NewestFormat;
     public required string IdentityId { get; init; }
     public required Dictionary<string, StoredHunk> Hunks { get; init; }
     public required PlayerNotes Notes { get; init; }
 
     /// <summary>The last calls that changed something, oldest first.</summary>
     public List<RememberedCall> Calls { get; init; } = [];
+
+    /// <summary>The hunks that changed while no reply could carry them; the next snapshot has them.</summary>
+    public string[] Undelivered { get; init; } = [];
 }
 
 /// <summary>One version of a data hunk; the content is the hunk's record as JSON text.</summary>

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json;
+using Klavern.Model;
 
 namespace Klavern.Server;
 
@@ -16,10 +17,12 @@ public sealed class PlayerStore
 
     public PlayerStore(string dataFolder, Installation installation, ServerLog log)
     {
-        _folder = Path.Combine(dataFolder, "players");
+        _folder = FolderIn(dataFolder);
         (_installation, _log) = (installation, log);
         Directory.CreateDirectory(_folder);
     }
+
+    public static bool HasSaves(string dataFolder) => Directory.Exists(FolderIn(dataFolder)) && Directory.EnumerateFiles(FolderIn(dataFolder)).Any();
 
     /// <summary>One player's place in memory. Hold the gate while reading and writing the document.</summary>
     public sealed class PlayerFile(string path)
@@ -33,28 +36,40 @@ public sealed class PlayerStore
         new PlayerFile(Path.Combine(_folder, Convert.ToHexStringLower(_installation.Hash("file", id).AsSpan(0, 16)) + ".json")));
 
     /// <summary>The document, read at the first call; null for a player without one.</summary>
+    /// <exception cref="DamagedDataException">Neither it nor its backup can be used.</exception>
     public PlayerDocument? Load(PlayerFile player)
     {
         if (player.Document is not null) return player.Document;
         string backup = SafeFile.BackupOf(player.Path);
         if (!File.Exists(player.Path) && !File.Exists(backup)) return null;
-        return player.Document = Read(player.Path) ?? Read(backup)
-            ?? throw new InvalidDataException($"Neither {player.Path} nor its backup can be read.");
+        if (Read(player.Path) is { } newest) return player.Document = newest;
+        PlayerDocument older = Read(backup) ?? throw new DamagedDataException(player.Path, "and its backup cannot be read");
+        PrivateFiles.SetAside(player.Path); // else the next save would make it the backup
+        return player.Document = older;
     }
 
     public void Save(PlayerFile player, PlayerDocument document)
     {
-        SafeFile.Write(player.Path, JsonSerializer.SerializeToUtf8Bytes(document));
+        SafeFile.Write(player.Path, SealedJson.Seal(JsonSerializer.SerializeToUtf8Bytes(document)));
         player.Document = document;
     }
 
+    private static string FolderIn(string dataFolder) => Path.Combine(dataFolder, "players");
+
+    /// <summary>Null when it is missing or damaged. A file that is only held by another program is neither: that request fails.</summary>
     private PlayerDocument? Read(string path)
     {
         try
         {
-            return JsonSerializer.Deserialize<PlayerDocument>(File.ReadAllBytes(path));
+            using JsonDocument json = JsonDocument.Parse(SealedJson.Unseal(File.ReadAllBytes(path)));
+            if (json.RootElement.GetProperty(nameof(PlayerDocument.Format)).GetInt32() > PlayerDocument.NewestFormat)
+                throw new DamagedDataException(path, "was saved by a newer version of the game");
+            PlayerDocument document = json.Deserialize<PlayerDocument>()!;
+            foreach (var (id, type) in DataHunkIDs.RecordTypes)
+                _ = JsonSerializer.Deserialize(document.Hunks[id].Content, type, KlavernJson.Options) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
+            return document;
         }
-        catch (Exception problem) when (problem is JsonException or IOException)
+        catch (Exception problem) when (problem is FileNotFoundException or not (IOException or UnauthorizedAccessException or DamagedDataException))
         {
             _log.Write($"{path} cannot be read: {problem.Message}");
             return null;

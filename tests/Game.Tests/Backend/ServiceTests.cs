@@ -10,6 +10,7 @@ namespace Klavern.Tests;
 public sealed class ServiceTests : IDisposable
 {
     private readonly WebStub _web = new();
+    private readonly PlayerFolder _folder = new();
 
     public ServiceTests()
     {
@@ -22,6 +23,7 @@ public sealed class ServiceTests : IDisposable
     {
         GameLoop.Reset();
         _web.Dispose();
+        _folder.Dispose();
     }
 
     [Theory]

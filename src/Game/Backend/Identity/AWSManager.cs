@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -9,7 +8,7 @@ namespace Klavern;
 /// </summary>
 public sealed class AWSManager : BkBehaviour
 {
-    private const string SecretPreference = "DeviceSecret", IdPreference = "IdentityId";
+    private const string IdPreference = "IdentityId";
     private static readonly TimeSpan RenewedBefore = TimeSpan.FromMinutes(5);
 
     private readonly EngineLogger _log = new("AWSManager");
@@ -63,7 +62,7 @@ public sealed class AWSManager : BkBehaviour
     {
         var logins = _logins;
         string address = $"{RemoteEnvironmentManager.ServerScheme}://{RemoteEnvironmentManager.ServerAddress}/identity";
-        var request = new { pool = IdentityPoolId, secret = DeviceSecret(), logins };
+        var request = new { pool = IdentityPoolId, secret = DeviceSecret.Load(), logins };
         WebApi.Call<AwsCredentials>(address, request, credentials =>
         {
             // An account that was added meanwhile may lead to another player.
@@ -102,16 +101,5 @@ public sealed class AWSManager : BkBehaviour
     {
         var now = Clock.UtcNow();
         return now >= _receivedAt && now < credentials.Expiration - RenewedBefore;
-    }
-
-    /// <summary>On the disk before the server hears it: it is the only way back to the player's stable.</summary>
-    private static string DeviceSecret()
-    {
-        string secret = Preferences.GetText(SecretPreference);
-        if (secret.Length > 0) return secret;
-        secret = Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
-        Preferences.SetText(SecretPreference, secret);
-        Preferences.Save();
-        return secret;
     }
 }

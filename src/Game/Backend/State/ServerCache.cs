@@ -35,6 +35,9 @@ public static class ServerCache
     /// <summary>All nine ids with the signature of the copy held here, empty where there is none.</summary>
     public static Dictionary<string, string> CachedHunkIds => CachedHunks.ToDictionary(entry => entry.Key, entry => entry.Value.Signature);
 
+    /// <summary>A reply was lost, and perhaps hunks with it: requests name the signatures held here until a snapshot comes.</summary>
+    internal static bool MayBeBehind { get; set; }
+
     /// <summary>Stores what a reply brought, and hands it on at once or with the next publication.</summary>
     public static void HandleDataUpdate(Snapshot? snapshot, bool notifyImmediately)
     {
@@ -58,6 +61,7 @@ public static class ServerCache
         (OnInboxUpdate, OnOnlineActivityUpdate, OnOnlineProfileUpdate) = (new(), new(), new());
         DirtyHunkIds.Clear();
         CachedHunks.Clear();
+        MayBeBehind = false;
         Load();
     }
 
@@ -65,6 +69,7 @@ public static class ServerCache
 
     private static void SetSnapshot(Snapshot? snapshot)
     {
+        if (snapshot != null) MayBeBehind = false;
         foreach (var hunk in snapshot?.DataHunks ?? [])
         {
             if (!CachedHunks.TryGetValue(hunk.Id, out var cached)) continue;

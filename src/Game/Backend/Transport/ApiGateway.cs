@@ -23,7 +23,7 @@ public static class ApiGateway
                 failure("DeserializationError", problem);
                 return;
             }
-            try { WebApi.Post($"{scheme}://{host}{canonicalUri}?", body, Sign(host, canonicalUri, body, callId), success, failure, retries); }
+            try { Post($"{scheme}://{host}{canonicalUri}?", body, Sign(host, canonicalUri, body, callId), success, failure, retries); }
             catch (UriFormatException e)
             {
                 Log.Error($"This build has no server at '{host}'");
@@ -35,6 +35,17 @@ public static class ApiGateway
             Log.Error(problem);
             failure("AWSError", problem);
         });
+
+    private static void Post<T>(string address, byte[] body, SortedDictionary<string, string> headers, Action<T> success, Action<string, string> failure, int retries)
+        where T : class
+    {
+        if (ServerCache.MayBeBehind) headers.Add("x-held-hunks", string.Join(',', ServerCache.CachedHunkIds.Values));
+        WebApi.Post(address, body, headers, success, (type, message) =>
+        {
+            ServerCache.MayBeBehind = true;
+            failure(type, message);
+        }, retries);
+    }
 
     private static SortedDictionary<string, string> Sign(string host, string canonicalUri, byte[] body, string callId)
     {

@@ -53,9 +53,11 @@ public static class RemoteEnvironmentManager
         return Production;
     }
 
+    /// <summary>Where the build names no host for an environment, the server on this machine stands in.</summary>
     private static RemoteEnvironment Remote(string basePath, string pool, string contentHost) =>
-        new("https", BuildSettings.Current.ApiHosts.GetValueOrDefault(_current, ""), basePath, pool,
-            BuildSettings.Current.ContentHosts.GetValueOrDefault(contentHost));
+        BuildSettings.Current.ApiHosts.TryGetValue(_current, out string? host)
+            ? new("https", host, basePath, pool, BuildSettings.Current.ContentHosts.GetValueOrDefault(contentHost))
+            : new("http", LocalAddress, Versionless, pool, null);
 
     private static string Pool(string name) => BuildSettings.Current.IdentityPools.GetValueOrDefault(name, "");
 }

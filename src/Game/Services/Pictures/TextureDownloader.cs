@@ -5,11 +5,12 @@ namespace Klavern;
 
 /// <summary>
 /// Pictures by web address, one after the other. They are kept for the run, and on the device for 14 days. Everyone
-/// who asks for an address gets the same texture: never change or free it.
+/// who asks for an address gets the same texture: never change or free it. An address that begins with "pictures/" means
+/// the content host, wherever it is in this run.
 /// </summary>
 public sealed class TextureDownloader : BkSingleton<TextureDownloader>
 {
-    private const string Folder = "icons";
+    private const string Folder = "icons", OwnPictures = "pictures/";
     private const long LongestFile = 8 * 1024 * 1024;
     private const int LongestSide = 4096;
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(14), Timeout = TimeSpan.FromSeconds(30);
@@ -68,7 +69,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
     /// <summary>Addresses come from other players, too: only the web, and nothing endless.</summary>
     private void Fetch(Download download)
     {
-        if (!Uri.TryCreate(download.Url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        if (!Uri.TryCreate(Resolve(download.Url), UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
             Fail(download, "not a web address");
             return;
@@ -88,12 +89,19 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         }.Send();
     }
 
+    private static bool IsOurs(string? url) => url?.StartsWith(OwnPictures, StringComparison.Ordinal) == true && !url.Contains("..", StringComparison.Ordinal);
+
+    private static string Resolve(string url) => IsOurs(url)
+        ? $"{RemoteEnvironmentManager.ServerScheme}://{RemoteEnvironmentManager.AssetServerAddress ?? RemoteEnvironmentManager.ServerAddress}/content/{url}"
+        : url;
+
+    /// <summary>The game's own pictures get no second file: it would outlive a change of the first.</summary>
     private Texture Keep(string url, byte[] data)
     {
         var texture = Decode(data);
         if (!IsPicture(texture)) return texture;
         _cache[KeyOf(url)] = texture;
-        TryOnDisk(() => DataFolder.Replace(GetPathForURL(url), texture.EncodePng()));
+        if (!IsOurs(url)) TryOnDisk(() => DataFolder.Replace(GetPathForURL(url), texture.EncodePng()));
         return texture;
     }
 

@@ -52,7 +52,7 @@ internal static class Quests
     public static ClaimQuestAwardResponse Claim(Turn turn, ClaimQuestAwardRequest request)
     {
         var reply = new ClaimQuestAwardResponse { GachaResults = [] };
-        foreach (string id in (request.questIds ?? []).Distinct())
+        foreach (string id in (request.questIds ?? []).OfType<string>().Distinct())
         {
             if (turn.Player.Game.ActiveQuests.GetValueOrDefault(id) is not { Status: QuestStatus.Complete } progress) continue;
             progress.MarkClaimed();

@@ -29,6 +29,7 @@ public sealed partial class HorseActor
             return;
         }
         SetTexture(_body, TextureManager.Instance.FetchTexture(MyHorse));
+        HoldBackUntil(TextureManager.Instance.PaintingOf(MyHorse));
         if (RendererOf(_body) is { Materials: [var coat, var mane, ..] } renderer)
         {
             if (genetics is not null) coat.Mark(HorseMarkings.Of(genetics.Genes));
@@ -66,6 +67,18 @@ public sealed partial class HorseActor
         bool isTurned = IsRaceInReverse() && colors.Pattern.Contains(SilkPatterns.Crested, StringComparison.Ordinal);
         SwapPalette(J_shirt, "Shirt", isTurned ? colors.Pattern + "_Reversed" : colors.Pattern, colors.GetColorArray());
         SwapPalette(_cap, "Caps", "Cap_Base", colors.GetColorArray());
+    }
+
+    /// <summary>Better no horse for a moment than one in a wrong coat.</summary>
+    private void HoldBackUntil(Task painting)
+    {
+        if (painting.IsCompleted || !GameWindow.IsOpen || HorseModel is null) return;
+        var hidden = HorseModel.GetComponentsInChildren<Renderer>(includeInactive: true).Where(renderer => renderer.Enabled).ToList();
+        foreach (var renderer in hidden) renderer.Enabled = false;
+        painting.ContinueWith(_ => MainThread.Post(() =>
+        {
+            foreach (var renderer in hidden.Where(renderer => renderer.IsAlive)) renderer.Enabled = true;
+        }), TaskContinuationOptions.ExecuteSynchronously);
     }
 
     private static Renderer? RendererOf(Node? part) => part?.GetComponent<Renderer>();

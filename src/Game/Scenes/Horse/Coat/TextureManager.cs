@@ -4,7 +4,7 @@ namespace Klavern;
 
 /// <summary>
 /// Paints horses' coats from their genes. Horses that look alike share one texture. A coat is handed out at once in its
-/// ground colour and painted by a worker; who needs the finished picture awaits <see cref="AllPainted"/>.
+/// ground colour and painted by a worker; a loading screen can wait for <see cref="PaintCoats"/>.
 /// </summary>
 public sealed class TextureManager : BkSingleton<TextureManager>
 {
@@ -25,6 +25,17 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>Done when the horse's coat shows its picture.</summary>
     public Task PaintingOf(Horse horse) =>
         horse.FindModule<GeneticsModule>() is { } genetics && _cache.TryGetValue(genetics.Phenotype, out var coat) ? coat.Painting : Task.CompletedTask;
+
+    /// <summary>Paints in this order; done when all of them show their pictures. Until then their actors stay unseen.</summary>
+    public Task PaintCoats(IEnumerable<Horse> horses)
+    {
+        if (!GameWindow.IsOpen) return Task.CompletedTask;
+        return Task.WhenAll(horses.Where(horse => horse.FindModule<GeneticsModule>() != null).Take(MostCoats).Select(horse =>
+        {
+            FetchTexture(horse);
+            return PaintingOf(horse);
+        }).ToList());
+    }
 
     public override void Init()
     {

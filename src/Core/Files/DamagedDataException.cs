@@ -1,0 +1,7 @@
+namespace Klavern;
+
+/// <summary>A file without which the player's career cannot be reached is unusable, and so is its copy. Nothing was overwritten.</summary>
+public sealed class DamagedDataException(string path, string problem) : Exception($"{path} {problem}. Nothing was overwritten.")
+{
+    public string Path => path;
+}
