@@ -22,11 +22,27 @@ public sealed partial class VantorelSDK
     public static void SetPlayerKnownProperty(PlayerProperties.KnownProperties property, PlayerGenders gender) =>
         SetPlayerKnownProperty(property, gender.ToString());
 
-    public static void SetPlayerKnownProperties(IReadOnlyDictionary<PlayerProperties.KnownProperties, string?> properties) =>
+    public static void SetPlayerKnownProperties(IReadOnlyDictionary<PlayerProperties.KnownProperties, string?> properties)
+    {
         (PlayerProperties ??= new()).Set(properties ?? throw new ArgumentException("Provided Player Property can not be null"));
+        if (SwrveInitialized) Instance.UpdateCRMPlayerProperties(PlayerProperties.UnderPartnerNames(properties));
+    }
 
-    public static void SetPlayerCustomProperties(IReadOnlyDictionary<string, string?> properties) =>
+    public static void SetPlayerCustomProperty(string customPropertyName, string? propertyValue)
+    {
+        if (string.IsNullOrEmpty(propertyValue)) throw new ArgumentException("Provided PlayerProperty can not be null or empty");
+        (PlayerProperties ??= new()).Set(new Dictionary<string, string?> { [customPropertyName] = propertyValue });
+        if (SwrveInitialized) Instance.UpdateCRMPlayerProperty(customPropertyName, propertyValue);
+    }
+
+    public static void SetPlayerCustomProperties(TextMap properties)
+    {
         (PlayerProperties ??= new()).Set(properties ?? throw new ArgumentException("Provided Player Properties can not be null"));
+        if (SwrveInitialized) Instance.UpdateCRMPlayerProperties(properties);
+    }
+
+    public void UpdateCRMPlayerProperty(string name, string? value) => _swrveTracker?.SetPlayerProperty(name, value);
+    public void UpdateCRMPlayerProperties(TextMap properties) => _swrveTracker?.SetPlayerProperties(properties);
 
     public static void RemovePlayerKnownProperty(PlayerProperties.KnownProperties property) => PlayerProperties?.Remove(property);
     public static void RemovePlayerCustomProperty(string name) => PlayerProperties?.Remove(name);

@@ -35,7 +35,7 @@ public sealed partial class VantorelSDK
             VtLogger.LogWarning("Device Registration connectivity timeout level 1 - continuing init without registration info");
             _pendingRegistration = false;
         }
-        if (!Uri.TryCreate(config.RegistrationEndpoint, UriKind.Absolute, out var address))
+        if (config.Post(config.RegistrationEndpoint, "application/x-www-form-urlencoded") is not { } request)
         {
             VtLogger.LogError("The registration endpoint is no address");
             EndRegistration(null);
@@ -44,13 +44,8 @@ public sealed partial class VantorelSDK
 
         VtLogger.Log("Registering device with properties:\n" + KlavernJson.Write(data));
         double start = Clock.UnscaledTime;
-        var request = new HttpRequest(HttpMethod.Post, address)
-        {
-            Headers = { ("x-api-key", config.VtApiKey), ("Content-Type", "application/x-www-form-urlencoded") },
-            Body = TransmitRegData.Wrap(data),
-            Timeout = TimeSpan.FromSeconds(config.RequestTimeoutSeconds),
-        }.Send();
-        yield return request;
+        request.Body = TransmitRegData.Wrap(data);
+        yield return request.Send();
         EndRegistration(Read(request, Clock.UnscaledTime - start));
     }
 

@@ -8,11 +8,15 @@ namespace Klavern.PublisherSdk;
 /// </summary>
 public sealed partial class VantorelSDK : Component
 {
+    /// <summary>In the data folder: the analytics queue and the receipt cache.</summary>
+    internal const string FolderName = "Vantorel";
+
     private static VantorelSDK? _instance;
 
     private string _vtdid = "";
     private bool _testDevice;
     private bool _pendingRegistration = true;
+    private bool _playerIdSetAsSwrveUserId;
 
     /// <summary>Made when it is first asked for, together with the SDK's other parts.</summary>
     public static VantorelSDK Instance
@@ -25,6 +29,7 @@ public sealed partial class VantorelSDK : Component
             node.KeepAcrossScenes();
             _instance = node.AddComponent<VantorelSDK>();
             node.AddComponent<VtBackgroundWorker>();
+            node.AddComponent<VtEventService>();
             node.AddComponent<VtTimeKeeper>();
             return _instance;
         }
@@ -59,7 +64,18 @@ public sealed partial class VantorelSDK : Component
     }
 
     /// <summary>The game's own id of the player, once it knows him.</summary>
-    public void SetPlayerID(string playerId) => PlayerID = playerId;
+    public void SetPlayerID(string playerId, bool setAsSwrveUserId = false)
+    {
+        (PlayerID, _playerIdSetAsSwrveUserId) = (playerId, setAsSwrveUserId);
+        if (playerId.Length == 0) return;
+        StartAnalyticsTracking(playerId, setAsSwrveUserId);
+    }
+
+    public static void ShowNativeAlert(string title, string message, string label, Action? handler = null) =>
+        NativeUtils.ShowNativeAlert(new DialogConfig(title, message, label, handler));
+
+    public static void ShowNativeAlert(string title, string message, string labelA, string labelB, Action? handlerA, Action? handlerB) =>
+        NativeUtils.ShowNativeAlert(new DialogConfig(title, message, labelA, handlerA, labelB, handlerB));
 
     /// <summary>As a new process. For tests.</summary>
     internal static void Reset()
@@ -70,7 +86,7 @@ public sealed partial class VantorelSDK : Component
         OnDeviceRegistrationComplete = new();
         OnAndroidPermissionCallback = new();
         VtTimeKeeper.Forget();
-        NativeUtils.ShowNativeAlert = static _ => { };
+        (SwrveInitialized, OnVantorelSDKFullyStarted, OnAttributionChanged) = (false, new(), new());
     }
 
     private IEnumerator<Wait?> InternalInitializeRoutine(VantorelSDKConfig config)
@@ -81,6 +97,7 @@ public sealed partial class VantorelSDK : Component
             yield break;
         }
         SetupPlayerProperties();
+        FlushReceiptCache();
         if (config.SandboxMode) NativeUtils.ShowNativeAlert(new DialogConfig("Sandbox Mode", "Vantorel SDK is currently set to sandbox mode", "Ok"));
         if (Vtdid.Length == 0)
         {
@@ -88,6 +105,7 @@ public sealed partial class VantorelSDK : Component
             yield return Wait.Until(() => !_pendingRegistration);
             VtLogger.LogWarning("Restration wait over, continue with InternalInitialize");
         }
+        if (PlayerID.Length > 0) StartAnalyticsTracking(PlayerID, _playerIdSetAsSwrveUserId);
         VtLogger.Log("Vantorel SDK Configured with values:\n" + config);
         Initialized = true;
         Preferences.SetInt(VtSystemNames.PlayerPrefs_PreviouslyLaunched, 1);

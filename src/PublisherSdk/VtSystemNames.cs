@@ -7,6 +7,7 @@ public static class VtSystemNames
     public const string PlayerPrefs_IsTestDevice = "vantorel.sdk.is_test_device";
     public const string PlayerPrefs_InstallId = "vantorel.sdk.install_id";
     public const string PlayerPrefs_DeviceId = "vantorel.sdk.device_id";
+    public const string PlayerPrefs_AdvertisingId = "vantorel.sdk.advertising_id";
     public const string PlayerPrefs_PreviouslyLaunched = "vantorel.sdk.game_previously_launched";
     public const string PlayerPrefs_LocalSpendAmount = "vantorel.sdk.local_spend_amount";
     public const string PlayerPrefs_LocalCurrencyIsoCode = "vantorel.sdk.local_currency_iso_code";

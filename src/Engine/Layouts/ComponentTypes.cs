@@ -17,14 +17,18 @@ internal static class ComponentTypes
 
     private static void Collect()
     {
-        string engine = typeof(Component).Assembly.GetName().Name!;
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
-        {
-            if (Seen.Contains(assembly) || assembly.IsDynamic) continue;
-            Seen.Add(assembly);
-            if (assembly != typeof(Component).Assembly && !assembly.GetReferencedAssemblies().Any(name => name.Name == engine)) continue;
-            foreach (var type in assembly.GetTypes())
-                if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters) Known[type.Name] = type;
-        }
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Collect(assembly);
+    }
+
+    /// <summary>Also from our own assemblies that it refers to: one that no code has called yet is not loaded.</summary>
+    private static void Collect(Assembly assembly)
+    {
+        if (assembly.IsDynamic || !Seen.Add(assembly)) return;
+        var engine = typeof(Component).Assembly;
+        var references = assembly.GetReferencedAssemblies();
+        if (assembly != engine && !references.Any(name => name.Name == engine.GetName().Name)) return;
+        foreach (var type in assembly.GetTypes())
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.ContainsGenericParameters) Known[type.Name] = type;
+        foreach (var name in references.Where(name => name.Name!.StartsWith("Klavern.", StringComparison.Ordinal))) Collect(Assembly.Load(name));
     }
 }

@@ -9,6 +9,13 @@ public abstract class Wait
     /// <summary>Scaled time; infinity never ends.</summary>
     public static Wait Seconds(double seconds) => new SecondsWait(Clock.Time + seconds);
 
+    /// <summary>Unscaled time: it also ends while the game is paused.</summary>
+    public static Wait RealSeconds(double seconds)
+    {
+        double end = Clock.UnscaledTime + seconds;
+        return Until(() => Clock.UnscaledTime >= end);
+    }
+
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
 
     public abstract bool IsOver { get; }

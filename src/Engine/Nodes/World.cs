@@ -5,14 +5,21 @@ public static class World
 {
     private static readonly List<Node> Roots = [];
     private static readonly List<object> Destroyed = [];
+    private static Node? _topRoot;
 
     public static IReadOnlyList<Node> RootNodes => Roots;
 
     public static void AddRoot(Node node)
     {
         node.Leave();
-        Roots.Add(node);
+        Roots.Insert(Roots is [.., var last] && last == _topRoot ? Roots.Count - 1 : Roots.Count, node);
         node.EnterAsRoot();
+    }
+
+    /// <summary>This root is drawn over all others and touched before them, also over those that come later.</summary>
+    public static void KeepOnTop(Node root)
+    {
+        if (Roots.Remove(root)) Roots.Add(_topRoot = root);
     }
 
     internal static void RemoveRoot(Node node) => Roots.Remove(node);

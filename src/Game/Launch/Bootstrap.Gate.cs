@@ -43,25 +43,11 @@ public sealed partial class Bootstrap
     private void InitializeVtSDK()
     {
         InitializeBroadcaster.Broadcast("registering-device-with-vtsdk");
-        NativeUtils.ShowNativeAlert = ShowAlert;
         VantorelSDK.OnDeviceRegistrationComplete += OnDeviceRegistered;
         VantorelSDK.Instance.Initialize();
     }
 
     private void OnDeviceRegistered(RegistrationResponse? response) => Open(StartInput.Device);
-
-    private static void ShowAlert(DialogConfig alert)
-    {
-        List<PopupButtonData> buttons = [new(new LocalizedString(alert.PositiveLabel), alert.OnPositive, ShouldClosePopup: true)];
-        if (alert.NegativeLabel is { } label) buttons.Add(new(new LocalizedString(label), alert.OnNegative, ShouldClosePopup: true));
-        PopupLoader.LoadPopup(Popups.PopupGeneric, new ScreenParams
-        {
-            ["title"] = new LocalizedString(alert.Title),
-            ["body"] = new LocalizedString(alert.Message),
-            ["buttons"] = buttons,
-            ["hide_close_button"] = true,
-        });
-    }
 
     /// <summary>Once a run: later sign-ins find a gate that waits for all its inputs anew. Only the publisher's test devices choose.</summary>
     private void SelectServerEnvironment()

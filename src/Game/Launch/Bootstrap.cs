@@ -120,7 +120,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
     {
         Preferences.SetInt(HasAuthenticated, 1);
         Preferences.Save();
-        VantorelSDK.Instance.SetPlayerID(AWSManager.Instance.GetCognitoId()!);
+        VantorelSDK.Instance.SetPlayerID(AWSManager.Instance.GetCognitoId()!, setAsSwrveUserId: true);
         if (BkFacebookManager.Instance.IsLoggedIn) AnalyticsReporter.ReportConnectToService(LocalAccounts.Facebook);
         else if (BkGoogleSignInManager.GoogleID.Length > 0) AnalyticsReporter.ReportConnectToService(LocalAccounts.Google);
         Open(StartInput.Credentials);

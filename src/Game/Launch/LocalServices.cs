@@ -67,6 +67,9 @@ internal sealed class LocalServices
             VtApiKey = _publisherKey,
             RegistrationEndpoint = address + "/publisher/register",
             ServerTimeEndpoint = address + "/publisher/time",
+            EventCollector = address + "/publisher",
+            ReceiptCollector = address + "/publisher/receipts",
+            PartnerHost = address,
             LegalTextHost = address + "/publisher",
         }).Use();
     }

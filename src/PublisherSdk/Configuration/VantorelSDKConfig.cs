@@ -26,12 +26,30 @@ public sealed record VantorelSDKConfig
     public double RequestTimeoutSeconds { get; set; } = 30;
     public string ServerTimeEndpoint { get; set; } = "";
 
+    /// <summary>Scheme, host and path before the game's short id.</summary>
+    public string EventCollector { get; set; } = "";
+    public string ReceiptCollector { get; set; } = "";
+
+    /// <summary>Where the stand-ins for push, attribution and advertising find their other half.</summary>
+    public string PartnerHost { get; set; } = "";
+
     /// <summary>Scheme, host and path before "/privacy.txt" and "/terms.txt".</summary>
     public string LegalTextHost { get; set; } = "";
 
     /// <summary>What the asset was filled from.</summary>
     public string ConfigKey { get; set; } = "";
     [ConfigKey("gcm_sender_id")] public string GCMSenderId { get; set; } = "";
+
+    // The key also holds the values of the publisher's other platform; they are kept and never read.
+    [ConfigKey("attribution.adjust_ios.app_token")] public string AdjustAppTokenIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.universal_link_hash")] public string AdjustIosUniversalLinkHash { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.app_launch")] public string AdjustAppLaunchIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.tutorial_complete")] public string AdjustTutorialCompleteIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.iap_buy")] public string AdjustIapBuyIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.ad_event")] public string AdjustAdEventIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.cs_event")] public string AdjustCSEventIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.level_progress_event")] public string AdjustLevelProgressEventIos { get; set; } = "";
+    [ConfigKey("attribution.adjust_ios.custom_event")] public string AdjustCustomEventIos { get; set; } = "";
 
     [ConfigKey("attribution.adjust_android.app_token")] public string AdjustAppToken { get; set; } = "";
     [ConfigKey("attribution.adjust_android.app_launch")] public string AdjustAppLaunchToken { get; set; } = "";
@@ -45,15 +63,23 @@ public sealed record VantorelSDKConfig
     [ConfigKey("customersupport.api_key")] public string HelpshiftApiKey { get; set; } = "";
     [ConfigKey("customersupport.domain")] public string HelpshiftDomain { get; set; } = "";
     [ConfigKey("customersupport.app_id.android")] public string HelpshiftAppId { get; set; } = "";
+    [ConfigKey("customersupport.app_id.ios")] public string HelpshiftAppIdIos { get; set; } = "";
+    [ConfigKey("ads.supersonic.app_key.ios")] public string IronSourceAppKeyIos { get; set; } = "";
     [ConfigKey("ads.supersonic.app_key.android")] public string IronSourceAppKey { get; set; } = "";
 
+    [ConfigKey("crm.swrve.prod.app_id.ios")] public int SwrveIosAppIdProd { get; set; }
     [ConfigKey("crm.swrve.prod.app_id.android")] public int SwrveAppIdProd { get; set; }
+    [ConfigKey("crm.swrve.sandbox.app_id.ios")] public int SwrveIosAppIdSandbox { get; set; }
     [ConfigKey("crm.swrve.sandbox.app_id.android")] public int SwrveAppIdSandbox { get; set; }
+    [ConfigKey("crm.swrve.prod.api_key.ios")] public string SwrveIosApiKeyProd { get; set; } = "";
     [ConfigKey("crm.swrve.prod.api_key.android")] public string SwrveApiKeyProd { get; set; } = "";
+    [ConfigKey("crm.swrve.sandbox.api_key.ios")] public string SwrveIosApiKeySandbox { get; set; } = "";
     [ConfigKey("crm.swrve.sandbox.api_key.android")] public string SwrveApiKeySandbox { get; set; } = "";
 
     /// <summary>Writes the SDK's log and says so at every start. Off in what players get.</summary>
     public bool SandboxMode { get; set; }
+    public bool TrackPlayerName { get; set; } = true;
+    public bool TrackPlayerEmail { get; set; } = true;
 
     public int SwrveAppId => SandboxMode ? SwrveAppIdSandbox : SwrveAppIdProd;
     public string SwrveApiKey => SandboxMode ? SwrveApiKeySandbox : SwrveApiKeyProd;
@@ -118,6 +144,16 @@ public sealed record VantorelSDKConfig
         vt game id abbr: {VtGameIdAbbr}
         gcm sender id: {GCMSenderId}
         """;
+
+    /// <summary>A request with the publisher's key, not yet sent; null when the address is none.</summary>
+    internal HttpRequest? Post(string address, string contentType = "application/json") =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https"
+            ? new HttpRequest(HttpMethod.Post, uri)
+            {
+                Headers = { ("x-api-key", VtApiKey), ("Content-Type", contentType) },
+                Timeout = TimeSpan.FromSeconds(RequestTimeoutSeconds),
+            }
+            : null;
 
     private static string Mask(string secret) => secret.Length == 0 ? "" : "***";
 

@@ -10,6 +10,14 @@ public static class LanguageHelper
         "no", "pl", "pt", "ro", "ru", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi",
     ];
 
+    /// <summary>In English and in one word: "German", "ChineseSimplified".</summary>
+    public static string SystemLanguageName => CultureInfo.InstalledUICulture switch
+    {
+        { Name: "" } => "Unknown",
+        { TwoLetterISOLanguageName: "zh" } chinese => chinese.Parent.Name == "zh-Hant" ? "ChineseTraditional" : "ChineseSimplified",
+        var culture => culture.EnglishName.Split(' ')[0],
+    };
+
     public static string Get2LetterISOCodeFromSystemLanguage() => CodeOf(CultureInfo.InstalledUICulture);
 
     /// <summary>Some languages go by their older codes, Belarusian by its country's; what the publisher's services don't know is English.</summary>

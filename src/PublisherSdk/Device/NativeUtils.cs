@@ -1,9 +1,11 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
+using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
 /// <summary>What only the machine itself can tell or show.</summary>
-public static class NativeUtils
+public static partial class NativeUtils
 {
     /// <summary>Set by the launcher.</summary>
     public static string AppVersion { get; set; } = "";
@@ -14,35 +16,59 @@ public static class NativeUtils
     /// <inheritdoc cref="AppVersion"/>
     public static string AppPackage { get; set; } = "";
 
-    /// <summary>Shows an alert; the game provides it, since only the game can draw.</summary>
-    public static Action<DialogConfig> ShowNativeAlert { get; set; } = static _ => { };
+    /// <summary>How the game came onto this machine.</summary>
+    public static string InstallMode => ContentFolder.IsWorkingCopy ? "DeveloperBuild" : "Adhoc";
 
     public static string GetAppVersion(bool escape) => escape ? Uri.EscapeDataString(AppVersion) : AppVersion;
     public static string GetAppBuildNumber(bool escape) => escape ? Uri.EscapeDataString(AppBuildNumber) : AppBuildNumber;
 
-    /// <summary>Empty: computers have no advertising id, and the install key stands in for it.</summary>
-    public static string GetGoogleAdvertisingIdSynchronous() => "";
+    /// <summary>Computers have no advertising id: a random one stands in, which only this game knows.</summary>
+    public static string GetGoogleAdvertisingIdSynchronous() => VtLocalData.GetLocalGuidWithKey(VtSystemNames.PlayerPrefs_AdvertisingId);
 
     /// <summary>Random once, then always the same. The system's own id of the machine is nobody's business.</summary>
     public static string GetAndroidID() => VtLocalData.GetLocalGuidWithKey(VtSystemNames.PlayerPrefs_DeviceId);
 
-    public static NativeInfo GetCompleteDeviceInfo() => new()
+    public static void ShowNativeAlert(DialogConfig config) => AlertView.Show(config);
+
+    public static NativeInfo GetCompleteDeviceInfo()
     {
-        OsVersionNumber = Environment.OSVersion.Version.ToString(),
-        LocaleCountry = RegionInfo.CurrentRegion.TwoLetterISORegionName,
-        LocaleLanguage = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
-    };
+        string? maker = Firmware("sys_vendor");
+        return new NativeInfo
+        {
+            AndroidId = GetAndroidID(),
+            PackageName = AppPackage,
+            VersionName = AppVersion,
+            VersionCode = AppBuildNumber,
+            OsVersionRelease = RuntimeInformation.OSDescription,
+            OsVersionNumber = Environment.OSVersion.Version.ToString(),
+            DeviceModel = Firmware("product_name") ?? $"{Environment.OSVersion.Platform} {RuntimeInformation.OSArchitecture}",
+            DeviceBrand = maker ?? RuntimeInformation.OSDescription.Split(' ')[0],
+            DeviceManufacturer = maker ?? "",
+            LocaleCountry = RegionInfo.CurrentRegion.TwoLetterISORegionName,
+            LocaleLanguage = CultureInfo.InstalledUICulture.TwoLetterISOLanguageName,
+        };
+    }
+
+    /// <summary>What the machine's maker wrote into it; null on systems that don't tell.</summary>
+    private static string? Firmware(string name)
+    {
+        try { return File.ReadAllText("/sys/class/dmi/id/" + name).Trim() is { Length: > 0 } text ? text : null; }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
+    }
 }
 
 public sealed record NativeInfo
 {
+    public string AndroidId { get; init; } = "";
+    public string PackageName { get; init; } = "";
+    public string VersionName { get; init; } = "";
+    public string VersionCode { get; init; } = "";
+    public string OsVersionRelease { get; init; } = "";
     public string OsVersionNumber { get; init; } = "";
+    public string DeviceModel { get; init; } = "";
     public string DeviceBrand { get; init; } = "";
+    public string DeviceManufacturer { get; init; } = "";
     public string DeviceFamily { get; init; } = "desktop";
     public string LocaleCountry { get; init; } = "";
     public string LocaleLanguage { get; init; } = "";
 }
-
-/// <summary>An alert with one button, or two. Its handlers belong to it alone.</summary>
-public sealed record DialogConfig(string Title, string Message,
-    string PositiveLabel, Action? OnPositive = null, string? NegativeLabel = null, Action? OnNegative = null);

@@ -18,12 +18,10 @@ public static class VtDeviceInfo
     {
         InstallKey = VtLocalData.GetLocalGuidWithKey(VtSystemNames.PlayerPrefs_InstallId);
         NativeInfo = NativeUtils.GetCompleteDeviceInfo();
-        BundleId = NativeUtils.AppPackage;
-        GameVersion = NativeUtils.GetAppVersion(escape: false);
-        GameBuildNumber = NativeUtils.GetAppBuildNumber(escape: false);
+        (BundleId, GameVersion, GameBuildNumber) = (NativeInfo.PackageName, NativeInfo.VersionName, NativeInfo.VersionCode);
         Gaid = NativeUtils.GetGoogleAdvertisingIdSynchronous();
-        AndroidId = NativeUtils.GetAndroidID();
+        AndroidId = NativeInfo.AndroidId;
         DeviceName = Environment.MachineName;
-        DeviceModel = $"{Environment.OSVersion.Platform} {System.Runtime.InteropServices.RuntimeInformation.OSArchitecture}";
+        DeviceModel = NativeInfo.DeviceModel;
     }
 }

@@ -34,6 +34,9 @@ public sealed class PlayerProperties
     public IReadOnlyDictionary<KnownProperties, string?> Known => _known;
     public IReadOnlyDictionary<string, string?> Custom => _custom;
 
+    public static Dictionary<string, string?> UnderPartnerNames(IReadOnlyDictionary<KnownProperties, string?> properties) =>
+        properties.ToDictionary(entry => KnownPropertiesMap[entry.Key], entry => entry.Value);
+
     public void Set(IReadOnlyDictionary<KnownProperties, string?> properties)
     {
         foreach (var (property, value) in properties)

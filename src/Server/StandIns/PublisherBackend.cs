@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Globalization;
 using System.IO.Compression;
 using System.Text;
@@ -12,9 +11,9 @@ namespace Klavern.Server;
 public sealed class PublisherBackend(Installation installation, ServerSettings settings, ServerClock clock, string dataFolder)
 {
     private const long LargestBatch = 8 * 1024 * 1024;
-    private const long LargestLog = 16 * 1024 * 1024;
-    private readonly Lock _fileLock = new();
-    private readonly ConcurrentDictionary<string, bool> _seenEvents = new();
+
+    private readonly CollectorLog _events = new(Path.Combine(dataFolder, "analytics.log"), "event_id");
+    private readonly CollectorLog _receipts = new(Path.Combine(dataFolder, "receipts.log"), "transaction");
 
     public async Task Serve(HttpContext context, string path, byte[] body)
     {
@@ -60,13 +59,11 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
 
     private async Task StoreReceipt(HttpContext context, byte[] body)
     {
-        JsonNode? receipt = JsonNode.Parse(body);
-        string transaction = receipt?["transaction_id"]?.ToString() ?? RequestSignature.BodyHash(body);
-        if (_seenEvents.TryAdd("receipt " + transaction, true)) Append("receipts.log", [receipt!.ToJsonString()]);
+        _receipts.Append([ReadObject(body)]);
         await Text(context, "{}", "application/json");
     }
 
-    /// <summary>Batches are sent again until the reply names a "RecordId", so repeated events are dropped here.</summary>
+    /// <summary>Batches are sent again until the reply names a "RecordId", so events come twice. Each line also names player and device.</summary>
     private async Task Collect(HttpContext context, byte[] body)
     {
         if (Unpack(context.Request, body) is not { } batch)
@@ -74,15 +71,16 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
             context.Response.StatusCode = StatusCodes.Status413PayloadTooLarge;
             return;
         }
-        var fresh = new List<string>();
-        foreach (JsonNode? record in JsonNode.Parse(batch)?["events"]?.AsArray() ?? [])
-        {
-            string id = record?["event_id"]?.ToString() ?? Guid.NewGuid().ToString();
-            if (_seenEvents.TryAdd(id, true)) fresh.Add(record!.ToJsonString());
-        }
-        Append("analytics.log", fresh);
+        JsonObject content = ReadObject(batch);
+        var sender = content["batch_data"] as JsonObject ?? [];
+        List<JsonObject> records = [.. (content["events"] as JsonArray ?? []).OfType<JsonObject>()];
+        foreach (JsonObject record in records)
+            foreach (var (key, value) in sender) record.TryAdd(key, value?.DeepClone());
+        _events.Append(records);
         await Text(context, JsonSerializer.Serialize(new { RecordId = Guid.NewGuid().ToString() }), "application/json");
     }
+
+    private static JsonObject ReadObject(byte[] json) => JsonNode.Parse(json) as JsonObject ?? throw new JsonException("The body must be an object.");
 
     private static byte[]? Unpack(HttpRequest request, byte[] body)
     {
@@ -96,17 +94,6 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
             unpacked.Write(buffer, 0, read);
         }
         return unpacked.ToArray();
-    }
-
-    private void Append(string name, IReadOnlyCollection<string> lines)
-    {
-        if (lines.Count == 0) return;
-        string path = Path.Combine(dataFolder, name);
-        lock (_fileLock)
-        {
-            if (File.Exists(path) && new FileInfo(path).Length > LargestLog) File.Move(path, path + ".old", overwrite: true);
-            File.AppendAllLines(path, lines);
-        }
     }
 
     private static Task Text(HttpContext context, string text, string type = "text/plain; charset=utf-8")

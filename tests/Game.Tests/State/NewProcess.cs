@@ -10,6 +10,7 @@ internal static class NewProcess
     public static void Begin(string? folder = null)
     {
         GameLoop.Reset();
+        StrayFiles.Delete();
         if (folder == null) Preferences.DeleteAll();
         else Preferences.Open(folder);
         Clock.UtcNow = () => DateTime.UtcNow;

@@ -80,7 +80,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
 
     protected override void OnFrame()
     {
-        if (!Keys.Back || !AllowsAndroidBack || IsInputLocked) return;
+        if (!Keys.Back || !AllowsAndroidBack || IsInputLocked || PublisherSdk.SystemLayer.HasView) return;
         _backKeyWasTaken = false;
         OnAndroidBack.Raise();
     }
