@@ -5,7 +5,8 @@ internal static class Sheets
 {
     public static IReadOnlyDictionary<string, Action<Studio, string>> All { get; } = new Dictionary<string, Action<Studio, string>>
     {
-        ["horses"] = DrawHorses, ["coats"] = DrawCoats, ["silks"] = DrawSilks, ["stride"] = DrawStride, ["close"] = DrawCloseUps, ["family"] = DrawFamilies, ["field"] = RaceField.Draw,
+        ["horses"] = DrawHorses, ["coats"] = DrawCoats, ["silks"] = DrawSilks, ["stride"] = DrawStride, ["close"] = DrawCloseUps, ["rider"] = DrawRider,
+        ["family"] = DrawFamilies, ["field"] = RaceField.Draw,
         ["start"] = (studio, path) => new StartPicture(studio).Save(path),
     };
 
@@ -65,6 +66,24 @@ internal static class Sheets
         sheet.Add(bay with { IsFoal = true }, 60, distance: 2.6f);
         sheet.Add(bay with { IsFoal = true, Gait = Gait.Trot }, 110, distance: 2.8f, moment: 0.3);
         sheet.Add(bay with { IsFoal = true }, 30, distance: 1.5f, target: new(0, 0.95f, 0.45f));
+        sheet.Save(path);
+    }
+
+    /// <summary>The rider in each of his seats, and his face.</summary>
+    private static void DrawRider(Studio studio, string path)
+    {
+        var sheet = new PictureSheet(studio, 3, 660, 520);
+        var seated = new Subject { HasRider = true, Silk = 8 };
+        var racing = seated with { Coat = "chestnut", Gait = Gait.Gallop, Number = 12, Skin = 4 };
+        sheet.Add(seated, 90, distance: 6.6f, target: new(0, 1.25f, 0.25f));
+        sheet.Add(seated, 40, distance: 4, target: new(0, 1.75f, 0.3f));
+        sheet.Add(seated, 35, distance: 1.1f, rise: 0, target: new(0, 2.22f, 0.2f));
+        sheet.Add(racing, 90, distance: 6.6f, target: new(0, 1.25f, 0.2f));
+        sheet.Add(racing, 50, distance: 2.8f, target: new(0, 1.72f, 0.35f));
+        sheet.Add(seated, 205, distance: 5, rise: 14, target: new(0, 1.5f, 0));
+        sheet.Add(racing with { Gait = Gait.Celebration }, 60, distance: 6, target: new(0, 1.7f, 0.2f));
+        sheet.Add(racing with { IsWhipping = true }, 110, distance: 5, target: new(0, 1.6f, 0.2f), moment: 0.28);
+        sheet.Add(seated with { HasRider = false }, 65, distance: 3, target: new(0, 1.7f, 1));
         sheet.Save(path);
     }
 

@@ -47,9 +47,16 @@ public static class FontFaces
     internal static FontFace Main(float weight, float width)
     {
         if (Own.TryGetValue((weight, width), out var known)) return known;
+        return Own[(weight, width)] = new FontFace(_roboto ??= ReadOwn(), weight, width);
+    }
+
+    /// <summary>The game's font past all caches, for other threads than the main one.</summary>
+    internal static SKTypeface Load(float weight, float width) => new FontFace(ReadOwn(), weight, width).Typeface;
+
+    private static SKTypeface ReadOwn()
+    {
         string path = Path.Combine(AppContext.BaseDirectory, "fonts", "Roboto.ttf");
-        _roboto ??= SKTypeface.FromFile(path) ?? throw new FileNotFoundException("The game's font is missing.", path);
-        return Own[(weight, width)] = new FontFace(_roboto, weight, width);
+        return SKTypeface.FromFile(path) ?? throw new FileNotFoundException("The game's font is missing.", path);
     }
 
     /// <summary>The face for a character; the game's own font shows a box for what nobody has.</summary>

@@ -130,9 +130,10 @@ public sealed class SurfaceMap
     /// </summary>
     private void FillGaps()
     {
+        var before = new SurfaceTexel[_texels.Length];
         while (!Array.TrueForAll(_texels, texel => texel.IsCovered))
         {
-            var before = (SurfaceTexel[])_texels.Clone();
+            _texels.CopyTo(before, 0);
             Parallel.For(0, Rows, y =>
             {
                 for (int x = 0; x < Size; x++)

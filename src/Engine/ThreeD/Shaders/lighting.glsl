@@ -44,6 +44,7 @@ struct Surface
     float shininess; // its sharpness
     float rim;       // light that grazes fine hair or cloth
     vec3 glow;       // added as it is
+    vec3 sheen;      // colour of the highlight
 };
 
 #if defined(CARDS) || defined(FLAT)
@@ -111,10 +112,10 @@ vec3 highlight(Surface s, vec3 towardsLight, vec3 towardsEye)
 #ifdef SIMPLE
     shine *= shine;
     shine *= shine;
-    return vec3(s.gloss * 0.13 * shine * shine);
+    return s.sheen * (s.gloss * 0.13 * shine * shine);
 #endif
     float sharp = pow(shine, s.shininess), wide = pow(shine, s.shininess * 0.3);
-    return s.gloss * (0.10 * sharp + 0.056 * wide) * (0.55 + 1.5 * s.color);
+    return s.gloss * (0.10 * sharp + 0.056 * wide) * (0.55 * s.sheen + 1.5 * s.color);
 }
 
 vec3 lightOn(Surface s)
@@ -165,7 +166,7 @@ vec3 throughFog(vec3 seen, float share) { return mix(seen, fog.rgb, 1.0 - exp(-d
 
 void main()
 {
-    Surface s = Surface(vec3(1.0), 1.0, normalize(normal), 1.0, 0.0, 24.0, 0.0, vec3(0.0));
+    Surface s = Surface(vec3(1.0), 1.0, normalize(normal), 1.0, 0.0, 24.0, 0.0, vec3(0.0), vec3(1.0));
     surface(s);
 #ifdef FLAT
     pixel = vec4(sqrt(s.color * (0.35 + 0.65 * s.occlusion)), s.alpha);

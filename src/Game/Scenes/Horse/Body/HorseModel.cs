@@ -62,6 +62,6 @@ public sealed class HorseModel
         LeaveRoomForOthers();
         var made = Make();
         HorseModelFile.Write(CacheFolder, made);
-        return made;
+        return HorseModelFile.TryRead(CacheFolder) ?? made; // what was made holds on to all that it was made from
     }
 }

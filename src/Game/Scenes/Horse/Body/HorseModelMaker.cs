@@ -15,7 +15,8 @@ public sealed class HorseModelMaker
     private static readonly int[] HorseBoneSet =
         [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
     private static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
-    private static readonly int[] RiderBoneSet = [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount)];
+    private static readonly int[] RiderBoneSet =
+        [.. Enumerable.Range(HorseBones.HorseCount, HorseBones.ReinRight - HorseBones.HorseCount).Where(bone => bone != HorseBones.RiderHead)];
 
     private readonly Skeleton _skeleton = HorseSkeleton.Adult;
     private readonly Sculpture _body;
@@ -33,8 +34,8 @@ public sealed class HorseModelMaker
         [
             (HorseParts.Shirt, RiderAnatomy.Shirt(), Settings(0.007f, 2600, 640, 160, 70)),
             (HorseParts.Outfit, RiderAnatomy.Outfit(), Settings(0.007f, 3000, 800, 220, 90)),
-            (HorseParts.Face, RiderHeadAnatomy.Skin(), Settings(0.0034f, 4600, 700, 130, 30) with { Importance = FaceImportance }),
-            (HorseParts.Cap, RiderHeadAnatomy.Cap(), Settings(0.006f, 1100, 220, 64, 30)),
+            (HorseParts.Face, RiderHeadAnatomy.Skin(), Settings(0.003f, 4600, 700, 130, 30) with { Importance = FaceImportance }),
+            (HorseParts.Cap, RiderHeadAnatomy.Cap(), Settings(0.0035f, 1100, 220, 64, 30)),
         ];
         _riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
         _body = making.Result;
@@ -88,7 +89,7 @@ public sealed class HorseModelMaker
         return place.Y > 1.2f && place.Z - 0.35f * (place.Y - 1.3f) > 0.52f ? 4 : 0;
     }
 
-    private static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.58f ? 3 : 1;
+    private static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.57f ? 3 : 1;
 
     private IEnumerable<(string Name, Sculpture Sculpture)> Sculptures() =>
         _riderPieces.Select(piece => (piece.Key, piece.Value)).Prepend((HorseParts.Body, _body));
@@ -121,10 +122,10 @@ public sealed class HorseModelMaker
     {
         var path = new SkinPath(_body.Field);
         var meshes = new List<SkinnedMeshData> { Unfolded(HorseParts.Body, _body, level, _skin[level]) };
-        foreach (var (name, piece) in _riderPieces) meshes.Add(Unfolded(name, piece, level, BindRider(piece.Levels[level])));
+        foreach (var (name, piece) in _riderPieces) meshes.Add(Unfolded(name, piece, level, BindRider(name, piece.Levels[level])));
         meshes.Add(OnSkin(HorseParts.Mane, HairMaker.Mane(_body.Field, level), level));
         meshes.Add(Tail(HairMaker.Tail(level)));
-        meshes.Add(OnSkin(HorseParts.Saddle, SaddleMaker.Cloth(path, level), level));
+        meshes.Add(Cloth(SaddleMaker.Cloth(path, level)));
         if (level == Levels - 1) return meshes;
         var eyes = EyeMaker.Make(coarse: level > 0);
         meshes.Add(eyes.Finish(HorseParts.Eyes, Firm(eyes.Count, HorseBones.Head)));
@@ -138,14 +139,20 @@ public sealed class HorseModelMaker
         return sketch.Finish(name, weights, sources);
     }
 
-    private SkinWeights BindRider(Hull surface)
+    private SkinWeights BindRider(string piece, Hull surface)
     {
         var weights = new SkinWeights(surface.Places.Count, HorseBones.Count);
         weights.BindByDistance(surface.Places, _skeleton, RiderBoneSet, 6);
+        for (int i = 0; i < weights.Vertices && piece != HorseParts.Shirt; i++)
+            if (surface.Places[i] is { Y: > 1.9f, Z: > 0.3f } place) weights.Fix(i, HorseBones.RiderChest, HorseBones.RiderHead, ShareOfHead(place));
         return weights;
     }
 
-    /// <summary>Hair and cloth lie on the skin and move with it.</summary>
+    /// <summary>Face and helmet keep their shape however far he looks up; only the neck bends.</summary>
+    private static float ShareOfHead(Vector3 place) =>
+        MathF.Max(Curves.Smooth(-0.055f, 0.005f, Vector3.Dot(place - RiderJoints.Nape, new Vector3(0, 0.66f, 0.75f))), Curves.Smooth(2.04f, 2.07f, place.Y));
+
+    /// <summary>Hair lies on the skin and moves with it.</summary>
     private SkinnedMeshData OnSkin(string name, MeshSketch sketch, int level)
     {
         sketch.Occlude(_surroundings);
@@ -153,6 +160,18 @@ public sealed class HorseModelMaker
         weights.CopyNearest(sketch.Places, _body.Levels[level].Places, _skin[level]);
         return sketch.Finish(name, weights);
     }
+
+    /// <summary>Strapped to the back: the skin that slides over shoulder and flank would pull its number out of shape.</summary>
+    private SkinnedMeshData Cloth(MeshSketch sketch)
+    {
+        sketch.Occlude(_surroundings);
+        var weights = new SkinWeights(sketch.Count, HorseBones.Count);
+        for (int i = 0; i < sketch.Count; i++) BindToBack(weights, i, sketch.Places[i]);
+        return sketch.Finish(HorseParts.Saddle, weights);
+    }
+
+    private static void BindToBack(SkinWeights weights, int vertex, Vector3 place) =>
+        weights.Fix(vertex, HorseBones.Thorax, HorseBones.Pelvis, Curves.Smooth(0.15f, -0.35f, place.Z));
 
     private SkinnedMeshData Tail(MeshSketch sketch)
     {
@@ -171,6 +190,8 @@ public sealed class HorseModelMaker
         sketch.Occlude(_surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
         weights.CopyNearest(sketch.Places, _body.Levels[level].Places, _skin[level]);
+        for (int i = 0; i < sketch.Count; i++)
+            if (sketch.Places[i].Y > 1.15f) BindToBack(weights, i, sketch.Places[i]);
         foreach (var (vertex, from, share, to) in bound) weights.Fix(vertex, from, to, share);
         return sketch.Finish(HorseParts.Tack, weights);
     }
@@ -186,5 +207,5 @@ public sealed class HorseModelMaker
         SkinnedMeshData.Join("Shadow", [Unfolded("", _body, Levels, _skin[Levels]), Tail(HairMaker.Tail(Levels - 1))]);
 
     private SkinnedMeshData MakeRiderShadow() => SkinnedMeshData.Join("RiderShadow",
-        [.. _riderPieces.Values.Select(piece => Unfolded("", piece, Levels, BindRider(piece.Levels[Levels])))]);
+        [.. _riderPieces.Select(piece => Unfolded("", piece.Value, Levels, BindRider(piece.Key, piece.Value.Levels[Levels])))]);
 }

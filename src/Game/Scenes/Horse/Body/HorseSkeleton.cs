@@ -41,9 +41,9 @@ public static class HorseSkeleton
             new("NeckHigh", HorseBones.NeckLow, new(0, 1.60f, 0.81f), new(0, 1.87f, 1.02f), 0.115f),
             new("Head", HorseBones.NeckHigh, new(0, 1.90f, 1.065f), HeadFrame.At(0.52f, -0.07f), 0.095f),
             Ear(1), Ear(-1),
-            new("TailDock", HorseBones.Pelvis, new(0, 1.395f, -0.715f), new(0, 1.28f, -0.86f)),
-            new("TailMiddle", HorseBones.TailDock, new(0, 1.28f, -0.86f), new(0, 1.05f, -0.93f)),
-            new("TailEnd", HorseBones.TailMiddle, new(0, 1.05f, -0.93f), new(0, 0.62f, -0.95f)),
+            new("TailDock", HorseBones.Pelvis, new(0, 1.395f, -0.715f), new(0, 1.32f, -0.89f)),
+            new("TailMiddle", HorseBones.TailDock, new(0, 1.32f, -0.89f), new(0, 1.05f, -0.96f)),
+            new("TailEnd", HorseBones.TailMiddle, new(0, 1.05f, -0.96f), new(0, 0.55f, -0.98f)),
         ];
         AddLimb(bones, HorseBones.Thorax, ForeNames, ForeJoints, ForeReach, 1);
         AddLimb(bones, HorseBones.Thorax, ForeNames, ForeJoints, ForeReach, -1);

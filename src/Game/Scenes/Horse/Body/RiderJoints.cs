@@ -14,7 +14,10 @@ public static class RiderJoints
     public static readonly Vector3 Elbow = new(0.235f, 1.715f, 0.435f);
     public static readonly Vector3 Wrist = new(0.065f, 1.665f, 0.665f);
     public static readonly Vector3 Neck = new(0, 1.975f, 0.430f);
-    public static readonly Vector3 Head = new(0, 2.085f, 0.535f);
+    public static readonly Vector3 Head = new(0, 2.085f, 0.525f);
+
+    /// <summary>Where the head nods on the neck.</summary>
+    public static readonly Vector3 Nape = Head + new Vector3(0, -0.062f, -0.040f);
 
     /// <summary>Where the right hand holds its rein.</summary>
     public static readonly Vector3 Grip = Wrist + new Vector3(0, -0.005f, 0.055f);
@@ -25,7 +28,7 @@ public static class RiderJoints
         bones.Add(new Bone("RiderPelvis", HorseBones.Thorax, seat, waist, 0.13f));
         bones.Add(new Bone("RiderSpine", HorseBones.RiderPelvis, waist, chest, 0.13f));
         bones.Add(new Bone("RiderChest", HorseBones.RiderSpine, chest, Neck, 0.15f));
-        bones.Add(new Bone("RiderHead", HorseBones.RiderChest, Neck, Head + new Vector3(0, 0.05f, 0.02f), 0.10f));
+        bones.Add(new Bone("RiderHead", HorseBones.RiderChest, Nape, Head + new Vector3(0, 0.05f, 0.02f), 0.10f));
         AddPair(bones, ("RiderUpperArm", Shoulder, 0.055f), ("RiderForearm", Elbow, 0.045f), Wrist, HorseBones.RiderChest);
         AddEnds(bones, "RiderHand", Wrist, Wrist + new Vector3(-0.01f, -0.02f, 0.07f), 0.035f, HorseBones.RiderArmRight + 1, HorseBones.RiderArmLeft + 1);
         AddPair(bones, ("RiderThigh", Hip, 0.085f), ("RiderShin", Knee, 0.055f), Ankle, HorseBones.RiderPelvis);

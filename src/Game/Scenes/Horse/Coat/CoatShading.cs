@@ -21,7 +21,7 @@ internal static class CoatShading
         return at.Height < 0.095f ? Hoof(at) : shade;
     }
 
-    private static float Nostril(CoatPlace at) => Smooth(0.024f, 0.012f, (at.Place with { X = at.Side } - HeadFrame.At(0.573f, -0.038f, 0.050f)).Length());
+    private static float Nostril(CoatPlace at) => Smooth(0.024f, 0.012f, (at.Place with { X = at.Side } - HeadFrame.At(0.570f, -0.038f, 0.055f)).Length());
 
     private static float EyeRim(CoatPlace at) => Smooth(0.029f, 0.019f, (at.Place with { X = at.Side } - HeadFrame.At(0.187f, -0.048f, 0.085f)).Length());
 

@@ -30,7 +30,9 @@ public sealed class Conformation
         for (int bone = 0; bone < Skeleton.Count; bone++) pose.Rotations[bone] = Angles.FromEuler(stance[bone]);
         pose.Solve(0, HorseBones.ForeRight);
         foreach (var leg in Enum.GetValues<Leg>()) this[leg].Solve(pose, stance[leg]);
-        pose.Solve(HorseBones.HorseCount, Skeleton.Count - HorseBones.HorseCount);
+        pose.Solve(HorseBones.RiderPelvis, 1);
+        pose.Joints[HorseBones.RiderPelvis] += Vector3.Transform(stance.RiderMove, pose.Turns[HorseBones.Thorax]);
+        pose.Solve(HorseBones.RiderSpine, Skeleton.Count - HorseBones.RiderSpine);
         HoldReins(pose);
     }
 

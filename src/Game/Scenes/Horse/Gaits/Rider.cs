@@ -13,31 +13,37 @@ public static class Rider
         stance[HorseBones.RiderPelvis].X = -2.6f * rock + 3 * nod;
         stance[HorseBones.RiderChest].X = -3 * nod;
         stance[HorseBones.RiderHead].X = -2 - 2 * nod;
-        BothArms(stance, upper: -6 - 9 * nod, lower: 3 + 5 * nod);
+        BothArms(stance, upper: -6 - 9 * nod, lower: -4 + 5 * nod);
         BothThighs(stance, 2.5f * rock - 3 * nod);
     }
 
-    /// <summary>At ease, standing in the irons: waiting, trotting.</summary>
+    /// <summary>At ease, in the saddle with a straight back and the irons let down: waiting, trotting.</summary>
     public static void Sit(Stance stance)
     {
-        stance[HorseBones.RiderPelvis].X = -12;
-        stance[HorseBones.RiderSpine].X = -13;
-        stance[HorseBones.RiderChest].X = -8;
-        stance[HorseBones.RiderHead].X = 17;
-        BothArms(stance, upper: 6, lower: 32);
-        BothThighs(stance, 12);
+        stance.RiderMove = new Vector3(0, -0.135f, 0.065f);
+        stance[HorseBones.RiderPelvis].X = -48;
+        stance[HorseBones.RiderSpine].X = -9;
+        stance[HorseBones.RiderChest].X = -1;
+        stance[HorseBones.RiderHead].X = 52;
+        BothArms(stance, upper: 46, lower: 30);
+        stance[HorseBones.RiderHandRight].X = stance[HorseBones.RiderHandLeft].X = -26;
+        BothSides(stance, HorseBones.RiderThighRight, HorseBones.RiderThighLeft, new Vector3(46, 6, 4));
+        BothSides(stance, HorseBones.RiderThighRight + 1, HorseBones.RiderThighLeft + 1, new Vector3(-4, 0, -4));
+        stance[HorseBones.RiderFootRight].X = stance[HorseBones.RiderFootLeft].X = -12;
     }
 
-    /// <summary>Past the post: upright, with the right arm in the air.</summary>
+    /// <summary>Past the post: standing in the irons, with the right arm in the air.</summary>
     public static void Cheer(Stance stance, float phase)
     {
-        Sit(stance);
+        stance[HorseBones.RiderPelvis].X = -12;
         stance[HorseBones.RiderSpine].X = -24;
         stance[HorseBones.RiderChest].X = -18;
         stance[HorseBones.RiderHead].X = 40;
+        BothArms(stance, upper: 6, lower: 32);
+        BothThighs(stance, 12);
         stance[HorseBones.RiderArmRight] = new Vector3(-118 + 8 * MathF.Sin(MathF.Tau * phase), 0, -16);
         stance[HorseBones.RiderArmRight + 1].X = 58;
-        stance[HorseBones.RiderHandRight].X = 32;
+        stance[HorseBones.RiderHandRight].X = -30;
     }
 
     /// <summary>The right arm alone: it swings up behind the shoulder and comes down on the quarter, once a stride.</summary>
@@ -48,7 +54,7 @@ public static class Rider
         float struck = Curves.Smooth(0.42f, 0.62f, phase) * (1 - Curves.Smooth(0.70f, 1, phase));
         stance[HorseBones.RiderArmRight] += new Vector3(-80 * raised + 42 * struck, 0, 68 * raised + 28 * struck);
         stance[HorseBones.RiderArmRight + 1] += new Vector3(-10 * raised + 38 * struck, 0, 0);
-        stance[HorseBones.RiderHandRight] += new Vector3(-18 * raised + 112 * struck, 0, 0);
+        stance[HorseBones.RiderHandRight] += new Vector3(-45 * raised - 12 * struck, 0, 0);
     }
 
     private static void BothArms(Stance stance, float upper, float lower)
@@ -56,6 +62,9 @@ public static class Rider
         stance[HorseBones.RiderArmRight].X = stance[HorseBones.RiderArmLeft].X = upper;
         stance[HorseBones.RiderArmRight + 1].X = stance[HorseBones.RiderArmLeft + 1].X = lower;
     }
+
+    private static void BothSides(Stance stance, int right, int left, Vector3 turn) =>
+        (stance[right], stance[left]) = (turn, turn * new Vector3(1, -1, -1));
 
     private static void BothThighs(Stance stance, float degrees) =>
         stance[HorseBones.RiderThighRight].X = stance[HorseBones.RiderThighLeft].X = degrees;

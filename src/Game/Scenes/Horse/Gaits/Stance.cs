@@ -17,6 +17,9 @@ public sealed class Stance
     /// <summary>Of the whole body, in metres.</summary>
     public Vector3 Move;
 
+    /// <summary>Of the rider's hips, away from where they float in the racing crouch.</summary>
+    public Vector3 RiderMove;
+
     public ref Vector3 this[int bone] => ref _turns[bone];
     public ref HoofGoal this[Leg leg] => ref _hooves[(int)leg];
 
@@ -24,14 +27,14 @@ public sealed class Stance
     {
         Array.Clear(_turns);
         Array.Clear(_hooves);
-        Move = default;
+        Move = RiderMove = default;
     }
 
     public void CopyFrom(Stance other)
     {
         other._turns.CopyTo(_turns, 0);
         other._hooves.CopyTo(_hooves, 0);
-        Move = other.Move;
+        (Move, RiderMove) = (other.Move, other.RiderMove);
     }
 
     /// <summary>Goes that part of the way to another stance.</summary>
@@ -40,5 +43,6 @@ public sealed class Stance
         for (int i = 0; i < _turns.Length; i++) _turns[i] = Vector3.Lerp(_turns[i], other._turns[i], weight);
         for (int i = 0; i < _hooves.Length; i++) _hooves[i] = HoofGoal.Lerp(_hooves[i], other._hooves[i], weight);
         Move = Vector3.Lerp(Move, other.Move, weight);
+        RiderMove = Vector3.Lerp(RiderMove, other.RiderMove, weight);
     }
 }

@@ -55,6 +55,8 @@ internal static class SilkPatterns
         return Share(isPeak || isButton ? Crest : Base);
     });
 
+    private static readonly Lazy<Lettering> Initial = new(() => new Lettering("B"));
+
     private static Vector4 Share(int color) => new(color == Base ? 1 : 0, color == Crest ? 1 : 0, color == Trim ? 1 : 0, 1);
 
     private static int Monogram(SilkPlace at, int reading)
@@ -63,7 +65,7 @@ internal static class SilkPatterns
         if (at.IsCollar) return Trim;
         var onBack = new Vector2(at.X * reading, (at.Up - 0.50f) * 0.42f);
         if (onBack.Length() > 0.105f) return Base;
-        bool isLetter = Glyph.Cover("B", new Vector2(onBack.X / 0.115f + 0.5f, onBack.Y / 0.115f + 0.5f), 0.01f) > 0.5f;
+        bool isLetter = Initial.Value.Cover(onBack / 0.115f) > 0.5f;
         return isLetter && at.IsBack ? Base : onBack.Length() > 0.094f ? Trim : Crest;
     }
 

@@ -36,12 +36,17 @@ void surface(inout Surface s)
     vec3 lie = fromRest(normalize(vec3(0.0, -0.45 - onLeg, -0.9 * (1.0 - onLeg))));
     lie = normalize(lie - s.normal * dot(lie, s.normal));
     float across = dot(lie, normalize(sunDirection + normalize(eye - place)));
-    float band = pow(max(1.0 - across * across, 0.0), 9.0);
-    s.gloss = isHoof ? 0.12 : gloss * (1.7 - 1.4 * min(coat.r, 0.5)) * (0.4 + 1.25 * band) * (0.7 + 0.6 * noise(uv * 1500.0));
+    float band = pow(max(1.0 - across * across, 0.0), 22.0);
+    s.gloss = isHoof ? 0.12 : gloss * (0.2 + 1.15 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (1.5 - 1.2 * min(coat.r, 0.5));
+    s.shininess = 40.0;
+
+    // Light that has passed through the hair comes back in the coat's own colour.
+    vec3 tint = mix(vec3(1.0), coat / max(max(coat.r, coat.b), 0.02), 0.8);
+    s.sheen = tint * tint;
 
     // A groomed coat mirrors the sky, softly.
     vec3 away = normalize(place - eye);
     float graze = 1.0 + dot(s.normal, away);
     float sky = smoothstep(0.1, 0.9, reflect(away, s.normal).y);
-    s.glow = skyLight * sky * s.occlusion * gloss * (0.028 + 0.03 * coat.r + 0.15 * graze * graze * graze);
+    s.glow = skyLight * tint * sky * s.occlusion * gloss * (0.028 + 0.03 * coat.r + 0.15 * graze * graze * graze);
 }

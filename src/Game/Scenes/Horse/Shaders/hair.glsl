@@ -7,11 +7,11 @@ void surface(inout Surface s)
     s.color = linear(strands.rgb * color.rgb * (0.86 + 0.28 * paint.b));
     if (isInside()) s.normal = -s.normal;
     s.occlusion = paint.r * (0.45 + 0.55 * uv.y);
-    s.rim = 0.2;
+    s.rim = 0.1;
 
     vec3 along = normalize(dFdx(place) * dFdy(uv.x) - dFdy(place) * dFdx(uv.x));
     float across = dot(along, normalize(sunDirection + normalize(eye - place)));
     float shine = sqrt(max(1.0 - across * across, 0.0));
     float lit = smoothstep(-0.2, 0.5, dot(s.normal, sunDirection)) * s.occlusion;
-    s.glow = sunLight * lit * strands.r * (0.020 * pow(shine, 90.0) + (0.03 + 0.25 * s.color) * pow(shine, 22.0));
+    s.glow = sunLight * lit * strands.r * (0.014 * pow(shine, 140.0) + (0.006 + 0.30 * s.color) * pow(shine, 22.0));
 }

@@ -13,21 +13,21 @@ internal static class HeadAnatomy
         horse.Shapes.Add(new Tube(
         [
             Slice(0.00f, 0.004f, -0.110f, 0.054f), Slice(0.08f, 0.012f, -0.140f, 0.072f), Slice(0.17f, 0.017f, -0.150f, 0.080f),
-            Slice(0.26f, 0.007f, -0.140f, 0.063f), Slice(0.36f, 0.000f, -0.122f, 0.049f), Slice(0.46f, -0.003f, -0.105f, 0.043f),
-            Slice(0.545f, -0.008f, -0.100f, 0.045f), Slice(0.585f, -0.024f, -0.092f, 0.041f),
+            Slice(0.26f, 0.007f, -0.146f, 0.068f), Slice(0.36f, 0.002f, -0.134f, 0.056f), Slice(0.46f, 0.001f, -0.120f, 0.050f),
+            Slice(0.54f, -0.003f, -0.114f, 0.052f), Slice(0.578f, -0.020f, -0.106f, 0.047f),
         ], subdivisions: 3, startCap: 0.04f, endCap: 0.022f) { Blend = 0.03f, Squareness = 2.5f });
         Add(horse, 0.05f, (0.005f, -0.028f, 0), new(0.045f, 0.034f, 0.050f), 0); // poll
-        Add(horse, 0.018f, (0.155f, -0.150f, 0.046f), new(0.036f, 0.104f, 0.112f), Slope); // cheek
+        Add(horse, 0.018f, (0.165f, -0.156f, 0.048f), new(0.039f, 0.112f, 0.122f), Slope); // cheek
         horse.Shapes.Add(new Tube(
         [
-            Slice(0.17f, -0.17f, -0.245f, 0.030f, 0.036f), Slice(0.29f, -0.13f, -0.200f, 0.028f, 0.028f),
-            Slice(0.42f, -0.10f, -0.154f, 0.025f, 0.015f), Slice(0.53f, -0.090f, -0.132f, 0.028f, 0.008f),
+            Slice(0.17f, -0.17f, -0.245f, 0.030f, 0.036f), Slice(0.29f, -0.13f, -0.216f, 0.031f, 0.030f),
+            Slice(0.42f, -0.10f, -0.170f, 0.029f, 0.017f), Slice(0.52f, -0.095f, -0.148f, 0.032f, 0.009f),
         ]) { Blend = 0.025f }); // jaw
         Add(horse, 0.03f, (0.325f, -0.110f, 0.022f), new(0.032f, 0.055f, 0.140f), Slope + 6); // skin between the jaws
-        Add(horse, 0.012f, (0.558f, -0.104f, 0), new(0.035f, 0.028f, 0.036f), Slope); // chin and lower lip
-        Add(horse, 0.03f, (0.560f, -0.046f, 0.028f), new(0.025f, 0.036f, 0.038f), Slope + 20); // nostril wing
+        Add(horse, 0.012f, (0.545f, -0.124f, 0), new(0.040f, 0.034f, 0.042f), Slope); // chin and lower lip
+        Add(horse, 0.03f, (0.556f, -0.044f, 0.032f), new(0.027f, 0.038f, 0.039f), Slope + 20); // nostril wing
         AddEye(horse);
-        Add(horse, 0.010f, (0.573f, -0.038f, 0.053f), new(0.013f, 0.013f, 0.025f), Slope - 50, carves: true); // nostril
+        Add(horse, 0.010f, (0.570f, -0.038f, 0.058f), new(0.015f, 0.014f, 0.026f), Slope - 50, carves: true); // nostril
         AddEar(horse);
     }
 

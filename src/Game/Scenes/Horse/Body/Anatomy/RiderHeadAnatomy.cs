@@ -6,6 +6,12 @@ namespace Klavern;
 /// <summary>Face, neck, hands and headgear of the rider; places are relative to the middle of the head.</summary>
 public static class RiderHeadAnatomy
 {
+    /// <summary>The middle of the right eye.</summary>
+    public static readonly Vector3 Eye = new(0.030f, -0.008f, 0.072f);
+
+    /// <summary>The goggles are pushed up over the peak.</summary>
+    public static readonly Vector3 GogglesAt = new(0, 0.076f, 0.058f), GogglesRadii = new(0.074f, 0.023f, 0.066f);
+
     private static readonly Vector3 Centre = RiderJoints.Head;
 
     /// <summary>Everything that shows skin, and the goggles.</summary>
@@ -18,25 +24,27 @@ public static class RiderHeadAnatomy
             new(RiderJoints.Neck + new Vector3(0, -0.02f, -0.03f), 0.050f, 0.050f, 0.050f), new(Centre + new Vector3(0, -0.055f, -0.018f), 0.048f, 0.050f, 0.050f),
         ]) { Blend = 0.025f });
         skin.Shapes.Add(new FieldShape(Hand()));
-        skin.Shapes.Add(new FieldShape(Goggles()));
+        skin.Shapes.Add(new Ellipsoid(Centre + GogglesAt, GogglesRadii) { Blend = 0.002f });
         return skin;
     }
 
     private static void AddFace(DistanceField face)
     {
         Add(face, new(0, 0.010f, 0.000f), new(0.071f, 0.090f, 0.088f), 8); // skull
-        Add(face, new(0, -0.045f, 0.038f), new(0.054f, 0.062f, 0.056f), 8, 0.03f); // jaw
+        Add(face, new(0, -0.045f, 0.038f), new(0.055f, 0.060f, 0.054f), 8, 0.03f); // jaw
+        Add(face, new(0.040f, -0.066f, 0.018f), new(0.016f, 0.020f, 0.030f), 25, 0.024f); // its corner
         Add(face, new(0, -0.094f, 0.074f), new(0.020f, 0.014f, 0.015f), 0, 0.022f); // chin
-        Add(face, new(0.037f, -0.030f, 0.068f), new(0.021f, 0.016f, 0.020f), 0, 0.022f); // cheekbone
-        Add(face, new(0.026f, 0.014f, 0.080f), new(0.026f, 0.008f, 0.010f), 0, 0.014f); // brow
+        Add(face, new(0.037f, -0.034f, 0.063f), new(0.021f, 0.016f, 0.020f), 0, 0.022f); // cheekbone
+        Add(face, new(0.026f, 0.012f, 0.076f), new(0.026f, 0.008f, 0.010f), 0, 0.014f); // brow
+        face.Shapes.Add(new Ellipsoid(Centre + Eye + new Vector3(0.002f, 0.001f, 0.018f), new(0.019f, 0.011f, 0.014f)) { Blend = 0.010f, Carves = true }); // socket
+        Add(face, Eye, new(0.015f, 0.010f, 0.0095f), 0, 0.004f);
         face.Shapes.Add(new Tube(
         [
-            At(0, 0.004f, 0.084f, 0.008f, 0.012f, 0.010f), At(0, -0.020f, 0.097f, 0.009f, 0.012f, 0.012f), At(0, -0.037f, 0.105f, 0.012f, 0.011f, 0.012f),
+            At(0, 0.002f, 0.079f, 0.007f, 0.012f, 0.010f), At(0, -0.020f, 0.091f, 0.009f, 0.012f, 0.012f), At(0, -0.037f, 0.098f, 0.012f, 0.011f, 0.012f),
         ], endCap: 0.008f) { Blend = 0.010f }); // nose
-        Add(face, new(0.011f, -0.039f, 0.096f), new(0.008f, 0.007f, 0.010f), 0, 0.006f); // nostril
-        Add(face, new(0, -0.0605f, 0.0885f), new(0.021f, 0.0055f, 0.010f), 0, 0.007f); // upper lip
-        Add(face, new(0, -0.0715f, 0.0865f), new(0.018f, 0.0060f, 0.010f), 0, 0.006f); // lower lip
-        face.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.0662f, 0.098f), new(0.021f, 0.0012f, 0.006f)) { Blend = 0.004f, Carves = true }); // mouth
+        Add(face, new(0.011f, -0.040f, 0.092f), new(0.008f, 0.007f, 0.010f), 0, 0.006f); // nostril
+        Add(face, new(0, -0.0615f, 0.085f), new(0.021f, 0.0045f, 0.010f), 0, 0.007f); // upper lip
+        Add(face, new(0, -0.0705f, 0.0835f), new(0.018f, 0.0050f, 0.010f), 0, 0.006f); // lower lip
         Add(face, new(0.0715f, -0.018f, -0.004f), new(0.008f, 0.027f, 0.016f), -12, 0.008f); // ear
     }
 
@@ -64,35 +72,27 @@ public static class RiderHeadAnatomy
 
     private static Station Joint(Vector3 palm, float x, float y, float z) => new(palm + new Vector3(x, y, z), 0.0088f, 0.0088f, 0.0088f);
 
-    private static DistanceField Goggles()
-    {
-        var goggles = new DistanceField();
-        goggles.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.004f, 0.050f), new(0.066f, 0.024f, 0.056f), 4));
-        goggles.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.030f, 0.110f), new(0.013f, 0.018f, 0.03f)) { Blend = 0.008f, Carves = true }); // room for the nose
-        return goggles;
-    }
-
-    /// <summary>A round shell with a peak. The silk cap is the same shell, drawn a little larger.</summary>
+    /// <summary>A round shell. The silk cap is the same shell, drawn a little larger.</summary>
     public static DistanceField Helmet(float thickness)
     {
         var helmet = new DistanceField();
         var room = new Vector3(thickness);
-        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.030f, -0.002f), new Vector3(0.094f, 0.094f, 0.116f) + room, 4) { Blend = 0.01f });
-        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.066f + thickness * 0.5f, 0.02f), new(0.2f, 0.072f, 0.25f), 9) { Blend = 0.008f, Carves = true });
-        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.013f, 0.116f), new Vector3(0.068f, 0.0050f, 0.054f) + room * 0.6f, 17) { Blend = 0.012f }); // peak
+        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.030f, -0.002f), new Vector3(0.090f, 0.094f, 0.110f) + room, 4) { Blend = 0.01f });
+        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.058f + thickness * 0.5f, 0.02f), new(0.2f, 0.072f, 0.25f), -13) { Blend = 0.008f, Carves = true });
         return helmet;
     }
 
-    /// <summary>The silk cap: gores meet under a button, a ribbon ties at the back.</summary>
+    /// <summary>The silk cap: gores meet under a button, and it has a peak.</summary>
     public static DistanceField Cap()
     {
         var cap = Helmet(0.0045f);
+        cap.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.040f, 0.108f), new(0.068f, 0.0095f, 0.056f), 4) { Blend = 0.012f });
         cap.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.1285f, -0.008f), new(0.010f, 0.007f, 0.010f)) { Blend = 0.004f });
         cap.Details.Add(place =>
         {
             var d = place - Centre - new Vector3(0, 0.03f, -0.004f);
             float gore = MathF.Abs(MathF.Sin(MathF.Atan2(d.X, d.Z) * 3));
-            return d.Y < 0.004f ? 0 : 0.0016f * MathF.Exp(-gore * gore * 60) + 0.0014f * (Noise.Clouds(d * 38, 2) - 0.5f);
+            return d.Y < 0.024f ? 0 : 0.0016f * MathF.Exp(-gore * gore * 60) + 0.0014f * (Noise.Clouds(d * 38, 2) - 0.5f);
         });
         return cap;
     }

@@ -16,8 +16,8 @@ internal static class HairMaker
     private static readonly int[] ManeCards = [30, 20, 14];
     private static readonly int[] PiecesOfMane = [5, 3, 2];
     private static readonly float[] ManeWidths = [0.058f, 0.070f, 0.085f];
-    private static readonly int[] TailCards = [34, 18, 9];
-    private static readonly float[] TailWidths = [0.062f, 0.072f, 0.085f];
+    private static readonly int[] TailCards = [44, 20, 9];
+    private static readonly float[] TailWidths = [0.078f, 0.100f, 0.125f];
 
     public static MeshSketch Mane(DistanceField horse, int level)
     {
@@ -45,31 +45,34 @@ internal static class HairMaker
         var dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
         for (int i = 0; i < cards; i++)
         {
-            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.72f + 0.24f * random.NextSingle() - 0.12f * ring;
+            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.84f + 0.30f * random.NextSingle() - 0.26f * ring * random.NextSingle();
+            var stray = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.55f) * 0.13f * ring;
             (float sin, float cos) = MathF.SinCos(angle);
             var line = new List<Vector3>();
             for (int k = 0; k <= pieces; k++)
             {
-                float t = k / (float)pieces, s = t * length, spread = (0.016f + 0.052f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
-                float y = dock.Y + 0.018f - s * (0.55f + 0.45f * MathF.Min(1, s * 3)), z = dock.Z + 0.025f - 0.215f * (1 - MathF.Exp(-s * 5.5f));
-                line.Add(new Vector3(cos * ring * spread * 1.1f, y + sin * ring * 0.012f, z + sin * ring * spread));
+                float t = k / (float)pieces, s = t * length, spread = (0.018f + 0.082f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
+                float y = dock.Y + 0.018f - s * (0.22f + 0.72f * MathF.Min(1, s * 1.9f)), z = dock.Z + 0.025f - 0.285f * (1 - MathF.Exp(-s * 5f));
+                line.Add(new Vector3(cos * ring * spread * 1.1f, y - sin * ring * spread * 0.7f * (1 - t), z + sin * ring * spread) + stray * t * t * t);
             }
             Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
-            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.55f + 0.75f * MathF.Min(1, t * 2.2f)) * Thinning(t), sway: 0.8f);
+            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.45f + 0.85f * MathF.Min(1, t * 2.2f)) * Thinning(t), sway: 0.8f);
         }
         return tail;
 
-        static float Thinning(float t) => 1 - 0.55f * Curves.Smooth(0.55f, 1, t);
+        static float Thinning(float t) => 1 - 0.35f * Curves.Smooth(0.55f, 1, t);
     }
 
     /// <param name="side">Hair falls to the right; a few short ones lie on the left and hide its roots.</param>
     private static void AddManeCard(MeshSketch mane, DistanceField horse, Random random, float along, int layer, int level, int side)
     {
-        int pieces = side < 0 ? 2 : PiecesOfMane[level];
+        int pieces = side < 0 ? 3 : PiecesOfMane[level];
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
-        float length = (0.235f - 0.035f * layer) * hang * (1 - 0.45f * Curves.Smooth(0.7f, 0.95f, along)) * (0.80f + 0.36f * random.NextSingle());
-        float slant = (random.NextSingle() - 0.5f) * 0.30f;
-        if (side < 0) length *= 0.30f;
+        // Neighbours lean together and end alike, so the mane falls in locks.
+        var tress = new Vector3(along * 13, side, 0);
+        float length = (0.33f - 0.045f * layer) * hang * (1 - 0.5f * Curves.Smooth(0.65f, 0.95f, along)) * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
+        float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.7f + (random.NextSingle() - 0.5f) * 0.2f;
+        if (side < 0) length *= 0.45f;
         float lift = 0.006f + 0.0035f * layer;
         var place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
         var line = new List<Vector3>();
@@ -79,7 +82,7 @@ internal static class HairMaker
             Vector3 normal = horse.Normal(place, 0.01f), wanted = k == 0 ? new Vector3(side, 0.10f, -0.1f) : new Vector3(0.25f * side, -1, -0.20f + slant);
             Vector3 direction = Vector3.Normalize(wanted - normal * Vector3.Dot(wanted, normal));
             place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
-            place += horse.Normal(place, 0.01f) * (lift + 0.008f * k / pieces - horse.Distance(place));
+            place += horse.Normal(place, 0.01f) * (lift + (k == 0 ? 0.012f : 0.006f) + 0.008f * k / pieces - horse.Distance(place));
         }
         float sway = side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f;
         AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway);

@@ -11,7 +11,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
     private static readonly Vector3[] Cheekpiece =
     [
         HeadFrame.At(0.045f, 0.03f, 0), HeadFrame.At(0.050f, -0.010f, 0.06f), HeadFrame.At(0.085f, -0.05f, 0.09f), HeadFrame.At(0.15f, -0.088f, 0.09f),
-        HeadFrame.At(0.24f, -0.095f, 0.08f), HeadFrame.At(0.34f, -0.09f, 0.06f), HeadFrame.At(0.43f, -0.088f, 0.055f), HeadFrame.At(0.505f, -0.088f, 0.05f),
+        HeadFrame.At(0.24f, -0.095f, 0.08f), HeadFrame.At(0.34f, -0.09f, 0.06f), HeadFrame.At(0.43f, -0.088f, 0.055f), HeadFrame.At(0.50f, -0.096f, 0.056f),
     ];
 
     private static readonly Vector3[] Browband =
@@ -44,7 +44,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
 
     private int Ring => 12 - level * 4;
 
-    private static Vector3 Bit(int side) => HeadFrame.At(0.512f, -0.092f, 0.051f * side);
+    private static Vector3 Bit(int side) => HeadFrame.At(0.508f, -0.100f, 0.058f * side);
 
     private void AddNoseband()
     {
@@ -105,12 +105,12 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
     }
 
-    /// <summary>The whip in the right hand, pointing forward beside the neck.</summary>
+    /// <summary>The whip in the right hand, carried down along the shoulder.</summary>
     private void AddWhip()
     {
         int first = tack.Count;
-        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.15f, 0.22f, 0.40f);
-        tack.AddRod([Vector3.Lerp(grip, end, -0.14f), grip, Vector3.Lerp(grip, end, 0.85f), end], i => i < 3 ? 0.0065f : 0.011f, 5 - level * 2);
+        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.21f, -0.40f, -0.03f);
+        tack.AddRod([Vector3.Lerp(grip, end, -0.12f), grip, Vector3.Lerp(grip, end, 0.85f), end], i => i < 3 ? 0.0055f : 0.010f, 5 - level * 2);
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
@@ -119,7 +119,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
     {
         int foot = side > 0 ? HorseBones.RiderFootRight : HorseBones.RiderFootLeft, first = tack.Count;
         Vector3 mirror = new(side, 1, 1), sole = Vector3.Lerp(RiderJoints.Ankle, RiderJoints.Toe, 0.62f) * mirror, eye = sole + new Vector3(0, 0.065f, 0);
-        var bar = skin.Around(0.165f, 50 * side, 0.035f);
+        var bar = skin.Around(0.19f, 30 * side, 0.03f);
         tack.AddRibbon([bar, Vector3.Lerp(bar, eye, 0.5f) + new Vector3(0.006f * side, 0, 0), eye], _ => 0.022f, _ => Vector3.Normalize(new Vector3(side, 0.1f, 0)));
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Thorax, (i - first) / 2 / 2f, foot);

@@ -6,6 +6,9 @@ namespace Klavern;
 /// <summary>Finds places on the horse's skin to lay tack on.</summary>
 internal sealed class SkinPath(DistanceField horse)
 {
+    /// <summary>Cloth and leather do not follow veins and grooves narrower than this.</summary>
+    private const float Stiffness = 0.04f;
+
     private static readonly Vector3 BarrelAxis = new(0, 1.22f, 0);
 
     public DistanceField Horse { get; } = horse;
@@ -16,7 +19,7 @@ internal sealed class SkinPath(DistanceField horse)
         (float sin, float cos) = MathF.SinCos(degrees * MathF.PI / 180);
         Vector3 outwards = new(sin, cos, 0), origin = BarrelAxis with { Z = z };
         var skin = Horse.Hit(origin + outwards * 0.62f, -outwards);
-        return skin + Horse.Normal(skin) * height;
+        return skin + Horse.Normal(skin, Stiffness) * height;
     }
 
     /// <summary>A place at a distance from the spine measured along the skin, so that the rows of a cloth hang level.</summary>

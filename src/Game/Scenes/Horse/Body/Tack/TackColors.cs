@@ -10,8 +10,9 @@ internal static class TackColors
     public const int Girth = 1;
     public const int Leather = 2;
     public const int Steel = 3;
+    public const int Seat = 4;
 
-    private static readonly Vector3[] Palette = [new(34, 27, 25), new(232, 230, 222), new(58, 36, 24), new(176, 178, 182)];
+    private static readonly Vector3[] Palette = [new(104, 60, 34), new(34, 52, 44), new(58, 36, 24), new(176, 178, 182), new(62, 38, 26)];
 
     public static void Paint(MeshSketch sketch, int firstVertex, int field)
     {
