@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The numbered saddle cloth, and the racing saddle with its girth.</summary>
 internal static class SaddleMaker
 {
-    private const float ClothBack = -0.30f, ClothLength = 0.64f;
+    private const float ClothBack = -0.30f, ClothLength = 0.64f, BehindFlaps = 0.04f;
 
     /// <summary>
     /// U runs from the tail towards the head, v over the back from the left hem to the right one.
@@ -32,6 +32,7 @@ internal static class SaddleMaker
         for (int round = 0; round < 12; round++)
             for (int i = 0; i < places.Count; i++)
             {
+                if (places[i].Z > BehindFlaps) continue;
                 if (i % row != 0 && i % row != row - 1) Pull(i, 1);
                 if (i >= row && i < places.Count - row) Pull(i, row);
             }
