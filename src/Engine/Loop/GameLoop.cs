@@ -84,6 +84,7 @@ public static class GameLoop
         TouchRouter.Reset();
         Focus.Clear();
         Singletons.Reset();
+        Assets.RemoveStandIns();
         Clock.TimeScale = 1;
         Clock.FixedStep = 0.02;
         _stepsDue = 0;

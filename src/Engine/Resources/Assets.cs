@@ -11,6 +11,7 @@ public static class Assets
     private static readonly Dictionary<Type, Reader> Readers = [];
     private static readonly Dictionary<(Type, string), object?> Loaded = [];
     private static readonly List<(string Path, Source Source)> Built = [];
+    private static readonly Dictionary<(Type, string), object?> StandIns = [];
     private static bool _isIndexed;
 
     private sealed record Source(string? File, Type? Type, Func<object?>? Build);
@@ -44,16 +45,23 @@ public static class Assets
         if (_isIndexed) AddToIndex(path, source);
     }
 
+    /// <summary>For tests: takes the place of what has that path until the loop is reset. With null nothing has it.</summary>
+    public static void StandIn<T>(string path, T? asset) where T : class => StandIns[(typeof(T), path)] = asset;
+
+    public static void RemoveStandIn<T>(string path) => StandIns.Remove((typeof(T), path));
+
+    internal static void RemoveStandIns() => StandIns.Clear();
+
     public static bool Exists<T>(string path) => Exists(path, typeof(T));
 
-    public static bool Exists(string path, Type type) => Find(path, type) != null;
+    public static bool Exists(string path, Type type) => StandIns.TryGetValue((type, path), out object? standIn) ? standIn != null : Find(path, type) != null;
 
     /// <summary>The one shared instance, or null when nothing of that type has the path.</summary>
     public static T? Load<T>(string path) where T : class => (T?)Load(path, typeof(T));
 
     public static object? Load(string path, Type type)
     {
-        if (Loaded.TryGetValue((type, path), out object? known)) return known;
+        if (StandIns.TryGetValue((type, path), out object? known) || Loaded.TryGetValue((type, path), out known)) return known;
         if (Find(path, type) is not { } source) return null;
         object? loaded = null;
         try { loaded = source.Build != null ? source.Build() : Readers[type].Read(source.File!); }

@@ -6,6 +6,7 @@ namespace Klavern;
 /// All clips come from our own formulas. Playing them takes seconds, so it happens once, in the background of the first
 /// start; later starts read files, each when the game first asks for its clip.
 /// </summary>
+[KeptAcrossTests]
 internal static class SoundLibrary
 {
     private static readonly string Folder = Caches.FolderOf("sounds");

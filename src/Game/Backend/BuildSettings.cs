@@ -3,6 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Addresses and keys that belong to one release of the game. An empty link hides its button.</summary>
+[KeptAcrossTests]
 public sealed record BuildSettings
 {
     private static BuildSettings? _current;

@@ -5,6 +5,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>What can be wrong with the texts of the fourteen languages. A translator's file holds the rules' texts as well.</summary>
+[KeptAcrossTests]
 internal static partial class TextCheck
 {
     private static readonly Dictionary<string, string> English = Translatable();

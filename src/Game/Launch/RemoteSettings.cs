@@ -3,6 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Texts that can be changed while the game is with its players. Here they are settings of the installation.</summary>
+[KeptAcrossTests]
 public static class RemoteSettings
 {
     private static readonly Dictionary<string, string> Values = [];

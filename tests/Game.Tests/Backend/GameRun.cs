@@ -24,7 +24,6 @@ internal sealed class GameRun : IDisposable
 
     public GameRun(params string[] settings)
     {
-        TestInterface.Use();
         RemoteSettings.Set("androidForceUpdateVersions", "");
         RemoteSettings.Set("androidRecUpdateVersions", "");
         Services = new LocalServices(LaunchOptions.Parse([.. Defaults.Concat(settings).SelectMany(setting => new[] { "--set", setting })]));
@@ -37,13 +36,14 @@ internal sealed class GameRun : IDisposable
     /// <summary>Game seconds for each real one.</summary>
     public double Speed { get; set; } = 1;
 
-    /// <summary>Warnings and errors since the last question, missing texts aside.</summary>
-    public List<string> TakeProblems() => [.. _log.Take().Where(entry => !entry.Contains("Missing localization"))];
+    /// <summary>Warnings and errors since the last question.</summary>
+    public List<string> TakeProblems() => _log.Take();
 
     /// <summary>A process ends without a word, and another begins. With a stored preference only what was on the disk counts.</summary>
     public void Restart()
     {
         NewProcess.Begin(_folder.Path);
+        TestInterface.Use();
         Services.Connect();
         LocalAccounts.SignIn = (_, answer) => answer(null);
         _lastFrame = Stopwatch.GetTimestamp();

@@ -66,9 +66,7 @@ public class StateCacheTests
 
     private void StartAnew()
     {
-        ServerCache.Reset();
-        UpdateScheduler.Reset();
-        OnlineState.Reset();
+        Statics.Reset();
         _published.Clear();
         ServerCache.OnDemographicsUpdate += _ => _published.Add("demographics");
         ServerCache.OnInboxUpdate += _ => _published.Add("inbox");

@@ -17,12 +17,6 @@ internal static class NewProcess
         BkDateTime.ClockSynchronizer = new DefaultClockSynchronizer();
         Logger.RegisterLogger(new EngineLogger());
         VantorelSDK.Reset();
-        RemoteEnvironmentManager.Reset();
-        UpdateScheduler.Reset();
-        DynamicData.Reset();
-        OnlineState.Reset();
-        User.Reset();
-        PopupLoader.Reset();
-        TutorialManager.Reset();
+        Statics.Reset();
     }
 }

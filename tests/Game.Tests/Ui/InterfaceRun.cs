@@ -10,7 +10,6 @@ public abstract class InterfaceRun : PlayerTest
         TestInterface.Use();
         BkLoc.Init();
         BkLoc.LoadLanguageAssets(BkLoc.Language.English);
-        PopupLoader.Reset();
         Layouts.Instantiate(Bootstrap.RootUILayout);
         UIManager.Instance.Init();
         Pass(0.5);

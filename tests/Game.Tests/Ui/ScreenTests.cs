@@ -24,6 +24,8 @@ public class ScreenTests : InterfaceRun
     [Fact]
     public void ALinkOpensAScreenBehindBlackAndNothingThatIsMissing()
     {
+        TestInterface.LeaveOut(Screens.Screen_OnlineHome);
+        TestInterface.Stub(Screens.Screen_LiveEvent);
         Open("Screen_OnlineHome");
         Open("screen_liveevent");
         Pass(1);

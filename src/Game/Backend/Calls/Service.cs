@@ -8,8 +8,6 @@ internal static class Service
 {
     public static RequestFailure? LastFailure { get; private set; }
 
-    internal static void Reset() => LastFailure = null;
-
     public static void Call<T>(string action, object request, Action<T>? success, Action? failure = null, int retries = 0) where T : class =>
         Send(new ServiceCall<T>(action, request, success), Filter(failure), retries);
 

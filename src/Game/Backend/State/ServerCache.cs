@@ -56,9 +56,6 @@ public static class ServerCache
     /// <summary>Forgets handlers and hunks and reads the device anew, as a new start does. For tests.</summary>
     internal static void Reset()
     {
-        (OnDemographicsUpdate, OnGameStateUpdate, OnStableUpdate) = (new(), new(), new());
-        (OnLogbookUpdate, OnInventoryUpdate, OnLedgerUpdate) = (new(), new(), new());
-        (OnInboxUpdate, OnOnlineActivityUpdate, OnOnlineProfileUpdate) = (new(), new(), new());
         DirtyHunkIds.Clear();
         CachedHunks.Clear();
         MayBeBehind = false;

@@ -7,6 +7,7 @@ namespace Klavern;
 /// Everything of the barn that takes time to make: painted materials, and meshes with their light. It is made in the
 /// background at the first start and kept in a file from then on.
 /// </summary>
+[KeptAcrossTests]
 internal sealed class BarnModel
 {
     private static readonly WorkDone Done = new();

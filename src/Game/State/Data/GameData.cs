@@ -1,5 +1,6 @@
 namespace Klavern;
 
+[KeptAcrossTests]
 public static class GameData
 {
     private static StaticGameData? _data;

@@ -26,6 +26,9 @@ public static class OfferManager
         SeasonalOfferListUpdate();
     }
 
+    /// <summary>As a new start. For tests.</summary>
+    internal static void Reset() => (_standard, OfferList) = (new(), new());
+
     public static DisplayOffer? GetStoreOffer(string id) => PrepForDisplay(FindAvailable(OfferList.StoreOffers, id));
     public static List<DisplayOffer> GetStoreOffers(OfferTag tag) => PrepForDisplay(Available(OfferList.StoreOffers, tag));
     public static NamedOffer? GetStaticOffer(string id) => FindAvailable(OfferList.StaticOffers, id);

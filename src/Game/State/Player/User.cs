@@ -26,11 +26,7 @@ public static class User
     public static void Init() { }
 
     /// <summary>A new player and an empty state cache, which forgets all its listeners. For tests.</summary>
-    internal static void Reset()
-    {
-        ServerCache.Reset();
-        Create();
-    }
+    internal static void Reset() => Create();
 
     // Handlers run in the order of subscription, and later parts rely on earlier ones.
     private static void Create()

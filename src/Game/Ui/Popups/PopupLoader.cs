@@ -136,14 +136,6 @@ public static partial class PopupLoader
         else SetScrim(NormalQueue.Count > 0, DefaultScrimAlpha);
     }
 
-    /// <summary>As a new start. For tests.</summary>
-    internal static void Reset()
-    {
-        ImmediateQueue.Clear();
-        NormalQueue.Clear();
-        OverlayQueue.Clear();
-    }
-
     private static void Open(UIPopupBase view, ScreenParams? parameters)
     {
         if (parameters != null)

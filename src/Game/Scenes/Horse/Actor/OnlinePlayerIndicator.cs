@@ -4,6 +4,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Another player's picture over a horse, turned to the camera that shows the race.</summary>
+[KeptAcrossTests]
 public sealed class OnlinePlayerIndicator : Component
 {
     private static Mesh? _card;

@@ -6,6 +6,7 @@ namespace Klavern;
 /// Paints horses' coats from their genes. Horses that look alike share one texture. A coat is handed out at once in its
 /// ground colour and painted by a worker; a loading screen can wait for <see cref="PaintCoats"/>.
 /// </summary>
+[KeptAcrossTests]
 public sealed class TextureManager : BkSingleton<TextureManager>
 {
     /// <summary>Beyond this many coats the one unused longest is freed.</summary>

@@ -3,6 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Materials of a horse's pieces as they are before anyone dresses it. What all horses share exists once.</summary>
+[KeptAcrossTests]
 internal static class HorseMaterials
 {
     private static readonly Dictionary<string, Texture> Shared = [];

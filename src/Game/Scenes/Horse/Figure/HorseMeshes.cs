@@ -4,6 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>The meshes of all horses, in the graphics memory once.</summary>
+[KeptAcrossTests]
 internal sealed class HorseMeshes
 {
     private static HorseMeshes? _adult;

@@ -7,6 +7,7 @@ namespace Klavern;
 /// Everything below "HorseTextures/", painted when it first shows and then kept on disk. Small pictures stay on the card
 /// for the run; coat patterns are large and only lent out, since a coat needs each just once.
 /// </summary>
+[KeptAcrossTests]
 internal static class HorseTextures
 {
     private static readonly Dictionary<string, Func<Texture>> Painters = CollectPainters();
