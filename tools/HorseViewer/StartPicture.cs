@@ -5,27 +5,33 @@ using SkiaSharp;
 namespace Klavern.HorseViewer;
 
 /// <summary>
-/// Paints what the player sees first: two horses at full stretch before a misty sunrise. The horses are the game's own;
-/// the morning around them is painted. Lengths are canvas units.
+/// Paints what the player sees first: horses at full stretch before a misty sunrise. The horses are the game's own;
+/// the morning around them is painted. Lengths are canvas units; the picture overhangs the canvas at both sides, for wide windows.
 /// </summary>
 internal sealed class StartPicture(Studio studio)
 {
-    private const float Width = 640, Height = 1136, Scale = 2;
+    private const float Left = -1040, Right = 1680, Width = Right - Left, Height = 1136, Scale = 1.5f;
+    private const float PhotoScale = 2;
     private const float Horizon = 744, Track = 822;
 
     private readonly Random _random = new(5);
 
     public void Save(string path)
     {
-        var (near, far) = TakeHorses();
+        SetLight();
+        var near = Take(new Subject { Coat = "bay", HasRider = true, Gait = Gait.Gallop, Silk = 8, Number = 3 }, 0.318);
+        var far = Take(new Subject { Coat = "chestnut", HasRider = true, Gait = Gait.Gallop, Silk = 5, Number = 6 }, 0.21);
+        var third = Take(new Subject { Coat = "black", HasRider = true, Gait = Gait.Gallop, Silk = 2, Number = 1 }, 0.08);
         var info = new SKImageInfo((int)(Width * Scale), (int)(Height * Scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Scale(Scale);
+        canvas.Translate(-Left, 0);
         PaintSky(canvas);
         PaintTrees(canvas, 690, 26, new SKColor(0xDF, 0xC4, 0x94), 3);
         PaintTrees(canvas, 700, 52, new SKColor(0xC9, 0xA5, 0x70), 1.5f);
         PaintGround(canvas);
+        PaintHorse(canvas, third, new SKPoint(-640, 482), 0.9f, haze: 0.3f);
         PaintHorse(canvas, far, new SKPoint(-96, 470), 0.95f, haze: 0.34f);
         PaintHorse(canvas, near, new SKPoint(-10, 462), 1, haze: 0.05f);
         PaintClods(canvas);
@@ -36,7 +42,7 @@ internal sealed class StartPicture(Studio studio)
         Console.WriteLine(path);
     }
 
-    private (SKImage Near, SKImage Far) TakeHorses()
+    private void SetLight()
     {
         World.Find("Racecourse")?.SetActive(false);
         var air = Atmosphere.Current;
@@ -46,8 +52,6 @@ internal sealed class StartPicture(Studio studio)
         air.SkyLight = new(0.62f, 0.52f, 0.44f);
         air.GroundLight = new(0.34f, 0.25f, 0.16f);
         air.FogDensity = 0;
-        return (Take(new Subject { Coat = "bay", HasRider = true, Gait = Gait.Gallop, Silk = 8, Number = 3 }, 0.318),
-            Take(new Subject { Coat = "chestnut", HasRider = true, Gait = Gait.Gallop, Silk = 5, Number = 6 }, 0.21));
     }
 
     private SKImage Take(Subject subject, double moment)
@@ -79,9 +83,9 @@ internal sealed class StartPicture(Studio studio)
     {
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
         paint.Shader = SKShader.CreateLinearGradient(new(0, top - 2 * size), new(0, Horizon), [color, SKColors.Wheat.WithAlpha(0xE0)], SKShaderTileMode.Clamp);
-        for (float x = -40; x < Width + 40; x += size * (1.1f + 1.6f * _random.NextSingle()))
+        for (float x = Left - 40; x < Right + 40; x += size * (1.1f + 1.6f * _random.NextSingle()))
         {
-            float towardsEdge = MathF.Abs(x - 400) / 400;
+            float towardsEdge = MathF.Min(MathF.Abs(x - 400) / 400, 1.2f);
             float crown = size * (0.6f + 0.7f * _random.NextSingle()) * (0.4f + towardsEdge);
             for (int leaf = 0; leaf < 60; leaf++)
             {
@@ -98,11 +102,11 @@ internal sealed class StartPicture(Studio studio)
         Fill(canvas, Track, Height, SKShader.CreateLinearGradient(new(0, Track), new(0, Height),
             [new(0x8A, 0x72, 0x56), new(0x6B, 0x57, 0x42), new(0x2C, 0x2B, 0x22)], [0, 0.3f, 1], SKShaderTileMode.Clamp));
         using var streak = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f) };
-        for (int i = 0; i < 260; i++)
+        for (int i = 0; i < 1000; i++)
         {
             float y = Track + MathF.Pow(_random.NextSingle(), 1.4f) * 200, length = 40 + 200 * _random.NextSingle();
             streak.Color = (_random.Next(2) == 0 ? new SKColor(0xD8, 0xB8, 0x88) : new SKColor(0x3A, 0x2C, 0x20)).WithAlpha((byte)_random.Next(8, 34));
-            canvas.DrawRect(_random.NextSingle() * (Width + 200) - 200, y, length, 0.8f + (y - Track) / 50, streak);
+            canvas.DrawRect(Left + _random.NextSingle() * (Width + 200) - 200, y, length, 0.8f + (y - Track) / 50, streak);
         }
         PaintRail(canvas);
     }
@@ -110,15 +114,15 @@ internal sealed class StartPicture(Studio studio)
     private static void PaintRail(SKCanvas canvas)
     {
         using var white = new SKPaint { IsAntialias = true, Color = new(0xFB, 0xF4, 0xE4, 0xE8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.5f) };
-        canvas.DrawRoundRect(-10, 729, Width + 20, 6, 3, 3, white);
+        canvas.DrawRoundRect(Left - 10, 729, Width + 20, 6, 3, 3, white);
         white.Color = new(0xEE, 0xE2, 0xC8, 0xB0);
-        for (float x = 46; x < Width; x += 156) canvas.DrawRect(x, 734, 4, Track - 734, white);
+        for (float x = Left + 150; x < Right; x += 156) canvas.DrawRect(x, 734, 4, Track - 734, white);
     }
 
     /// <summary>The air between us and a horse lies over it in the colour of the morning.</summary>
     private static void PaintHorse(SKCanvas canvas, SKImage horse, SKPoint at, float size, float haze)
     {
-        var place = SKRect.Create(at.X, at.Y, horse.Width / Scale * size, horse.Height / Scale * size);
+        var place = SKRect.Create(at.X, at.Y, horse.Width / PhotoScale * size, horse.Height / PhotoScale * size);
         using var ground = new SKPaint { Color = new(0x1C, 0x14, 0x0C, 0x78), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9) };
         canvas.DrawOval(place.MidX - 8, place.Top + 410 * size, 196 * size, 9 * size, ground);
         using var paint = new SKPaint
@@ -153,7 +157,7 @@ internal sealed class StartPicture(Studio studio)
     private static void Fill(SKCanvas canvas, float top, float bottom, SKShader shader)
     {
         using var paint = new SKPaint { Shader = shader, IsDither = true };
-        canvas.DrawRect(0, top, Width, bottom - top, paint);
+        canvas.DrawRect(Left, top, Width, bottom - top, paint);
         shader.Dispose();
     }
 }

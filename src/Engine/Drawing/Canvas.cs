@@ -15,6 +15,9 @@ public static class Canvas
     /// <summary>Pixels of the drawn picture for each canvas unit.</summary>
     public static float Scale { get; private set; } = 1;
 
+    /// <summary>In canvas units: more than the canvas's own width in a wide window.</summary>
+    public static float WindowWidth => Pixels.X / Scale;
+
     /// <summary>The canvas centre in pixels of the drawn picture, from its top left.</summary>
     internal static Vector2 Center { get; private set; } = Size / 2;
 

@@ -62,7 +62,8 @@ public sealed partial class Painter
 
         Begin2D((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         _blendsPremultiplied = true;
-        _surround.Draw(this);
+        (_clip, _opacity) = (new ClipArea(0, 0, Canvas.Pixels.X, Canvas.Pixels.Y), 1);
+        _surround.Draw(this, alpha: 1);
         if (_resting.IsReady) _resting.Draw(this);
         else DrawTree();
         End2D();
@@ -99,7 +100,7 @@ public sealed partial class Painter
     private void DrawTree()
     {
         var (x, y, width, height) = Canvas.PixelArea;
-        _clip = new ClipArea(x, y, x + width, y + height);
+        _clip = _canvasClip = new ClipArea(x, y, x + width, y + height);
         (_groupAlpha, _lift) = (1, 0);
         var roots = World.RootNodes;
         for (int i = 0; i < roots.Count; i++)
@@ -185,7 +186,7 @@ public sealed partial class Painter
         try
         {
             if (graphic.Node.GetComponent<Shadow>() is { Enabled: true } shadow) DrawShadow(graphic, shadow);
-            graphic.Paint(this);
+            PaintUpToWindow(graphic);
         }
         catch (Exception e)
         {

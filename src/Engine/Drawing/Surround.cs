@@ -15,7 +15,7 @@ internal sealed class Surround
     private Picture? _picture;
     private Vector2 _size;
 
-    public void Draw(Painter painter)
+    public void Draw(Painter painter, float alpha)
     {
         var (x, y, width, height) = Canvas.PixelArea;
         var (right, bottom) = (Canvas.Pixels.X - x - width, Canvas.Pixels.Y - y - height);
@@ -29,11 +29,8 @@ internal sealed class Surround
 
         void Strip(Vector2 min, Vector2 max)
         {
-            if (max.X <= min.X || max.Y <= min.Y) return;
-            painter.Put(_picture!, At(min), At(new Vector2(min.X, max.Y)), At(max), At(new Vector2(max.X, min.Y)), new Color32(255, 255, 255));
+            if (max.X > min.X && max.Y > min.Y) painter.DrawWindowPart(_picture!, min, max, alpha);
         }
-
-        static Corner At(Vector2 place) => new(place, place / Canvas.Pixels);
     }
 
     public void Free()

@@ -17,10 +17,14 @@ public static class GameWindow
     /// <summary>Where nobody looks on, a frame is still drawn now and then, so that faults in drawing show.</summary>
     private const int FramesBetweenSamples = 150;
 
+    private const int FramesPerSecondWithoutFocus = 20;
+    private const float WideShape = 16 / 9f;
     private const float LargestShareOfMonitor = 0.9f;
 
     /// <summary>No screen, no OpenGL, or too old a one.</summary>
     private static readonly string[] SignsOfNoWindow = ["Failed to initialize", "Error: 65542", "Error: 65543"];
+
+    private static readonly TimeSpan MinimizedFrame = TimeSpan.FromSeconds(0.1);
 
     private static readonly Painter Painter = new();
     private static double _lastFrame, _nextFrame;
@@ -68,13 +72,14 @@ public static class GameWindow
         Raylib.SetTraceLogCallback(&EndWithoutWindow);
         Raylib.InitWindow(width, height, options.Title);
         Raylib.SetTraceLogCallback(null);
-        if (options.Size == null) FitOnMonitor(width, height);
+        IsOpen = true;
+        // A processor that draws has no time for three times the pixels.
+        if (options.Size == null) FitOnMonitor(GraphicsSpeed.IsFast ? (int)(height * WideShape) : width, height);
         if (options.Icon != null && Assets.Load<Sprite>(options.Icon)?.Icon is { } icon) WindowIcon.Show(icon);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetMouseScale(1, 1); // the library's own is right only until the window is resized
         Raylib.SetWindowMinSize(320, 568);
 
-        IsOpen = true;
         MeasureWindow();
         _lastFrame = _nextFrame = SteadyClock.Seconds;
         WindowInput.Connect();
@@ -145,7 +150,7 @@ public static class GameWindow
 
     private static void Draw()
     {
-        if (!_keepsPicture && (IsWatched || Clock.FrameCount % FramesBetweenSamples == 0)) DrawNow();
+        if (!_keepsPicture && !_isMinimized && (IsWatched || Clock.FrameCount % FramesBetweenSamples == 0)) DrawNow();
     }
 
     private static void DrawNow()
@@ -173,8 +178,14 @@ public static class GameWindow
     private static void WaitForNextFrame()
     {
         if (!KeepsPace) return;
+        if (_isMinimized)
+        {
+            Thread.Sleep(MinimizedFrame); // the library's wait spins for a part of its time
+            return;
+        }
         double now = SteadyClock.Seconds;
-        double length = (Lockstep.IsOn ? Lockstep.FrameSeconds : 1.0 / FramesPerSecond) / Speed * (_syncToScreen ? ShareLeftToScreen : 1);
+        int rate = _hasFocus ? FramesPerSecond : Math.Min(FramesPerSecond, FramesPerSecondWithoutFocus);
+        double length = (Lockstep.IsOn ? Lockstep.FrameSeconds : 1.0 / rate) / Speed * (_syncToScreen ? ShareLeftToScreen : 1);
         _nextFrame = Math.Max(_nextFrame + length, now - length);
         if (_nextFrame > now) Raylib.WaitTime(_nextFrame - now);
     }
@@ -215,6 +226,7 @@ public static class GameWindow
         if (room.Y < 400) return;
 
         var size = new Vector2(width, height) * Math.Min(Raylib.GetWindowScaleDPI().Y / PixelsPerUnit, room.Y * LargestShareOfMonitor / height);
+        size.X = Math.Min(size.X, room.X * LargestShareOfMonitor);
         var corner = Raylib.GetMonitorPosition(monitor) + (room - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);

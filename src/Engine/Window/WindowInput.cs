@@ -10,12 +10,12 @@ internal static class WindowInput
 
     private static readonly HashSet<Key> Held = [];
     private static Vector2 _mouse;
-    private static bool _isPressed, _isInside, _clickWasMissed;
+    private static bool _isPressed, _isInside;
 
     public static void Connect()
     {
         _mouse = Raylib.GetMousePosition();
-        ScreenClicks.Connect();
+        WindowClicks.Connect();
         GameLoop.PollInput += Poll;
         Clipboard.ReadSystem = Raylib.GetClipboardText_;
         Clipboard.WriteSystem = Raylib.SetClipboardText;
@@ -24,7 +24,6 @@ internal static class WindowInput
     public static void Disconnect()
     {
         GameLoop.PollInput -= Poll;
-        ScreenClicks.Disconnect();
         Clipboard.ReadSystem = null;
         Clipboard.WriteSystem = null;
     }
@@ -39,23 +38,21 @@ internal static class WindowInput
     {
         var mouse = Raylib.GetMousePosition();
         bool isPressed = Raylib.IsMouseButtonDown(MouseButton.Left), isInside = Raylib.IsCursorOnScreen();
+        while (WindowClicks.Heard.TryDequeue(out var click)) InjectButton(click.IsPress, click.Place);
         if (mouse != _mouse) InputSystem.InjectMove(Canvas.FromPointer(mouse));
-        if (_clickWasMissed && isInside) InjectClick(Canvas.FromPointer(mouse));
-        if (isPressed && !_isPressed) InputSystem.InjectPress(Canvas.FromPointer(mouse));
-        if (!isPressed && _isPressed) InputSystem.InjectRelease();
+        if (!WindowClicks.AreHeard && isPressed != _isPressed) InjectButton(isPressed, mouse);
         if (!isInside && _isInside) InputSystem.InjectLeave();
-        // Answered a frame later, when the window knows how far the mouse had moved by then.
-        _clickWasMissed = ScreenClicks.WasMissed(windowKnowsPress: isPressed || _isPressed);
         (_mouse, _isPressed, _isInside) = (mouse, isPressed, isInside);
 
         var wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != Vector2.Zero) InputSystem.InjectWheel(wheel);
     }
 
-    private static void InjectClick(Vector2 place)
+    private static void InjectButton(bool isPress, Vector2 place)
     {
-        InputSystem.InjectPress(place);
-        InputSystem.InjectRelease();
+        InputSystem.InjectMove(Canvas.FromPointer(place));
+        if (isPress) InputSystem.InjectPress(Canvas.FromPointer(place));
+        else InputSystem.InjectRelease();
     }
 
     /// <summary>The window keeps keys and characters apart; together they tell what was typed before a Backspace and what after it.</summary>

@@ -8,6 +8,7 @@ public abstract class Graphic : Component
     private Color? _color;
     private string? _tone;
     private bool? _takesTouches;
+    private Beside? _beside;
     private float _fade = 1, _seenScale;
 
     /// <summary>Until it is set, texts and glyphs take the colour that suits the panel below them; the rest is white.</summary>
@@ -56,6 +57,15 @@ public abstract class Graphic : Component
     }
 
     protected virtual bool IsPassive => false;
+
+    /// <summary>Until it is set, only shades, scrims, fades and backdrops reach beyond the canvas.</summary>
+    public Beside Beside
+    {
+        get => _beside ?? OwnBeside;
+        set => Change(ref _beside, value);
+    }
+
+    protected virtual Beside OwnBeside => Beside.Nothing;
 
     /// <summary>False when there is nothing to draw, such as an image without a sprite.</summary>
     public virtual bool IsDrawn => true;

@@ -18,6 +18,16 @@ public sealed class Panel : Graphic
 
     public override bool IsDrawn => Surface is { Fill.Length: > 0 } or { Line: not null };
 
+    protected override Beside OwnBeside => _style switch
+    {
+        "shade-top" or "shade-bottom" when Spans(Axis.Horizontal) => Beside.Stretch,
+        "scrim" or "plain" when Spans(Axis.Horizontal) && Spans(Axis.Vertical) => Beside.Stretch,
+        "backdrop" when Spans(Axis.Horizontal) && Spans(Axis.Vertical) => Beside.Ground,
+        _ => Beside.Nothing,
+    };
+
+    private bool Spans(Axis axis) => Rect.Size[(int)axis] > Canvas.Size[(int)axis] - 1;
+
     internal override float ContentLift => Surface.ContentLift;
 
     /// <summary>The surface that a node stands on, its own included; null over the bare background.</summary>

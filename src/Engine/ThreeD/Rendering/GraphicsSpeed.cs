@@ -11,8 +11,8 @@ public static class GraphicsSpeed
     private const double SlowestMilliseconds = 6;
     private static bool? _isFast;
 
-    /// <summary>Measured once, when first asked; a window must be open.</summary>
-    public static bool IsFast => _isFast ??= Measure() < SlowestMilliseconds;
+    /// <summary>Measured once, when first asked; a window must be open. A piloted game draws alike on every machine.</summary>
+    public static bool IsFast => _isFast ??= !Lockstep.IsOn && Measure() < SlowestMilliseconds;
 
     /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
     internal static bool IsKnownFast => _isFast == true;

@@ -31,12 +31,12 @@ public sealed partial class UIManager
         GameRenderTexture.Node.LocalScale = Vector3.One;
     }
 
-    /// <summary>As fine as the window shows it, unless the battery saver is on.</summary>
+    /// <summary>As wide as the window, and as fine as that shows it unless the battery saver is on.</summary>
     internal void FitEngineTexture()
     {
         if (!GameWindow.IsOpen) return;
         float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
-        int width = (int)MathF.Round(scale * GetCanvasWidth()), height = (int)MathF.Round(scale * GetCanvasHeight());
+        int width = (int)MathF.Round(scale * Canvas.WindowWidth), height = (int)MathF.Round(scale * GetCanvasHeight());
         if (_engineTexture?.Width == width && _engineTexture.Height == height) return;
         Logger.Info($"Created a render texture of {width} x {height}");
         ChangeRenderTextureSize(width, height);
