@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// All sound of the game: three sources for effects, one for the stable's music and one for the TV theme.
+/// All sound of the game: three sources for effects, one for the stable's music, one for the TV theme and one for a race's crowd.
 /// The player's settings are read when a sound starts.
 /// </summary>
 public sealed class AudioManager : Component
@@ -12,6 +12,8 @@ public sealed class AudioManager : Component
 
     private AudioSource[] _effects = [];
     private Track _background = null!, _tvTheme = null!;
+    private AudioSource _raceCrowd = null!;
+    private float _effectVolume = 1;
 
     /// <summary>Null before the game has started and after its end.</summary>
     public static AudioManager? Instance { get; private set; }
@@ -25,6 +27,7 @@ public sealed class AudioManager : Component
         _effects = [Node.AddComponent<AudioSource>(), Node.AddComponent<AudioSource>(), Node.AddComponent<AudioSource>()];
         _background = new Track(Node.AddComponent<AudioSource>(), Sound.BACKGROUND_MUSIC);
         _tvTheme = new Track(Node.AddComponent<AudioSource>(), Sound.KLV_TV_THEME_LOOP);
+        _raceCrowd = Node.AddComponent<AudioSource>();
         PlayHorseRaceCall();
     }
 
@@ -73,6 +76,22 @@ public sealed class AudioManager : Component
         PlayClip(Sound.GALLOP, looping: true);
     }
 
+    /// <summary>How loud the hooves and the stands are, from 0 to 1. It holds while the gallop plays: a race without sound stays silent.</summary>
+    public void MixRace(float hooves, float crowd)
+    {
+        if (Array.Find(_effects, static source => source is { IsPlaying: true, Clip.Name: nameof(Sound.GALLOP) }) is not { } gallop) return;
+        gallop.Volume = hooves * _effectVolume;
+        _raceCrowd.Volume = crowd * _effectVolume;
+        if (_raceCrowd.IsPlaying) return;
+        (_raceCrowd.Clip, _raceCrowd.Loops) = (ClipOf(Sound.CROWD_LOOP), true);
+        _raceCrowd.Play();
+    }
+
+    public void PlayRaceRoar()
+    {
+        if (_raceCrowd.IsPlaying) PlayCrowdCheer();
+    }
+
     public void PlayCrowdCheer()
     {
         if (!MusicIsOff) PlayClip(Sound.CROWD_CHEER);
@@ -96,7 +115,12 @@ public sealed class AudioManager : Component
 
     public void StopAllSoundEffects()
     {
-        foreach (var source in _effects) source.Stop();
+        _raceCrowd.Stop();
+        foreach (var source in _effects)
+        {
+            source.Stop();
+            source.Volume = _effectVolume;
+        }
     }
 
     public void PlayBackgroundMusic() => CrossFade(_tvTheme, _background);
@@ -109,7 +133,8 @@ public sealed class AudioManager : Component
 
     private void SetVolume(float volume)
     {
-        foreach (var source in (ReadOnlySpan<AudioSource>)[.. _effects, _background.Source, _tvTheme.Source]) source.Volume = volume;
+        _effectVolume = volume;
+        foreach (var source in (ReadOnlySpan<AudioSource>)[.. _effects, _raceCrowd, _background.Source, _tvTheme.Source]) source.Volume = volume;
     }
 
     private static void CrossFade(Track from, Track to)

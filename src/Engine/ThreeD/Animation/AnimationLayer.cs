@@ -32,6 +32,12 @@ public sealed class AnimationLayer
         if (state != null) _playing.Add(new PlayingClip(state) { Weight = 1 });
     }
 
+    /// <summary>Puts the current clip that share of its length ahead.</summary>
+    public void Shift(double share)
+    {
+        if (Current is { Clip.Loops: true }) _playing[^1].Time = (_playing[^1].Time + share * Current.Clip.Length) % Current.Clip.Length;
+    }
+
     internal void Advance(Animator animator, double seconds)
     {
         foreach (var transition in _transitions)

@@ -23,6 +23,9 @@ public sealed class Camera : Component
     public CameraClear Clear = CameraClear.Sky;
     public Color Background = Color.Clear;
 
+    /// <summary>Above 1, things keep their finer forms when they are smaller in its picture.</summary>
+    public float Detail = 1;
+
     /// <summary>Swaps left and right in the picture.</summary>
     public bool IsMirrored;
 

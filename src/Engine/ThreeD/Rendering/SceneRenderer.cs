@@ -45,9 +45,17 @@ public static class SceneRenderer
         _counted = default;
         SteppedMotion.ShowWays();
         foreach (var camera in Cameras)
-            if (camera.IsActiveAndEnabled && camera.Target != null) DrawWhenDue(camera);
+            if (camera.IsActiveAndEnabled && camera.Target != null && !IsCovered(camera)) DrawWhenDue(camera);
         SteppedMotion.ShowTruePlaces();
         LastFrame = _counted;
+    }
+
+    /// <summary>A later camera paints over all of its picture.</summary>
+    private static bool IsCovered(Camera camera)
+    {
+        for (int i = Cameras.Count - 1; Cameras[i] != camera; i--)
+            if (Cameras[i] is { IsActiveAndEnabled: true, Clear: not CameraClear.Nothing } later && later.Target == camera.Target) return true;
+        return false;
     }
 
     /// <summary>A scene that cannot be drawn must not take the interface with it.</summary>
@@ -122,7 +130,7 @@ public static class SceneRenderer
     private static bool IsSizeDrawn(Renderer renderer, CameraView view)
     {
         if (renderer.SmallestShare <= 0 && float.IsPositiveInfinity(renderer.LargestShare)) return true;
-        float share = view.ShareOfHeight(renderer.Bounds) * Detail;
+        float share = view.ShareOfHeight(renderer.Bounds) * Detail * view.Camera.Detail;
         return share >= renderer.SmallestShare && share < renderer.LargestShare;
     }
 

@@ -115,15 +115,16 @@ public static partial class Game
     /// gains show only after the race was seen.
     /// </summary>
     public static void Race(Horse horse, OfflineRaceEvent race, bool exhaustHorse, Action<RaceResult>? onSuccess = null, Action? onFailure = null) =>
-        Ask<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse.ID, RaceID = race.ID, ExhaustsHorse = exhaustHorse }, Publish.Later,
-            reply => onSuccess?.Invoke(ToRaceResult(race, reply)), onFailure);
+        Ask<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse.ID, RaceID = race.ID, ExhaustsHorse = exhaustHorse }, Publish.Later, reply =>
+        {
+            var result = ToRaceResult(race, reply);
+            FrontEndRaceSimInterface.Instance.StoreOffRaceResult(result);
+            onSuccess?.Invoke(result);
+        }, onFailure);
 
     private static RaceResult ToRaceResult(OfflineRaceEvent race, RaceResponse reply)
     {
-        var entries = new OrderedDictionary<RegistrationData, HorseResult?>();
-        foreach (var (signature, entrant) in reply.Entrants)
-            entries.Add(new RegistrationData(entrant, isUser: signature == reply.UserSignature), new HorseResult(reply.Results[signature]));
-        var result = new RaceResult(race, entries, reply.StrongestEffect);
+        var result = RaceResult.Of(race, reply, reply.StrongestEffect);
 
         // Levels and durability as before the race: the horse in the stable hasn't changed yet.
         var skills = User.CurrentHorse!.GetModule<RacingModule>().Skills;

@@ -10,6 +10,9 @@ public sealed class CameraFacing : Component
 
     public void SetCamera(Camera camera) => _camera = camera;
 
+    protected override void OnCreate() => BkRaceCameraDirector.OnCameraChange += SetCamera;
+    protected override void OnDestroyed() => BkRaceCameraDirector.OnCameraChange -= SetCamera;
+
     protected override void OnFirstFrame()
     {
         if (HorseActor.IsRaceInReverse()) Node.LocalScale *= new Vector3(-1, 1, 1);

@@ -16,7 +16,7 @@ public sealed class CameraShake : Component
         if (!_isPaused && _shakeIntensity != 0) Jolt(Node, _shakeIntensity);
     }
 
-    private static void Jolt(Node node, float intensity)
+    public static void Jolt(Node node, float intensity)
     {
         node.LocalPosition += SharedRandom.InsideUnitSphere * intensity;
         var turn = node.LocalRotation;

@@ -35,6 +35,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     protected override void OnCreate()
     {
         (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
+        FrontEndRaceSimInterface.Instance.StopPlaying();
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
 

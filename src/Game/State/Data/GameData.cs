@@ -24,5 +24,5 @@ public static class GameData
     public static IconSet GetCrateImages() => Data.CRATE_IMAGES;
     public static IconSet GetFeatureButtonIcons() => Data.FEATURE_BUTTON_ICONS;
     public static IconSet GetMapIcons() => Data.RACE_MAP_ICONS;
-    public static FakeTvRace? GetFakeTvRace() => Data.FAKE_TV_RACE_DATA;
+    public static FakeTvRace GetFakeTvRace() => Data.FAKE_TV_RACE_DATA;
 }

@@ -19,5 +19,5 @@ public sealed record StaticGameData
     public IconSet CRATE_IMAGES { get; init; } = new("CrateImages");
     public IconSet FEATURE_BUTTON_ICONS { get; init; } = new("FeatureButtonIcons");
     public IconSet RACE_MAP_ICONS { get; init; } = new("RaceMapIcons");
-    public FakeTvRace? FAKE_TV_RACE_DATA { get; init; }
+    public FakeTvRace FAKE_TV_RACE_DATA { get => field ??= FakeTvRace.Read(); init; }
 }

@@ -70,11 +70,15 @@ public static partial class OnlineState
             [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", onComplete)], hideCloseButton: true);
     }
 
-    private static void ShowResult(Lobby lobby) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_RaceResults, new ScreenParams
+    private static void ShowResult(Lobby lobby)
     {
-        ["race_config"] = new RaceResult(lobby),
-        ["loaded_from_race"] = false,
-        ["loaded_from_online"] = true,
-        [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
-    });
+        FrontEndRaceSimInterface.Instance.StopPlaying();
+        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_RaceResults, new ScreenParams
+        {
+            ["race_config"] = new RaceResult(lobby),
+            ["loaded_from_race"] = false,
+            ["loaded_from_online"] = true,
+            [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
+        });
+    }
 }

@@ -24,6 +24,15 @@ public sealed class RaceResult
 
     public RaceResult(Lobby lobby) : this(lobby.Race, lobby.Results) => LobbyID = lobby.ID;
 
+    /// <summary>An offline race as the server's reply tells it.</summary>
+    public static RaceResult Of(OfflineRaceEvent race, Model.RaceResponse reply, string? strongestEffect)
+    {
+        var entries = new OrderedDictionary<RegistrationData, HorseResult?>();
+        foreach (var (signature, entrant) in reply.Entrants)
+            entries.Add(new RegistrationData(entrant, isUser: signature == reply.UserSignature), reply.Results[signature] is { } result ? new HorseResult(result) : null);
+        return new RaceResult(race, entries, strongestEffect);
+    }
+
     public RaceEvent Race { get; }
     public OrderedDictionary<Horse, HorseResult> ResultsByHorse { get; } = [];
 

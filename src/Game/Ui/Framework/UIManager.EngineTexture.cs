@@ -21,6 +21,7 @@ public sealed partial class UIManager
     /// <summary>Shows the world mirrored until the race is over.</summary>
     public void ReverseEngineTexture()
     {
+        RacetrackManager.OnRaceUnload -= RestoreEngineTexture;
         RacetrackManager.OnRaceUnload += RestoreEngineTexture;
         GameRenderTexture.Node.LocalScale = new Vector3(-1, 1, 1);
     }

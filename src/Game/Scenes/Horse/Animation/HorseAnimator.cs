@@ -12,6 +12,7 @@ public sealed class HorseAnimator(Animator animator)
 
     private readonly float _strideRandomizer = SharedRandom.Range(0.97f, 1.03f);
     private DelayedCall? _whipTweener;
+    private double _whipsUntil;
     private HorseAnimationState _animState = HorseAnimationState.Idle;
     private float _playbackSpeedMultiplier = 1;
     private double? _horseFurlongTimeSecs;
@@ -85,11 +86,15 @@ public sealed class HorseAnimator(Animator animator)
     /// <summary>Whips for a moment, pauses for a moment, and so on until another command comes.</summary>
     public void DoWhip()
     {
-        _whipTweener?.Cancel();
         if (!animator.IsAlive) return;
+        double seconds = SharedRandom.Range(0.3f, 1.2f);
+        _whipsUntil = Clock.UnscaledTime + seconds;
+        // A race asks again at every step.
+        if (animator.GetFlag(HorseStates.IsWhipping)) return;
+        _whipTweener?.Cancel();
         animator.SetFlag(HorseStates.IsWhipping, true);
         animator.SetFlag(HorseStates.IsIdle, false);
-        _whipTweener = BkUtils.CallbackWithDelay(PauseWhip, SharedRandom.Range(0.3f, 1.2f));
+        _whipTweener = BkUtils.CallbackWithDelay(PauseWhip, seconds);
     }
 
     public void CancelWhip()
@@ -102,8 +107,20 @@ public sealed class HorseAnimator(Animator animator)
     /// <summary>Shows the last command's state without waiting for a frame: for pictures taken at once.</summary>
     public void TakeStateAtOnce() => animator.Advance(0);
 
+    /// <summary>Moves the last command's gait on by a share of a stride, so that a field does not run in step.</summary>
+    public void ShiftStride(float share)
+    {
+        TakeStateAtOnce();
+        animator.Layers[0].Shift(share);
+    }
+
     private void PauseWhip()
     {
+        if (Clock.UnscaledTime < _whipsUntil)
+        {
+            _whipTweener = BkUtils.CallbackWithDelay(PauseWhip, _whipsUntil - Clock.UnscaledTime);
+            return;
+        }
         CancelWhip();
         if (animator.IsAlive) _whipTweener = BkUtils.CallbackWithDelay(DoWhip, SharedRandom.Range(0.3f, 1.2f));
     }

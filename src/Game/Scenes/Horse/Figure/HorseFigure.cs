@@ -42,7 +42,7 @@ public static class HorseFigure
         AddShadow(body, "Shadow", meshes.Shadow);
         AddDistant(body, "DistantHorse", meshes.DistantHorse, DistantPieces.HorsePicture, DistantPieces.Horse);
         if (!isFoal) AddRider(body, meshes);
-        AddMarker(figure, PlayerTag);
+        AddMarker(figure, PlayerTag).AddComponent<PlayerPointer>();
         AddMarker(figure, OnlinePlayerTag).AddComponent<OnlinePlayerIndicator>();
         return figure;
     }
@@ -110,6 +110,7 @@ public static class HorseFigure
     {
         Node marker = Node.Detached(tag);
         marker.Tag = tag;
+        marker.SetActive(false);
         marker.LocalPosition = new Vector3(0, 2.6f, 0);
         marker.SetParent(figure);
         return marker;

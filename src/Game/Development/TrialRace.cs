@@ -1,0 +1,25 @@
+using Klavern.Scheduling;
+using Klavern.Server;
+
+namespace Klavern;
+
+/// <summary>The featured race's field under any conditions, decided by the server's own rules: for tools, tests and the gallery.</summary>
+public static class TrialRace
+{
+    /// <summary>The same seed gives the same race.</summary>
+    public static RaceResult Run(RaceConditions conditions, int seed = 1, Locations location = Locations.LOUISVILLE_DOWNS)
+    {
+        var texts = GameData.GetFakeTvRace();
+        var race = KlavernJson.Read<OfflineRaceEvent>(texts.FakeOfflineRaceEvent)!;
+        var reply = KlavernJson.Read<Model.RaceResponse>(texts.FakeRaceResponse)!;
+        (race.Conditions, race.Location) = (conditions, location);
+
+        var random = new Random(seed);
+        Runner[] order = FinishOrder.Draw(
+            [.. reply.Entrants.Select(entry => new Runner(entry.Key, entry.Value, reply.Results[entry.Key].Odds!, entry.Key == reply.UserSignature))], random);
+        double[][] times = FurlongTimes.Run(order, race, new RaceValues(ConfigurationManager.RaceTuning!), random);
+        var byPlace = reply.Results.Values.OrderBy(result => result.FinishPosition).ToList();
+        for (int i = 0; i < order.Length; i++) reply.Results[order[i].Key] = byPlace[i] with { FurlongTimes = times[i], Odds = order[i].Odds };
+        return RaceResult.Of(race, reply, texts.FakeStrongestEffect);
+    }
+}

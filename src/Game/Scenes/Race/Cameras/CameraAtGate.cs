@@ -1,0 +1,16 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Takes its place from the starting gate, which stands elsewhere for every distance.</summary>
+public sealed class CameraAtGate : Component
+{
+    /// <summary>In the gate's own space.</summary>
+    public Vector3 Place;
+
+    protected override void OnCreate()
+    {
+        if (RacetrackManager.Instance.Gate is { } gate) Node.Position = gate.Node.ToWorld(Place);
+    }
+}

@@ -1,0 +1,25 @@
+namespace Klavern;
+
+/// <summary>A line of the timing board: who was first at a quarter-mile post or at the finish, and when.</summary>
+/// <param name="splitTime">That runner's seconds since the post before.</param>
+public sealed class Split(int furlong, string horseName, double splitTime, double timePassed)
+{
+    private static readonly string[] Quarters = ["MILE", "1/4", "1/2", "3/4"];
+
+    private bool _isFinal;
+
+    /// <summary>Counted from 1; no two splits of a race share it.</summary>
+    public int Number => (Furlong + 1) / 2;
+
+    public int Furlong { get; } = furlong;
+    public string HorseName { get; } = horseName;
+    public double SplitTime { get; } = splitTime;
+    public double TimePassed { get; } = timePassed;
+
+    /// <summary>"1/2", "1 MILE", "1 1/4", or the word for the finish.</summary>
+    public string Fraction => _isFinal ? BkLoc.T("FINISH") : ToFraction(Number);
+
+    public void SetAsFinal() => _isFinal = true;
+
+    private static string ToFraction(int number) => number < 4 ? Quarters[number] : $"{number / 4} {Quarters[number % 4]}";
+}

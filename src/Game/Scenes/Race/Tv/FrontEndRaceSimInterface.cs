@@ -1,0 +1,111 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>
+/// The race on the TV set: the player's latest, or the one that ships with the game. Orders to seek and steer that come while it
+/// loads wait until it runs.
+/// </summary>
+public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterface>
+{
+    private enum Stage { Idle, Loading, Preloaded, Running }
+
+    private RaceResult? _localRaceResult;
+    private Stage _stage;
+    private Action? _whenLoaded;
+
+    public bool IsRunning => _stage == Stage.Running;
+
+    private static RacetrackManager Track => RacetrackManager.Instance;
+
+    /// <summary>A new one each time, with horses of its own.</summary>
+    public static RaceResult GetFakeRaceResult()
+    {
+        var texts = GameData.GetFakeTvRace();
+        return RaceResult.Of(KlavernJson.Read<OfflineRaceEvent>(texts.FakeOfflineRaceEvent)!,
+            KlavernJson.Read<Model.RaceResponse>(texts.FakeRaceResponse)!, texts.FakeStrongestEffect);
+    }
+
+    /// <summary>For the next showing; a race that is on the track stays.</summary>
+    public void StoreOffRaceResult(RaceResult result) => _localRaceResult = result;
+
+    public void PreloadGenericRace(Action? onLoaded = null)
+    {
+        if (_stage != Stage.Idle)
+        {
+            WhenLoaded(onLoaded);
+            return;
+        }
+        var race = _localRaceResult ??= GetFakeRaceResult();
+        Track.PrepareRace(race, OnLoaded);
+        SceneLoader.Instance.LoadRaceScene(race.Race.Conditions, onComplete: null);
+        (_stage, _whenLoaded) = (Stage.Loading, onLoaded);
+    }
+
+    /// <summary>Shows the race in that image, and starts it unless it runs.</summary>
+    public void ShowGenericRace(RawImage image) => PreloadGenericRace(() =>
+    {
+        if (image.IsAlive)
+        {
+            (image.Texture, image.Enabled) = (UIManager.Instance.GetEngineTexture(), true);
+            image.Node.LocalScale = Vector3.Abs(image.Node.LocalScale) * new Vector3(Track.IsRaceInReverse ? -1 : 1, 1, 1);
+        }
+        _stage = Stage.Running;
+        Track.StartRace();
+    });
+
+    /// <summary>A stored race that has not been on the track yet is kept for the TV.</summary>
+    public void StopPlaying()
+    {
+        if (_stage == Stage.Idle) return;
+        _localRaceResult = null;
+        Track.Cleanup();
+        LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining: false, isOvercast: false);
+    }
+
+    public void SetRaceCompletionPercentage(float fraction) => WhenLoaded(() =>
+    {
+        Logger.Info($"Setting to {fraction}");
+        Track.Simulator!.SetPlaybackPercentage(fraction);
+        Track.Director!.CatchUp();
+    });
+
+    public void SetCameraLocation(RaceCameraLocation location) => WhenLoaded(() => Track.Director!.SwitchCameraLocation(location));
+
+    public void SetCameraTarget(int index) => WhenLoaded(() => Track.Director!.SetCameraTarget(index));
+
+    /// <summary>No more cuts and no other runner, until the run for home.</summary>
+    public void SetAndLockCameraTarget(Node target) => WhenLoaded(() =>
+    {
+        Track.Director!.KillTripwires();
+        Track.Director.KillAutoTargeter();
+        Track.Director.SetCameraTarget(target, knownIndex: -1, shouldSnap: false);
+    });
+
+    /// <summary>By name, for callers who ask before the horses are there.</summary>
+    public void SetAndLockCameraTarget(string horseName) => WhenLoaded(() =>
+    {
+        if (Track.RaceResult!.ResultsByHorse.Keys.FirstOrDefault(horse => horse.Name == horseName)?.Model is { } actor) SetAndLockCameraTarget(actor.Node);
+    });
+
+    protected override void OnCreate() => RacetrackManager.OnRaceUnload += OnRaceUnload;
+    protected override void OnSingletonDestroy() => RacetrackManager.OnRaceUnload -= OnRaceUnload;
+
+    private void WhenLoaded(Action? action)
+    {
+        if (_stage == Stage.Loading) _whenLoaded += action;
+        else if (_stage != Stage.Idle) action?.Invoke();
+    }
+
+    private void OnLoaded()
+    {
+        var waiting = _whenLoaded;
+        (_stage, _whenLoaded) = (Stage.Preloaded, null);
+        waiting?.Invoke();
+    }
+
+    /// <summary>Also when a real race takes the track.</summary>
+    private void OnRaceUnload() => (_stage, _whenLoaded) = (Stage.Idle, null);
+}

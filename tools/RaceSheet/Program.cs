@@ -1,0 +1,10 @@
+using Klavern.RaceSheet;
+
+if (Options.Parse(args) is not { } options)
+{
+    Console.Error.WriteLine(Options.Help);
+    return args is ["--help"] ? 0 : 2;
+}
+Stage.Open(options.Window);
+ContactSheet.Write(options);
+return 0;
