@@ -21,6 +21,7 @@ internal static class Stage
         BkLoc.Init();
         Layouts.Instantiate(Bootstrap.RootUILayout);
         UIManager.Instance.Init();
+        World.Find<SplashScreen>()?.Node.Destroy();
         UIManager.Instance.StaticBackground.Alpha = 0;
         Racecourse.AddTo(new Node("Scene"));
     }

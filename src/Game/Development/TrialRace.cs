@@ -17,7 +17,7 @@ public static class TrialRace
         var random = new Random(seed);
         Runner[] order = FinishOrder.Draw(
             [.. reply.Entrants.Select(entry => new Runner(entry.Key, entry.Value, reply.Results[entry.Key].Odds!, entry.Key == reply.UserSignature))], random);
-        double[][] times = FurlongTimes.Run(order, race, new RaceValues(ConfigurationManager.RaceTuning!), random);
+        double[][] times = FurlongTimes.Run(order, race, new RaceValues(ConfigurationManager.RaceTuningConfiguration), random);
         var byPlace = reply.Results.Values.OrderBy(result => result.FinishPosition).ToList();
         for (int i = 0; i < order.Length; i++) reply.Results[order[i].Key] = byPlace[i] with { FurlongTimes = times[i], Odds = order[i].Odds };
         return RaceResult.Of(race, reply, texts.FakeStrongestEffect);

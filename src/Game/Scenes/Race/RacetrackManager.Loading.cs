@@ -66,6 +66,7 @@ public sealed partial class RacetrackManager
     private IEnumerator<Wait?> LoadRaceAsync(RaceResult race)
     {
         int furlongs = race.Race.Conditions.Distance ?? throw new InvalidOperationException("A race without a distance cannot be loaded.");
+        var coats = TextureManager.Instance.PaintCoats(race.ResultsByHorse.Keys);
         RacePath.PrepareRace(furlongs);
         Simulator = Node.AddComponent<RaceSimulator>();
         Simulator.Initialize(race.WinningTime);
@@ -90,8 +91,7 @@ public sealed partial class RacetrackManager
         Director.Initialize(race, Coordinator.Controllers, _userTransform!);
         yield return null;
 
-        var coats = Task.WhenAll(race.ResultsByHorse.Keys.Select(TextureManager.Instance.PaintingOf));
-        while (GameWindow.IsOpen && !coats.IsCompleted) yield return null;
+        while (!coats.IsCompleted) yield return null;
         // Better now, behind the loading screen, than in the middle of the race.
         GC.Collect();
         var onLoaded = _onLoaded;
