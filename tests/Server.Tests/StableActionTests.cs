@@ -50,7 +50,7 @@ public sealed class StableActionTests : IAsyncLifetime
         // A race and a hard training take more than a month gives back.
         await Race("3", "amateur_05_1");
         await _client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest { HorseId = "3", Surface = "dirt", Competition = "head_to_head", Exertion = "heavy" });
-        await Rest("3", "rest_massage");
+        await Rest("3", "rest_paddock");
         await AdvanceMonth();
         Assert.Equal((100, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
     }

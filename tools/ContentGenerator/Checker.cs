@@ -13,7 +13,7 @@ public sealed class Checker
     /// <summary>The pictures that the game's shop icons must hold.</summary>
     public static readonly string[] Sprites =
     [
-        "DefaultLogo", "GachaSingle", "GachaMulti", "action_full_recharge", "cash01", "gold01", "rest_large",
+        "DefaultLogo", "GachaSingle", "GachaMulti", "action_full_recharge", "cash01", "gold01", "rest_small", "rest_med", "rest_large",
         "food_water", "food_hay", "food_oats", "food_treats",
         "boost_none", "boost_speed", "boost_heart", "boost_stamina", "boost_temper", "boost_burst", "boost_start",
     ];

@@ -79,7 +79,8 @@ internal static class ShopOffers
         foreach (var (cash, price) in ((int, int)[])[(1000, 10), (2500, 22), (6000, 50), (15000, 115), (40000, 280)])
             yield return Offer(texts, $"cash_{cash}", "{countDisplay} cash", cash, "cash01", "cash", new { horseshoes = price }, [Award.Cash(cash)]);
 
-        yield return Offer(texts, "action_full_recharge_1", "Full recharge", 48, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)]);
+        yield return Offer(texts, "action_full_recharge_1", "Full recharge", null, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)],
+            description: "48 action points, kept until you need them");
         foreach (var (points, price) in ((int, int)[])[(12, 6), (24, 11), (100, 38), (250, 85)])
             yield return Offer(texts, $"action_pack_{points}", "{countDisplay} action points", points, "action_full_recharge", "actions",
                 new { horseshoes = price }, [Award.ActionPack(points, useInstantly: true)]);
@@ -88,9 +89,13 @@ internal static class ShopOffers
             yield return Offer(texts, $"food_{name}_{count}", $"{char.ToUpperInvariant(name[0])}{name[1..]}" + (count > 1 ? " x{countDisplay}" : ""), count, "food_" + name, "food",
                 new { cash = price }, [Award.Food("FOOD_" + name.ToUpperInvariant(), count)]);
 
-        yield return Offer(texts, "rest_paddock", "Two months in the paddock", 1, "rest_large", "rejuvenation", new { }, [Award.Rest(30, 2)]);
-        yield return Offer(texts, "rest_massage", "A month with the masseur", 1, "rest_large", "rejuvenation", new { cash = 500 }, [Award.Rest(70, 1)]);
-        yield return Offer(texts, "rest_spa", "Spa day, fresh at once", 1, "rest_large", "rejuvenation", new { horseshoes = 10 }, [Award.Rest(100, 0)]);
+        // An idle month gives 57 energy anyway. The paddock adds to that for nothing; the other two save the month.
+        yield return Offer(texts, "rest_paddock", "A month in the paddock", null, "rest_small", "rejuvenation", new { }, [Award.Rest(25, 1)],
+            description: "On top of the month's own rest");
+        yield return Offer(texts, "rest_massage", "An hour with the masseur", null, "rest_med", "rejuvenation", new { cash = 300 }, [Award.Rest(40, 0)],
+            description: "Back at work today");
+        yield return Offer(texts, "rest_spa", "Spa day, fresh at once", null, "rest_large", "rejuvenation", new { horseshoes = 10 }, [Award.Rest(100, 0)],
+            description: "As good as new today");
 
         foreach (string attribute in (string[])["START", "BURST", "TEMPER", "HEART", "STAMINA", "SPEED"])
         {
@@ -108,15 +113,15 @@ internal static class ShopOffers
             [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
     }
 
-    private static object Offer(Texts texts, string offerId, string title, int countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
-        string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null) => new
+    private static object Offer(Texts texts, string offerId, string title, int? countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
+        string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null, string? description = null) => new
     {
         offerId, countDisplay, sprite, awards, iapProductId,
         vcPrice = vcPrice ?? new { },
         purchaseCap = cap,
         tags = extraTag is null ? [tag] : new[] { tag, extraTag },
         title = texts.Add("offer_" + offerId, title),
-        description = (string?)null,
+        description = description is null ? null : texts.Add($"offer_{offerId}_text", description),
         mostPopular = note == "mostPopular", greatDeal = note == "greatDeal", bestValue = note == "bestValue",
     };
 

@@ -163,7 +163,7 @@ public class StableHomeTests : InterfaceRun
         exhausted.Attributes["ENERGY"].Value = 0;
         Receive([Stall("1")], exhausted);
         Open();
-        Assert.Single(World.FindAll<PopupNotice>());
+        Assert.Single(World.FindAll<RejuvenationPurchaseInterventionPopup>());
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
     /// <summary>Buys it without a question.</summary>
     public static void GrantDebugOffer(string offerId)
     {
-        if (OfferManager.GetStoreOffer(offerId) is { } offer) Game.VCPurchase(offer.ID);
+        if (OfferManager.GetStoreOffer(offerId) is { } offer) PurchaseManager.Purchase(offer);
     }
 
     /// <summary>Trains the current horse by the names that travel, and pays for it with the offer of action points for tests.</summary>

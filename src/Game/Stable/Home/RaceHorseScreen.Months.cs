@@ -37,7 +37,7 @@ public sealed partial class RaceHorseScreen
         PopupLoader.KillTutorialPopup();
         if (User.Stable.HasLeaseConflicts())
         {
-            PopupLoader.LoadPopup(Popups.PopupStableSlotPurchaseIntervention);
+            StableSlotPurchaseInterventionPopup.Open();
             return;
         }
         if (ShouldRaceFirst())
@@ -47,7 +47,7 @@ public sealed partial class RaceHorseScreen
             PopupLoader.ShowTutorialPopup("dont-advance-yet");
             return;
         }
-        ActionHelper.ConsumeActions(ActionTypes.AdvanceMonthAction, AskForNextMonth, static () => PopupLoader.LoadPopup(Popups.PopupActionPurchaseIntervention));
+        ActionHelper.ConsumeActions(ActionTypes.AdvanceMonthAction, AskForNextMonth, ActionPurchaseInterventionPopup.Open);
     }
 
     public void OnAdvanceSuccess()

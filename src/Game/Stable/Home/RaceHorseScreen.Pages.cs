@@ -106,12 +106,7 @@ public sealed partial class RaceHorseScreen
     {
         if (_hasShownOutOfEnergyPopup || horse.IsResting || horse.GetModule<RacingModule>().Energy.Current > 0) return;
         _hasShownOutOfEnergyPopup = true;
-        PopupLoader.LoadPopup(Popups.PopupRejuvenationPurchaseIntervention, new ScreenParams
-        {
-            [ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(UpdateScreenData),
-            ["hide_close_button"] = true,
-            ["horse"] = horse.ID,
-        });
+        RejuvenationPurchaseInterventionPopup.Open(horse, UpdateScreenData);
     }
 
     /// <summary>Horses may be more than before, never fewer: the screen is built anew when one leaves. True when all have done their work.</summary>

@@ -7,6 +7,9 @@ public sealed partial class UIManager
 {
     private Node? _hud;
 
+    /// <summary>The reward icons that fly above the popups.</summary>
+    public DooberManager? Doobers { get; private set; }
+
     /// <summary>Outside the history.</summary>
     public void LoadOverlay(Screens screen, ScreenParams? parameters = null)
     {
@@ -21,6 +24,8 @@ public sealed partial class UIManager
     public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { ["delete_others"] = true });
 
     public void RegisterHud(Node hud) => _hud = hud;
+
+    public void RegisterDooberManager(Node manager) => Doobers = manager.GetComponent<DooberManager>();
 
     public HUD? GetHudScript() => _hud is { IsAlive: true } ? _hud.GetComponentInChildren<HUD>(includeInactive: true) : null;
 

@@ -57,7 +57,9 @@ public static partial class PopupLoader
             ["hide_close_button"] = hideCloseButton,
         };
 
-    public static void LoadNonDismissableMessagePopup(LocalizationKey title, LocalizationKey message) =>
+    public static void LoadNonDismissableMessagePopup(LocalizationKey title, LocalizationKey message)
+    {
+        UIManager.Instance.CloseContactingAppStorePopup();
         LoadPopup(Popups.PopupGeneric, new ScreenParams
         {
             ["title"] = title,
@@ -68,10 +70,12 @@ public static partial class PopupLoader
             [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
             [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
         }, immediate: true);
+    }
 
     /// <summary>Players read the text of the error type, where there is one; developers mail what is behind it.</summary>
     public static void LoadServerFailurePopup(string errorType, List<PopupButtonData> buttons, string debugMessage)
     {
+        UIManager.Instance.CloseContactingAppStorePopup();
         bool isMailed = debugMessage.Length > 0 && (BkUtils.IsDebugBuild() || VantorelSDK.Instance.IsTestDevice);
         if (isMailed) BkNativeUtils.Email(errorType, debugMessage);
         LoadPopup(Popups.PopupGeneric, new ScreenParams

@@ -102,6 +102,7 @@ public static partial class PopupLoader
             return;
         }
         if (NormalQueue.Contains(popup.Node) || OverlayQueue.Remove(popup.Node)) Leave(popup.Node);
+        else if (popup.Node.Parent == UIManager.Instance.LayerIAPConfirmation) popup.Node.Destroy();
         ShowNewest();
     }
 

@@ -1,0 +1,68 @@
+using Klavern.Engine;
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>Steps in when the player lacks something, and offers it on the spot: from the inventory, or for its price.</summary>
+public abstract class PurchaseInterventionPopup : UIPopupBase
+{
+    protected const int Unlimited = -1;
+
+    public OfferPresenter LowerModule = null!;
+    public Template PurchaseButtonTemplate = null!;
+    public Node PurchaseButtonParent = null!;
+
+    private readonly List<StoreItem> _rows = [];
+
+    protected virtual void SetData() { }
+    protected abstract List<DisplayOffer> GetOffers();
+
+    /// <summary>How many of the offer's item the player has, or <see cref="Unlimited"/>.</summary>
+    protected abstract int CheckAmountOwned(DisplayOffer offer);
+    protected abstract void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems);
+    protected abstract void UseFromInventory(DisplayOffer offer);
+
+    protected sealed override void PopupStart()
+    {
+        SetData();
+        ShowRows();
+        LowerModule.Enter();
+        StoreItem.OnSelected += OnButtonSelected;
+    }
+
+    protected override void OnPopupDestroyed() => StoreItem.OnSelected -= OnButtonSelected;
+
+    /// <summary>Also after a use that failed: what was just bought for it stands there as owned.</summary>
+    protected void ShowRows()
+    {
+        if (!IsAlive) return;
+        BkUtils.DeleteChildren(PurchaseButtonParent);
+        _rows.Clear();
+        foreach (var offer in GetOffers())
+        {
+            var row = PurchaseButtonTemplate.Instantiate<StoreItem>(PurchaseButtonParent);
+            row.SetData(offer);
+            _rows.Add(row);
+            int owned = CheckAmountOwned(offer);
+            if (owned == Unlimited) row.ShowUnlimited();
+            else if (owned > 0) row.ShowOwned(owned);
+        }
+    }
+
+    private void OnButtonSelected(StoreItem row)
+    {
+        if (!_rows.Contains(row)) return;
+        _rows.ForEach(each => each.LockButton());
+        var offer = row.MyOffer;
+        if (CheckAmountOwned(offer) > 0) UseFromInventory(offer);
+        else if (!string.IsNullOrEmpty(offer.IapProductId) || offer.IsFree || User.Wallet.HasSufficientFunds(offer.VcPrice))
+            PurchaseManager.Purchase(offer, OnPurchaseComplete, (_, _) => UnlockRows());
+        else
+        {
+            UnlockRows();
+            PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
+        }
+    }
+
+    private void UnlockRows() => _rows.ForEach(row => row.UnlockButton());
+}

@@ -1,0 +1,33 @@
+using Klavern.Inventory;
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>A horse has no energy left. There is no way out but a rest, and one of them is free.</summary>
+public class RejuvenationPurchaseInterventionPopup : PurchaseInterventionPopup
+{
+    protected string HorseId { get; set; } = "";
+
+    public static void Open(Horse horse, Action? onClose = null) => PopupLoader.LoadPopup(Popups.PopupRejuvenationPurchaseIntervention, new ScreenParams
+    {
+        ["horse"] = horse.ID,
+        ["hide_close_button"] = true,
+        [ScreenParamHelper.CLOSE_CALLBACK] = onClose == null ? null : new BkAction(onClose),
+    });
+
+    protected override void SetData() => HorseId = GetScreenParam("horse", "")!;
+    protected override List<DisplayOffer> GetOffers() => OfferManager.GetStoreOffers(OfferTag.rejuvenation);
+    protected override int CheckAmountOwned(DisplayOffer offer) => offer.IsFree ? Unlimited : (int)User.Inventory.AmountOwned(RestOf(offer));
+    protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems) => Use(newItems.Keys.First());
+    protected override void UseFromInventory(DisplayOffer offer) => Use(User.Inventory.FindBin(RestOf(offer))!.Id);
+
+    private void Use(string binId) => Game.Rejuvenate(HorseId, binId, () => BkUtils.CallbackWithDelay(GoHome, 0.0001), ShowRows);
+
+    private void GoHome()
+    {
+        ClosePopup();
+        UIUtils.ReturnToMainMenu();
+    }
+
+    private static RejuvenationItem RestOf(DisplayOffer offer) => ItemTypeFactory.BuildFromAward(offer.FilterAwards<RejuvenationAward>().First());
+}

@@ -1,0 +1,21 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Covers the screen while a purchase is on its way.</summary>
+public sealed class ContactingStorePopup : PurchasePopup
+{
+    public Text PopupTitle = null!;
+
+    public void OnPurchaseComplete() => Node.Destroy();
+
+    protected override void PopupStart()
+    {
+        if (GetScreenParam<DisplayOffer>("store_offer") is { } offer)
+        {
+            StoreItemImage.Sprite = IconManager.SpriteForStoreItem(offer.Sprite);
+            PopupTitle.Value = BkLoc.T(string.IsNullOrEmpty(offer.IapProductId) ? "contactingBrackwell" : "contactingGoogle");
+        }
+        PopIn();
+    }
+}

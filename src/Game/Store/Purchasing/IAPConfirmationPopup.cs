@@ -1,0 +1,56 @@
+using Klavern.Engine;
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>Names what was bought. However it is left, what follows from the purchase is done then.</summary>
+public sealed class IAPConfirmationPopup : PurchasePopup
+{
+    public Text PopupBody = null!;
+
+    private readonly List<Action> _clickActions = [];
+
+    public void OnContinueButtonPressed()
+    {
+        foreach (var action in _clickActions) action();
+    }
+
+    public void Close()
+    {
+        Node.Destroy();
+        UIManager.Instance.AllowsAndroidBack = true;
+    }
+
+    protected override void PopupStart()
+    {
+        // The key would reach what lies below.
+        UIManager.Instance.AllowsAndroidBack = false;
+        _clickActions.Add(Close);
+        if (GetScreenParam<Action>("close_action") is { } closeAction) _clickActions.Add(closeAction);
+        CloseButton?.SetActive(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse));
+        if (GetScreenParam<StoreOffer>("store_offer") is { } offer) Show(offer);
+        else
+        {
+            PopupBody.Value = BkLoc.T("loading9");
+            StoreItemImage.Sprite = IconManager.SpriteForTutorialLady();
+        }
+        PopIn(static () => AudioManager.Instance?.PlayDingNeigh());
+    }
+
+    private void Show(StoreOffer offer)
+    {
+        StoreItemImage.Sprite = IconManager.SpriteForStoreItem(offer.Sprite);
+        LayoutPass.RunPending();
+        DooberManager.Instance.SpawnDoobers(offer, StoreItemImage.Node.Position);
+
+        string? packId = PackToUse(offer);
+        PopupBody.Value = BkLoc.T(packId == null ? "ACQUIREDITEM" : "actionPackPurchaseSuccess", new BkLocHash("item", offer.Title));
+        if (packId != null) _clickActions.Add(() => Game.UseActionRefill(packId, static () => AudioManager.Instance?.PlayDingNeigh()));
+    }
+
+    /// <summary>The inventory entry of a bought action pack, when the player is short of points.</summary>
+    private static string? PackToUse(StoreOffer offer) =>
+        User.Wallet.Actions < User.Wallet.ActionsCap && offer.FilterAwards<ActionPackAward>().FirstOrDefault() is { } pack
+            ? User.Inventory.FindBin(ItemTypeFactory.BuildFromAward(pack))?.Id
+            : null;
+}

@@ -1,0 +1,18 @@
+namespace Klavern;
+
+public static partial class PopupLoader
+{
+    /// <summary>Takes the place of every open popup. Versus points are not for sale, so their lack is only stated.</summary>
+    /// <param name="popupToReload">Opens again when the player leaves the store.</param>
+    public static void LoadInsufficientFundsPopup(VirtualCurrencyBundle? price, Popups? popupToReload = null)
+    {
+        CloseAllPopups();
+        if (price is { VersusPoints.Value: > 0 })
+        {
+            LoadGenericPop("WARNING", "notEnoughVsPoints", new PopupButtonData("OKAY"));
+            return;
+        }
+        string funds = BkLoc.T(price == null ? "funds" : UIUtils.VirtualCurrencyTypeKey(price));
+        LoadGenericPop("GET MORE", new LocalizationKey("insufficientFundsBody", new BkLocHash("funds", funds)), new PopupButtonData("VisitStore"));
+    }
+}

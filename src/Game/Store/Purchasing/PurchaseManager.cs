@@ -1,0 +1,42 @@
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <param name="newItems">The inventory entries that grew, with the number added; the item just bought comes first.</param>
+public delegate void PurchaseSuccess(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems);
+
+public delegate void PurchaseFailure(NamedOffer? offer, LocalizationKey reason);
+
+/// <summary>
+/// How every screen buys an offer. The wait popup covers the screen and the back key is off until the purchase has
+/// ended; then exactly one of the callbacks runs, the failure after the player has been told why.
+/// </summary>
+public static class PurchaseManager
+{
+    public static void Purchase(DisplayOffer? offer, PurchaseSuccess? onSuccess = null, PurchaseFailure? onFailure = null)
+    {
+        if (offer == null) throw new ArgumentException("Offer not specified for purchase");
+        UIManager.Instance.LoadContactingAppStorePopup(offer);
+        UIManager.Instance.AllowsAndroidBack = false;
+        VcPurchaser.Purchase(offer, OnSuccess, OnFailure);
+
+        void OnSuccess(NamedOffer? bought, IReadOnlyDictionary<string, uint> newItems)
+        {
+            StopWaiting();
+            onSuccess?.Invoke(bought, newItems);
+        }
+
+        void OnFailure(NamedOffer? failed, LocalizationKey reason)
+        {
+            StopWaiting();
+            PopupLoader.LoadGenericPop("ERROR", reason, new PopupButtonData("OKAY"));
+            onFailure?.Invoke(failed, reason);
+        }
+    }
+
+    private static void StopWaiting()
+    {
+        UIManager.Instance.CloseContactingAppStorePopup();
+        UIManager.Instance.AllowsAndroidBack = true;
+    }
+}

@@ -1,0 +1,23 @@
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>Buys what is free or priced in the game's own currencies.</summary>
+internal static class VcPurchaser
+{
+    /// <summary>
+    /// Only a refusal is a failure. Without an answer the price may have been charged, so the purchase stays open
+    /// behind the usual popup, which sends the same request again.
+    /// </summary>
+    public static void Purchase(NamedOffer offer, PurchaseSuccess onSuccess, PurchaseFailure onFailure) =>
+        Game.VCPurchase(offer.ID, newItems =>
+        {
+            AnalyticsReporter.ReportEconomyTransaction(offer);
+            onSuccess(offer, newItems);
+        }, (errorType, _) =>
+        {
+            if (errorType != ErrorTypes.InvalidRequest) return false;
+            onFailure(offer, "purchaseError_refused");
+            return true;
+        });
+}

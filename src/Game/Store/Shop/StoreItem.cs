@@ -1,0 +1,156 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One offer as a row, in the store and in the offer popups. A layout leaves out what its offers never have.</summary>
+public class StoreItem : UIComponentBase
+{
+    private const float LockedAlpha = 0.16f;
+
+    /// <summary>Limit and expiry take turns: of each five seconds the expiry has the first three.</summary>
+    private const int CycleSeconds = 5, ExpirySeconds = 3;
+
+    /// <summary>Every list hears of every row, and acts on its own only.</summary>
+    public static BkEvent<StoreItem> OnSelected = new();
+
+    public Text TitleLabel = null!;
+    public ItemIconDisplay ItemIcon = null!;
+    public Node ItemCountContainer = null!;
+    public Text ItemCountLabel = null!;
+    public Node? InfiniteCountLabel;
+    public Node DescContainer = null!;
+    public Text DescText = null!;
+
+    public Text ItemCost = null!;
+    public Node CostIconContainer = null!;
+    public Image CostIcon = null!;
+    public Node? CrossOutContainer;
+    public Text? CrossOutItemCost;
+    public Node? CrossOutCostIconContainer;
+    public Image? CrossOutCostIcon;
+
+    /// <summary>A bundle shows one of these for each award, in place of its own picture.</summary>
+    public Template? BundleIcon;
+    public Node? BundleIcons;
+    public CurrencyRewards? CurrencyRewardContainer;
+
+    public Node? LimitationContainer;
+    public Text? Limitation;
+    public Node? BestValueContainer;
+    public Node? MostPopularContainer;
+    public Node? GreatDealContainer;
+
+    /// <summary>Marks a row that has one of the three badges.</summary>
+    public Node? Highlight;
+
+    private bool _canTap = true;
+    private int _rollOver;
+
+    public DisplayOffer MyOffer { get; set; } = null!;
+
+    private bool IsBundle => MyOffer.Tags.Contains(nameof(OfferTag.bundle));
+    private string CapText => BkLoc.T("purchaseCap", new BkLocHash("countDisplay", OfferManager.GetOffersLeft(MyOffer).ToDigits()));
+
+    public virtual void SetData(DisplayOffer offer)
+    {
+        MyOffer = offer;
+        Node.Name = offer.ID;
+        TitleLabel.Value = offer.Title;
+        ShowPrice();
+        ShowOldPrice();
+        ShowIcons();
+        ItemCountContainer.SetActive(offer.Count > 0);
+        ItemCountLabel.Value = "x" + offer.Count?.ToDigits();
+        CurrencyRewardContainer?.Show(offer);
+        ShowDetails();
+    }
+
+    /// <summary>The player has some already, and a tap uses one.</summary>
+    public void ShowOwned(int amount)
+    {
+        CostIconContainer.SetActive(false);
+        InfiniteCountLabel?.SetActive(false);
+        ItemCountContainer.SetActive(true);
+        ItemCost.Value = BkLoc.T("USE1LABEL");
+        ItemCountLabel.Value = BkLoc.T("numOwnedShort", new BkLocHash("amount", amount.ToDigits()));
+    }
+
+    public void ShowUnlimited()
+    {
+        InfiniteCountLabel?.SetActive(true);
+        ItemCountContainer.SetActive(true);
+        ItemCountLabel.Node.SetActive(false);
+    }
+
+    public void OnTapped()
+    {
+        if (_canTap) OnSelected.Raise(this);
+    }
+
+    public void LockButton() => SetLocked(true);
+    public void UnlockButton() => SetLocked(false);
+
+    protected override void OnOneSecondTick()
+    {
+        _rollOver = (_rollOver + 1) % CycleSeconds;
+        if (MyOffer.ExpirationDate is not { } end || Limitation == null) return;
+        string expiry = BkLoc.T("expiresInTime", new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, (end - BkDateTime.Now).TotalSeconds))));
+        Limitation.Value = MyOffer.PurchaseCap is not > 0 ? expiry
+            : IsBundle ? $"{expiry} | {CapText}"
+            : _rollOver < ExpirySeconds ? expiry : CapText;
+    }
+
+    private void SetLocked(bool isLocked)
+    {
+        _canTap = !isLocked;
+        Node.GetOrAddComponent<CanvasGroup>().Alpha = isLocked ? LockedAlpha : 1;
+    }
+
+    private void ShowPrice()
+    {
+        CostIconContainer.SetActive(true);
+        CostIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(MyOffer.VcPrice);
+        ItemCost.Value = UIUtils.VirtualCurrencyAmount(MyOffer.VcPrice);
+    }
+
+    private void ShowOldPrice()
+    {
+        var price = MyOffer.StrikethroughVcPrice;
+        bool inCurrency = price.Horseshoes > 0 || price.Cash > 0;
+        CrossOutContainer?.SetActive(inCurrency);
+        CrossOutCostIconContainer?.SetActive(inCurrency);
+        if (!inCurrency) return;
+        CrossOutCostIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
+        CrossOutItemCost?.Value = UIUtils.VirtualCurrencyAmount(price);
+    }
+
+    private void ShowIcons()
+    {
+        if (MyOffer.Tags.Contains(nameof(OfferTag.gacha_pack))) ItemIcon.SetIcon("GachaMulti");
+        else if (IsBundle && MyOffer.AwardEnvelopes is { Count: > 1 } awards && BundleIcon != null && BundleIcons != null)
+        {
+            foreach (var item in awards.Select(ItemDisplayWrapper.Of))
+            {
+                var icon = BundleIcon.Instantiate<ItemIconDisplay>(BundleIcons);
+                icon.Node.GetComponentInChildren<ItemCountDisplay>(includeInactive: true)?.SetCount(item.ItemCount);
+                icon.SetIcon(item.ImagePath);
+            }
+            BundleIcons.SetActive(true);
+            ItemIcon.Node.SetActive(false);
+        }
+        else ItemIcon.SetIcon(MyOffer.Sprite);
+    }
+
+    private void ShowDetails()
+    {
+        DescContainer.SetActive(!string.IsNullOrEmpty(MyOffer.Description));
+        DescText.Value = MyOffer.Description ?? "";
+        LimitationContainer?.SetActive(MyOffer.ExpirationDate != null || MyOffer.PurchaseCap != null);
+        if (MyOffer.PurchaseCap != null) Limitation?.Value = CapText;
+        HasOneSecondTickTimer = MyOffer.ExpirationDate != null;
+        BestValueContainer?.SetActive(MyOffer.BestValue);
+        GreatDealContainer?.SetActive(MyOffer.GreatDeal);
+        MostPopularContainer?.SetActive(MyOffer.MostPopular);
+        Highlight?.SetActive(MyOffer.BestValue || MyOffer.GreatDeal || MyOffer.MostPopular);
+    }
+}
