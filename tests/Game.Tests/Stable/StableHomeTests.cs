@@ -183,8 +183,8 @@ public class StableHomeTests : InterfaceRun
 
     /// <summary>Nothing is asked of the server, and the button stays.</summary>
     [Theory]
-    [InlineData(Months + 1, 48, typeof(PopupNotice))]
-    [InlineData(Months + 9, 0, typeof(PopupNotice))]
+    [InlineData(Months + 1, 48, typeof(RejuvenationPurchaseInterventionPopup))]
+    [InlineData(Months + 9, 0, typeof(RejuvenationPurchaseInterventionPopup))]
     public void AMonthThatCannotPassSaysWhy(uint leaseEnd, uint actions, Type popup)
     {
         Receive([Stall("1", leaseEnd)], Horse("1"));

@@ -19,7 +19,7 @@ public sealed class ActionPurchaseInterventionPopup : PurchaseInterventionPopup
     protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems) => Use(newItems.Keys.First());
     protected override void UseFromInventory(DisplayOffer offer) => Use(User.Inventory.FindBin(PackOf(offer))!.Id);
 
-    private void Use(string binId) => Game.UseActionRefill(binId, ClosePopup, ShowRows);
+    private void Use(string binId) => Game.UseActionRefill(binId, ClosePopup, OnUseFailed);
 
     private static ActionPack PackOf(DisplayOffer offer) => ItemTypeFactory.BuildFromAward(offer.FilterAwards<ActionPackAward>().First());
 }

@@ -30,12 +30,16 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
         StoreItem.OnSelected += OnButtonSelected;
     }
 
-    protected override void OnPopupDestroyed() => StoreItem.OnSelected -= OnButtonSelected;
-
-    /// <summary>Also after a use that failed: what was just bought for it stands there as owned.</summary>
-    protected void ShowRows()
+    /// <summary>The rows are free again, and what was just bought stands there as owned.</summary>
+    protected void OnUseFailed()
     {
-        if (!IsAlive) return;
+        if (IsAlive) ShowRows();
+        if (Game.Failure.IsRefusal) PopupLoader.LoadGenericPop("ERROR", "itemNotUsed", new PopupButtonData("OKAY"));
+        else Game.Failure.ShowPopup();
+    }
+
+    private void ShowRows()
+    {
         BkUtils.DeleteChildren(PurchaseButtonParent);
         _rows.Clear();
         foreach (var offer in GetOffers())

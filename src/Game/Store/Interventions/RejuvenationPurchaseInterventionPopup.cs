@@ -1,3 +1,4 @@
+using Klavern.Engine;
 using Klavern.Inventory;
 using Klavern.Offers;
 
@@ -21,7 +22,7 @@ public class RejuvenationPurchaseInterventionPopup : PurchaseInterventionPopup
     protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems) => Use(newItems.Keys.First());
     protected override void UseFromInventory(DisplayOffer offer) => Use(User.Inventory.FindBin(RestOf(offer))!.Id);
 
-    private void Use(string binId) => Game.Rejuvenate(HorseId, binId, () => BkUtils.CallbackWithDelay(GoHome, 0.0001), ShowRows);
+    private void Use(string binId) => Game.Rejuvenate(HorseId, binId, () => Tweens.Call(0.0001, GoHome), OnUseFailed);
 
     private void GoHome()
     {

@@ -14,10 +14,9 @@ internal static class VcPurchaser
         {
             AnalyticsReporter.ReportEconomyTransaction(offer);
             onSuccess(offer, newItems);
-        }, (errorType, _) =>
+        }, () =>
         {
-            if (errorType != ErrorTypes.InvalidRequest) return false;
-            onFailure(offer, "purchaseError_refused");
-            return true;
+            if (Game.Failure.IsRefusal) onFailure(offer, "purchaseError_refused");
+            else Game.Failure.ShowPopup();
         });
 }
