@@ -7,7 +7,11 @@ public class StableHomeTests : InterfaceRun
 {
     private const int Months = 17;
 
-    public StableHomeTests() => OfferManager.Init();
+    public StableHomeTests()
+    {
+        BkLoc.Configure(ConfigurationManager.LocalizationExpansions);
+        OfferManager.Init();
+    }
 
     public override void Dispose()
     {
@@ -183,8 +187,8 @@ public class StableHomeTests : InterfaceRun
 
     /// <summary>Nothing is asked of the server, and the button stays.</summary>
     [Theory]
-    [InlineData(Months + 1, 48, typeof(RejuvenationPurchaseInterventionPopup))]
-    [InlineData(Months + 9, 0, typeof(RejuvenationPurchaseInterventionPopup))]
+    [InlineData(Months + 1, 48, typeof(StableSlotPurchaseInterventionPopup))]
+    [InlineData(Months + 9, 0, typeof(ActionPurchaseInterventionPopup))]
     public void AMonthThatCannotPassSaysWhy(uint leaseEnd, uint actions, Type popup)
     {
         Receive([Stall("1", leaseEnd)], Horse("1"));
