@@ -24,10 +24,19 @@ public sealed class Atmosphere
     /// <summary>0 is clear air; over a distance of 1 / density, two thirds are fog.</summary>
     public float FogDensity;
 
+    /// <summary>The air is clear up to this distance, so that a long lens still shows its subject in full colour.</summary>
+    public float FogStart;
+
+    /// <summary>0 by day, 1 at night: for shaders of things that lamps light, or that shine by themselves.</summary>
+    public float Darkness;
+
     public Sky? Sky;
 
     /// <summary>Nothing farther from the camera throws a shadow; 0 switches shadows off.</summary>
     public float ShadowDistance = 120;
+
+    /// <summary>The radius that the one shadow map covers at most; casters farther from the middle of the picture go without.</summary>
+    public float WidestShadows = float.PositiveInfinity;
 
     /// <summary>Taps more of the shadow map for softer edges: for portraits.</summary>
     public bool HasSoftShadows;

@@ -29,7 +29,7 @@ public sealed class LensFlare : Renderer
     {
         Shadows = ShadowCasting.Off;
         TakesShadows = false;
-        Material = new Material("Flare") { MainTexture = CardBuffer.SoftDot, IsTransparent = true, IsTwoSided = true };
+        Material = new Material("Flare") { MainTexture = ParticleShapes.PictureOf(ParticleShape.Dot), IsTransparent = true, IsTwoSided = true };
     }
 
     internal override void Place(ShaderProgram program) { }

@@ -20,6 +20,9 @@ public sealed record SkyPainter
     public Color CloudLight { get; init; } = new(1, 0.99f, 0.97f);
     public Color CloudShade { get; init; } = new(0.66f, 0.73f, 0.82f);
 
+    /// <summary>How many degrees heaped clouds rise over the horizon, which is all the sky that a long lens sees.</summary>
+    public float CloudBank { get; init; }
+
     /// <summary>How many of the sky's places hold a star; 0 by day.</summary>
     public float Stars { get; init; }
 
@@ -46,7 +49,20 @@ public sealed record SkyPainter
         float towardsSun = MathF.Max(0, Vector3.Dot(direction, SunDirection));
         float glow = 0.25f * MathF.Pow(towardsSun, 6) + 0.40f * MathF.Pow(towardsSun, 80) + 2 * MathF.Pow(towardsSun, 6000);
         color = Color.Lerp(color, SunGlow.WithAlpha(1), glow * SunGlow.A);
-        return Clouds <= 0 ? color.WithAlpha(1) : AddClouds(color, direction, towardsSun);
+        color = Clouds <= 0 ? color.WithAlpha(1) : AddClouds(color, direction, towardsSun);
+        return CloudBank <= 0 ? color : AddCloudBank(color, direction);
+    }
+
+    /// <summary>Seen from the side: bright where they thin out upwards, shaded at their flat bottoms.</summary>
+    private Color AddCloudBank(Color sky, Vector3 direction)
+    {
+        float height = direction.Y / MathF.Sin(CloudBank * MathF.PI / 180);
+        if (height >= 1) return sky;
+        var place = direction * new Vector3(9, 30, 9);
+        float here = Noise.Clouds(place, 5), above = Noise.Clouds(place + new Vector3(0.05f, 0.2f, 0), 5);
+        float cover = Curves.Smooth(0, 0.07f, here - float.Lerp(0.66f, 0.32f, Clouds) - 0.3f * Curves.Smooth(0.55f, 1, height));
+        var cloud = Color.Lerp(CloudShade, CloudLight, 0.68f + (here - above) * 4.5f);
+        return Color.Lerp(sky, cloud, cover * 0.9f * Curves.Smooth(0, 0.25f, height) * Curves.Smooth(1, 0.85f, height)).WithAlpha(1);
     }
 
     /// <summary>Clouds lie in a layer overhead, so they crowd together towards the horizon; the side to the sun is bright.</summary>

@@ -5,7 +5,10 @@ public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh;
 
-    public override Ball Bounds => Mesh?.Bounds.At(Node) ?? default;
+    /// <summary>How far its shader moves corners beyond the mesh.</summary>
+    public float Margin;
+
+    public override Ball Bounds => Mesh is { Bounds: var ball } ? (ball with { Radius = ball.Radius + Margin }).At(Node) : default;
 
     internal override ShaderForm Form => ShaderForm.Plain;
     internal override Mesh? DrawnMesh => Mesh;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Klavern.Engine.Modelling;
 using Raylib_cs;
 
 namespace Klavern.Engine;
@@ -11,16 +10,12 @@ internal readonly record struct Card(Vector3 Place, float Size, Vector3 Streak, 
 internal sealed class CardBuffer
 {
     private static Mesh? _mesh;
-    private static Texture? _softDot;
     private uint _buffer;
     private int _capacity;
 
     public static Mesh Mesh => _mesh ??= new MeshBuilder()
         .Quad(new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0), new Vector3(-0.5f, 0.5f, 0))
         .Build("card");
-
-    /// <summary>White, and fading out towards its rim.</summary>
-    public static Texture SoftDot => _softDot ??= DrawSoftDot();
 
     public unsafe void Draw(ReadOnlySpan<Card> cards)
     {
@@ -40,17 +35,5 @@ internal sealed class CardBuffer
         if (_buffer != 0) Rlgl.UnloadVertexBuffer(_buffer);
         _buffer = 0;
         _capacity = 0;
-    }
-
-    private static Texture DrawSoftDot()
-    {
-        const int Size = 32;
-        var pixels = new Color32[Size * Size];
-        for (int i = 0; i < pixels.Length; i++)
-        {
-            var away = new Vector2(i % Size + 0.5f, i / Size + 0.5f) / (Size / 2f) - Vector2.One;
-            pixels[i] = new Color(1, 1, 1, Curves.Smooth(1, 0, away.Length()));
-        }
-        return new Texture(Size, Size, pixels);
     }
 }

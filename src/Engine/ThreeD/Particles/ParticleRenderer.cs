@@ -13,6 +13,7 @@ internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
     {
         get
         {
+            if (system.Count == 0) return new Ball(Node.Position, 0);
             var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
             foreach (var particle in system.Particles)
             {
@@ -31,9 +32,9 @@ internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
     {
         Shadows = ShadowCasting.Off;
         TakesShadows = false;
-        Material = new Material(system.Glows ? Shaders.Unlit : Shaders.Lit)
+        Material = new Material(system.Glows ? Shaders.Unlit : Shaders.Matt)
         {
-            MainTexture = system.Texture ?? CardBuffer.SoftDot, IsTransparent = true, IsTwoSided = true,
+            MainTexture = system.Texture ?? ParticleShapes.PictureOf(system.Shape), IsTransparent = true, IsTwoSided = true,
         };
     }
 
@@ -42,16 +43,19 @@ internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
     internal override void DrawPart(Mesh mesh, int part)
     {
         _cards.Clear();
-        foreach (var particle in system.Particles) _cards.Add(CardOf(particle));
+        float scale = MathF.Abs(Node.WorldScale.Y);
+        foreach (var particle in system.Particles) _cards.Add(CardOf(particle, scale));
         _buffer.Draw(CollectionsMarshal.AsSpan(_cards));
     }
 
-    private Card CardOf(in ParticleSystem.Particle particle)
+    private Card CardOf(in ParticleSystem.Particle particle, float scale)
     {
         float share = particle.Age / particle.Lifetime;
         var (place, velocity) = (particle.Place, particle.Velocity);
-        if (!system.StaysInWorld) (place, velocity) = (Node.ToWorld(place), Vector3.Transform(velocity, Node.Rotation));
-        return new Card(place, particle.Size * float.Lerp(1, system.Growth, share), velocity * system.Streak, particle.Rotation, Color.Lerp(particle.Color, system.EndColor, share));
+        if (!system.StaysInWorld) (place, velocity) = (Node.ToWorld(place), Vector3.Transform(velocity * scale, Node.Rotation));
+        var color = Color.Lerp(particle.Color, system.EndColor, share);
+        if (share < system.FadeIn) color = color.WithAlpha(color.A * share / system.FadeIn);
+        return new Card(place, particle.Size * scale * float.Lerp(1, system.Growth, share), velocity * system.Streak, particle.Rotation, color);
     }
 
     protected override void OnDestroyed() => _buffer.Free();

@@ -2,12 +2,18 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
+/// <summary>So many particles at once, so many seconds after the system began.</summary>
+public readonly record struct ParticleBurst(float Time, int Count);
+
 /// <summary>
 /// Small pictures that fly for a while: dust, rain, confetti. Settings are fields, so that a layout can make one.
-/// It stands still with the game's time and with <see cref="SimulationSpeed"/> 0.
+/// It stands still with the game's time and with <see cref="SimulationSpeed"/> 0. Box, sizes and speeds grow with its node's scale.
 /// </summary>
 public sealed class ParticleSystem : Component
 {
+    /// <summary>An emitter that moves farther in one frame was put somewhere else, and leaves no trail on the way.</summary>
+    private const float LongestStep = 8;
+
     private readonly List<Particle> _particles = [];
     private float _unborn, _age;
     private Vector3 _lastPlace;
@@ -24,6 +30,8 @@ public sealed class ParticleSystem : Component
     public int Burst;
     public int MostParticles = 500;
 
+    public IReadOnlyList<ParticleBurst> Bursts { get; set; } = [];
+
     public Vector2 Lifetime = new(1, 2);
     public Vector2 Speed = new(1, 2);
     public Vector2 Size = new(0.1f, 0.2f);
@@ -35,6 +43,9 @@ public sealed class ParticleSystem : Component
 
     public float Gravity;
 
+    /// <summary>Pushes them as gravity does, in any direction.</summary>
+    public Vector3 Wind;
+
     /// <summary>How fast the air brakes them, in shares of their speed per second.</summary>
     public float Drag;
 
@@ -44,6 +55,12 @@ public sealed class ParticleSystem : Component
     /// <summary>Each starts with a colour between these two and then takes on <see cref="EndColor"/>.</summary>
     public Color StartColor = Color.White, OtherStartColor = Color.White;
     public Color EndColor = new(1, 1, 1, 0);
+
+    /// <summary>In place of the two start colours: each takes any colour along these evenly spaced keys.</summary>
+    public Color[] StartGradient = [];
+
+    /// <summary>The share of its life over which a particle appears.</summary>
+    public float FadeIn;
 
     /// <summary>Particles stay where they are in the world when the emitter moves on.</summary>
     public bool StaysInWorld = true;
@@ -55,6 +72,9 @@ public sealed class ParticleSystem : Component
     public ParticleSystem? AtEnd;
 
     public float SimulationSpeed = 1;
+    public ParticleShape Shape;
+
+    /// <summary>Takes the place of <see cref="Shape"/>.</summary>
     public Texture? Texture;
 
     /// <summary>Shines by itself instead of taking the light of the world.</summary>
@@ -63,7 +83,7 @@ public sealed class ParticleSystem : Component
     public bool IsPlaying { get; private set; }
     public int Count => _particles.Count;
 
-    internal IReadOnlyList<Particle> Particles => _particles;
+    internal List<Particle> Particles => _particles;
 
     /// <summary>Begins or goes on, the systems below its node as well.</summary>
     public void Play() => ForAll(static system =>
@@ -103,6 +123,9 @@ public sealed class ParticleSystem : Component
         float seconds = (float)Clock.Delta * SimulationSpeed;
         if (!IsPlaying || seconds <= 0) return;
         Move(seconds);
+        if (Vector3.Distance(_lastPlace, Node.Position) > LongestStep) _lastPlace = Node.Position;
+        for (int i = 0; i < Bursts.Count; i++)
+            if (Bursts[i].Time >= _age && Bursts[i].Time < _age + seconds) Emit(Bursts[i].Count);
         _age += seconds;
         if (Loops || _age < Duration) Emerge(seconds);
         _lastPlace = Node.Position;
@@ -126,14 +149,21 @@ public sealed class ParticleSystem : Component
         var velocity = direction * Between(Speed);
         if (StaysInWorld)
         {
-            start = place + Vector3.Transform(start, Node.Rotation);
-            velocity = Vector3.Transform(velocity, Node.Rotation);
+            start = place + Vector3.Transform(start * Node.WorldScale, Node.Rotation);
+            velocity = Vector3.Transform(velocity * Node.WorldScale, Node.Rotation);
         }
         _particles.Add(new Particle
         {
             Place = start, Velocity = velocity, Lifetime = Between(Lifetime), Size = Between(Size), Spin = Between(Spin),
-            Rotation = Spin == default ? 0 : SharedRandom.Value * MathF.Tau, Color = Color.Lerp(StartColor, OtherStartColor, SharedRandom.Value),
+            Rotation = Spin == default ? 0 : SharedRandom.Value * MathF.Tau, Color = AnyStartColor(),
         });
+    }
+
+    private Color AnyStartColor()
+    {
+        if (StartGradient.Length == 0) return Color.Lerp(StartColor, OtherStartColor, SharedRandom.Value);
+        float at = SharedRandom.Value * (StartGradient.Length - 1);
+        return Color.Lerp(StartGradient[(int)at], StartGradient[Math.Min((int)at + 1, StartGradient.Length - 1)], at % 1);
     }
 
     private void Move(float seconds)
@@ -149,7 +179,7 @@ public sealed class ParticleSystem : Component
                 End(particle);
                 continue;
             }
-            particle.Velocity.Y -= Gravity * seconds;
+            particle.Velocity += (Wind - Vector3.UnitY * Gravity) * seconds;
             particle.Velocity *= MathF.Exp(-Drag * seconds);
             particle.Place += particle.Velocity * seconds;
             particle.Rotation += particle.Spin * seconds * MathF.PI / 180;

@@ -138,9 +138,7 @@ public static class SceneRenderer
     private static bool DrawShadows(CameraView view)
     {
         if (view.Atmosphere.ShadowDistance <= 0 || view.Atmosphere.SunLight is { R: <= 0, G: <= 0, B: <= 0 }) return false;
-        var lit = default(Ball);
-        foreach (var caster in Casters)
-            if (caster.IsFramed && caster.Bounds.Radius < view.Atmosphere.ShadowDistance / 2) lit = lit.With(caster.Bounds);
+        var lit = ShadowedPlace(view);
         if (lit.Radius <= 0) return false;
 
         if (_shadows?.Size != ShadowMapSize)
@@ -158,6 +156,24 @@ public static class SceneRenderer
         foreach (var caster in Casters)
             if (frustum.Sees(caster.Bounds)) DrawDepth(caster, _shadows.SunView);
         return true;
+    }
+
+    /// <summary>Around the casters in view, the nearest to the middle of the picture first, as long as the shadow map stays sharp.</summary>
+    private static Ball ShadowedPlace(CameraView view)
+    {
+        Casters.Sort(static (a, b) => OffCentre(a).CompareTo(OffCentre(b)));
+        var lit = default(Ball);
+        foreach (var caster in Casters)
+        {
+            if (!caster.IsFramed || caster.Bounds.Radius >= view.Atmosphere.ShadowDistance / 2) continue;
+            var wider = lit.With(caster.Bounds);
+            if (wider.Radius <= view.Atmosphere.WidestShadows) lit = wider;
+        }
+        return lit;
+
+        // What is nothing but a shadow gives way to all that can be seen.
+        static float OffCentre(DrawItem item) => (item.Renderer.Shadows == ShadowCasting.Only ? 4 : 0)
+            + (Vector3.Normalize(item.Bounds.Center - Drawing!.Node.Position) - Drawing.Node.Forward).Length();
     }
 
     private static void DrawDepth(DrawItem caster, Matrix4x4 sunView)
@@ -264,6 +280,8 @@ public static class SceneRenderer
         program.Set(program.Locate("sunDirection"), air.SunDirection);
         program.Set(program.Locate("sunLight"), Rgb(air.SunLight));
         program.Set(program.Locate("fog"), new Vector4(Rgb(air.FogColor), air.FogDensity));
+        program.Set(program.Locate("fogStart"), air.FogStart);
+        program.Set(program.Locate("darkness"), air.Darkness);
         program.Set(program.Locate("breeze"), new Vector4(air.Breeze, (float)(Clock.Time % 10000)));
         program.Set(program.Locate("lampCount"), view.LampCount);
         program.Set(program.Locate("lampPlace"), LampPlaces);

@@ -22,6 +22,8 @@ uniform vec3 groundLight;
 uniform vec3 sunDirection;
 uniform vec3 sunLight;
 uniform vec4 fog; // colour as it is seen, then density
+uniform float fogStart;
+uniform float darkness;
 
 #ifdef LAMPS
 uniform int lampCount;
@@ -156,7 +158,7 @@ vec3 develop(vec3 light)
     return sqrt(clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0));
 }
 
-vec3 throughFog(vec3 seen, float share) { return mix(seen, fog.rgb, 1.0 - exp(-distance(eye, place) * fog.a * share)); }
+vec3 throughFog(vec3 seen, float share) { return mix(seen, fog.rgb, 1.0 - exp(-max(distance(eye, place) - fogStart, 0.0) * fog.a * share)); }
 
 #ifndef FOG_SHARE
 #define FOG_SHARE 1.0

@@ -37,6 +37,11 @@ uniform float pixelSize; // at a distance of 1
 uniform float thickness;
 #endif
 
+#ifdef UPRIGHT
+// Standing cards that turn to the camera: trees, people. Their corners lie on their middle line; FARTHEST_SIDE is the width of a side of 1.
+uniform vec3 viewEye;
+#endif
+
 #ifdef SWAYS
 uniform vec4 breeze; // where the air moves and how strongly, then the time
 #endif
@@ -112,6 +117,10 @@ void main()
 #ifdef SWAYS
     float beat = breeze.w + vertexPaint.b * 6.3;
     p += vertexPaint.g * (breeze.xyz + 0.35 * length(breeze.xyz) * vec3(sin(beat * 2.1), 0.6 * sin(beat * 3.3 + 1.0), sin(beat * 2.7 + 2.0)));
+#endif
+
+#ifdef UPRIGHT
+    p.xz += normalize(vec2(p.z - viewEye.z, viewEye.x - p.x)) * vertexNormal.w * FARTHEST_SIDE;
 #endif
 
 #ifdef THIN
