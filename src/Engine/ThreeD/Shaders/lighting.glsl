@@ -151,6 +151,9 @@ vec3 lightOn(Surface s)
     return result + s.color * light + s.glow;
 }
 
+// What is left of the light at night where lamps give this share of it; the rest is moonlight.
+vec3 lamplight(float share) { return mix(vec3(1.0), mix(vec3(0.035, 0.05, 0.10), vec3(1.0), share), darkness); }
+
 // From light to screen colours: soft in the highlights, rich in the shadows.
 vec3 develop(vec3 light)
 {

@@ -6,5 +6,5 @@ void surface(inout Surface s)
 {
     vec4 texel = texture(mainTexture, uv);
     if (texel.a < 0.45) discard;
-    s.color = develop(linear(texel.rgb * paint.rgb) * (skyLight * 0.8 + sunLight * 0.45 * mix(1.0, paint.a, darkness)));
+    s.color = develop(linear(texel.rgb * paint.rgb) * (skyLight * 0.8 + sunLight * 0.45) * lamplight(paint.a));
 }
