@@ -67,6 +67,8 @@ public class BkEventTests
         Assert.True(_event.HasHandlers);
         component.IsAlive = false;
         _event.Raise(1);
+        component.IsAlive = true; // shows that the handler was dropped, not skipped
+        _event.Raise(1);
 
         Assert.Equal(1, component.Calls);
         Assert.False(_event.HasHandlers);

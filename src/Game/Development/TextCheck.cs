@@ -29,7 +29,7 @@ internal static partial class TextCheck
 
     /// <summary>Faults that players would see. That a text waits for its translation is none.</summary>
     public static IEnumerable<string> Problems() =>
-        [.. StartUpTexts(), .. BkLoc.OrderedLanguages.Select(language => language.ToString()).Append(BkLoc.Names).SelectMany(ProblemsOf)];
+        [.. StartUpTexts(), .. KeysInCode(), .. BkLoc.OrderedLanguages.Select(language => language.ToString()).Append(BkLoc.Names).SelectMany(ProblemsOf)];
 
     private static IEnumerable<string> ProblemsOf(string table)
     {
@@ -63,6 +63,19 @@ internal static partial class TextCheck
         where !English.ContainsKey(key)
         select $"{type.Name} needs a text for the status line of the start: {key}";
 
+    /// <summary>Keys that are written out where a text is asked for. Only a working copy has the sources.</summary>
+    private static IEnumerable<string> KeysInCode()
+    {
+        string sources = Path.GetFullPath(ContentFolder.File("../src/Game"));
+        if (!Directory.Exists(sources)) return [];
+        var known = new HashSet<string>([.. English.Keys, .. BkLoc.LoadShipped(BkLoc.Names).Keys]);
+        return from file in Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
+               from use in KeyUse().Matches(File.ReadAllText(file))
+               from key in use.Groups["key"].Captures
+               where !known.Contains(key.Value.ToLowerInvariant())
+               select $"{file}: there is no text '{key.Value}'";
+    }
+
     /// <summary>The game's English texts and those of the rules; a rule text that is its own key is a name.</summary>
     private static Dictionary<string, string> Translatable()
     {
@@ -79,4 +92,11 @@ internal static partial class TextCheck
 
     [GeneratedRegex(@"\{[^}]*\}")]
     private static partial Regex Mark();
+
+    /// <summary>The first argument of what takes a key, also as a choice of two; of a popup also the second.</summary>
+    [GeneratedRegex("""
+        (?:BkLoc\.T|new\ LocalizationKey|new\ PopupButtonData|\bBroadcast)\(\s*(?:[\w.!]+\ \?\ "(?<key>[^"]+)"\ :\ )?"(?<key>[^"]+)"[,)]
+        |Load(?:Generic|Image|Copy)Pop\(\s*"(?<key>[^"]+)",\s*(?:"(?<key>[^"]+)",)?
+        """, RegexOptions.IgnorePatternWhitespace)]
+    private static partial Regex KeyUse();
 }

@@ -50,9 +50,6 @@ public sealed partial class Bootstrap
         GameStart.Run();
         LaunchClock.Mark("the game's state");
         if (User.Demographics.MinimumAge >= LowestAge) SceneLoader.Instance.LoadFrontEndScene();
-        else BkUtils.CallbackWithDelay(() => UIManager.Instance.LoadScreen(Screens.Screen_AgeSelect, new ScreenParams
-        {
-            [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
-        }), SecondsUntilAgeSelect);
+        else CallAfterUnscaled(SecondsUntilAgeSelect, AgeSelectScreen.Open);
     }
 }

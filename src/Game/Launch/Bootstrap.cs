@@ -76,7 +76,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
             return;
         }
         FederatedCredentials = new FederatedCredentials();
-        UIManager.Instance.LoadScreen(Screens.Screen_Login, new ScreenParams { [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR });
+        LoginScreen.Open();
     }
 
     public void AuthenticateWithFacebook(string id, string? token)

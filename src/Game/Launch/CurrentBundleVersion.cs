@@ -1,3 +1,5 @@
+using Klavern.PublisherSdk;
+
 namespace Klavern;
 
 /// <summary>Which build of the game this is.</summary>
@@ -7,4 +9,8 @@ public static class CurrentBundleVersion
     public const string BundleVersion = "1.00";
     public const int BuildNumber = 1;
     public const string Package = "com.brackwell.klavernturf";
+
+    /// <summary>"1.4.2 | 118", for support.</summary>
+    public static LocalizedString Text =>
+        BkLoc.T("VERSIONLABEL", new BkLocHash("version", $"{NativeUtils.GetAppVersion(escape: true)} | {NativeUtils.GetAppBuildNumber(escape: true)}"));
 }

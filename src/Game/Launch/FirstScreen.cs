@@ -16,10 +16,6 @@ public static class FirstScreen
             return;
         }
         TutorialManager.Complete(TutorialSteps.V3.HasSeenZavOrIntro, reportToServerImmediately: true);
-        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TeamColors, new ScreenParams
-        {
-            ["new_user"] = true,
-            [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
-        });
+        TeamColorsScreen.OpenForNewUser();
     }
 }

@@ -29,6 +29,7 @@ public static class GameStart
         ServerCache.PublishServerCache(forceNotifyAllHunks: true);
 
         TutorialManager.Init();
+        MonthNotices.Init();
         UIManager.Instance.Init();
         NotificationManager.Instance.Init();
     }

@@ -73,6 +73,7 @@ public static partial class BkLoc
             throw new KeyNotFoundException($"Language {(int)language} does not have a localization implementation.");
 
         _language = language;
+        Text.OwnDigits = language == Language.Arabic ? ArabicText.Prepare : null;
         Culture = FontFaces.Culture = CultureInfo.GetCultureInfo(CultureNameOf(language));
         _table = LoadShipped(language.ToString());
         foreach (string filler in (string[])[Names, nameof(Language.English)])

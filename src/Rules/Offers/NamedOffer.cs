@@ -7,7 +7,7 @@ public record NamedOffer : Offer
     [JsonPropertyName("offerId"), Required] public string ID { get; set; } = "";
 
     /// <summary>The store groups its offers by these words.</summary>
-    [JsonPropertyName("tags")] public IReadOnlyList<string> Tags { get; set; } = [];
+    [JsonPropertyName("tags")] public IReadOnlyList<string> Tags { get; set => field = value ?? []; } = [];
 
     [JsonPropertyName("expirationDate")] public BkDateTime? ExpirationDate { get; set; }
     [JsonPropertyName("startDate")] public BkDateTime? StartDate { get; set; }

@@ -34,6 +34,44 @@ public sealed class AnimationTests : InterfaceTest
         Frames(10, 0.1);
         timeline.Play("open");
         Assert.Equal(["start", "reveal", "end", "start"], log);
+
+        Frames(2, 0.1);
+        timeline.Play("idle");
+        var left = node.LocalPosition;
+        Frames(5, 0.1);
+        Assert.Equal(left, node.LocalPosition);
+    }
+
+    [Fact]
+    public void AShakeEndsWhereItBeganAndAPathPassesItsPoints()
+    {
+        var node = Box(Root, 0, 0, 10, 10);
+        node.Shake(new Vector3(8, 8, 0), 1);
+        Frames(3, 0.04);
+        Assert.NotEqual(Vector3.Zero, node.LocalPosition);
+        node.Shake(new Vector3(8, 8, 0), 1);
+        Frames(12, 0.1);
+        Assert.Equal(Vector3.Zero, node.LocalPosition);
+
+        Vector3[] path = [new(100, 0, 0), new(100, 300, 0)];
+        node.MoveAlong(path, 1).Ease(Ease.Linear);
+        Frames(1, 0.25);
+        Assert.Equal(path[0], node.LocalPosition);
+        Frames(3, 0.25);
+        Assert.Equal(path[1], node.LocalPosition);
+    }
+
+    [Fact]
+    public void AnUnscaledCallComesInAPauseButNotAfterItsComponent()
+    {
+        var (staying, going) = (Root.AddComponent<Mask>(), Box(Root, 0, 0, 1, 1).AddComponent<Mask>());
+        var heard = new List<string>();
+        Clock.TimeScale = 0;
+        staying.CallAfterUnscaled(0.2, () => heard.Add("staying"));
+        going.CallAfterUnscaled(0.2, () => heard.Add("going"));
+        going.Node.Destroy();
+        Frames(4, 0.1);
+        Assert.Equal(["staying"], heard);
     }
 
     [Fact]

@@ -26,6 +26,36 @@ public class RequestTests
         Assert.Equal((1u, points - 2), (User.Game.MonthsPlayed, User.Wallet.Actions));
     }
 
+    [Fact]
+    public void AHandlerTidiesUpAndEachFailureKeepsItsOwnRetry()
+    {
+        using var run = Begin();
+        run.Services.Change("answers.*.loseReply", "true");
+        var (refusals, done) = (new List<bool>(), 0);
+        Game.AdvanceMonth(() => done++, TidyUp);
+        Game.RefreshOnlineState(() => done++, TidyUp);
+        run.Until(() => refusals.Count == 2);
+        run.Services.Change("answers.*.loseReply", "false");
+        for (int retried = 1; retried <= 2; retried++)
+        {
+            run.Until(() => GameRun.Offers("TRYAGAIN"));
+            Assert.Single(World.FindAll<PopupButton>(), button => button.ButtonLabel.Value == GameRun.LabelOf("TRYAGAIN")).ButtonComponent.Press();
+            run.Until(() => done == retried);
+        }
+        Assert.Equal(1u, User.Game.MonthsPlayed);
+
+        run.Services.Change("answers.*.errorType", ErrorTypes.InvalidRequest);
+        Game.AdvanceMonth(onFailure: TidyUp);
+        run.Until(() => refusals.Count == 3);
+        Assert.Equal([false, false, true], refusals);
+
+        void TidyUp()
+        {
+            refusals.Add(Game.Failure.IsRefusal);
+            Game.Failure.ShowPopup();
+        }
+    }
+
     /// <summary>The process dies at that point; the next start finds one month and one price, or none of both.</summary>
     [Theory]
     [InlineData("before the request arrives", 0)]

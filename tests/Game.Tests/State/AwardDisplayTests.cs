@@ -16,11 +16,16 @@ public class AwardDisplayTests : PlayerTest
         Assert.Equal(new ItemDisplayWrapper(name, path, count), ItemDisplayWrapper.Of(new AwardEnvelope(award)));
 
     [Fact]
+    public void AnOfferWithoutTagsHasNone() => Assert.Empty(KlavernJson.Read<Offers.StoreOffer>(
+        KlavernJson.Write(ConfigurationManager.OfferList.StoreOffers[0]).Replace("\"tags\":", "\"tags\":null,\"former\":"))!.Tags);
+
+    [Fact]
     public void AnAwardThatTheGameDoesNotKnowIsAReward()
     {
         Assert.Equal("DefaultLogo", ItemDisplayWrapper.Of(new AwardEnvelope(new TrainingBoostAward { BoostId = "magic", Count = 1 })).ImagePath);
         Assert.Equal("DefaultLogo", ItemDisplayWrapper.Of(new AwardEnvelope(new LeaseAward { Count = 1 })).ImagePath);
         Assert.Null(ItemDisplayWrapper.Of(new AwardEnvelope(new BreedingContractAward { HorseId = "breeding-none", Count = 1 })).ImagePath);
-        Assert.Equal(4, TakeLog().Count);
+        Assert.Equal("DefaultLogo", ItemDisplayWrapper.Of(new AwardEnvelope { Type = "unicorn" }).ImagePath);
+        Assert.Equal(5, TakeLog().Count);
     }
 }

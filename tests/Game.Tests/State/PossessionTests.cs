@@ -104,7 +104,7 @@ public class PossessionTests : PlayerTest
         Assert.Equal("g-1", Assert.Single(User.Inbox.GetGiftsBySource(GiftSourceTypes.RankRewards, ofSeason)).PlayerGiftID);
 
         var gift = User.Inbox.UnclaimedGifts[0];
-        User.Inbox.Claim(gift);
+        User.Inbox.Claim(KlavernJson.Read<Gift>(KlavernJson.Write(gift))!); // as after an update of the inbox
         Assert.Throws<KeyNotFoundException>(() => User.Inbox.Claim(gift));
         Receive(DataHunkIDs.Inbox, inbox);
         Assert.Equal("g-2", Assert.Single(User.Inbox.UnclaimedGifts).PlayerGiftID);

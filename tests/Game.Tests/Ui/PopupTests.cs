@@ -79,7 +79,8 @@ public class PopupTests : InterfaceRun
         PopupLoader.LoadPopup(Popups.PopupChangeHorseName);
         Pass(0.5);
         var popup = World.Find<PopupChangeHorseName>()!;
-        Focus.Set(popup.HorseNameInput);
+        Assert.True(popup.HorseNameInput.IsFocused);
+        InputSystem.InjectKey(Key.End);
         PressBack();
         Pass(0.5);
         Assert.True(popup.IsAlive);

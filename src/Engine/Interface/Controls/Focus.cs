@@ -1,12 +1,18 @@
 namespace Klavern.Engine;
 
-/// <summary>Which control has the keyboard. Tab moves on in the order of the tree; Enter and the space bar press.</summary>
+/// <summary>
+/// Which control has the keyboard. Tab moves on in the order of the tree; Enter and the space bar press.
+/// Keys that no control claims go to the default button and to the carousel in view.
+/// </summary>
 public static class Focus
 {
     public static Control? Current { get; private set; }
 
     /// <summary>True once the keyboard moved the focus, until the pointer does: only then a ring shows where it is.</summary>
     public static bool IsVisible { get; private set; }
+
+    /// <summary>What Enter and the space bar press while no control shows the focus.</summary>
+    public static Func<Button?>? DefaultButton { get; set; }
 
     public static void Set(Control? control, bool visible = false)
     {
@@ -28,12 +34,32 @@ public static class Focus
     {
         if (Current is { IsActiveAndEnabled: false } or { IsUsable: false }) Clear();
         if (!Keys.HasNews) return;
-        if (Keys.WasStruck(Key.Tab)) Move(Keys.Shift ? -1 : 1);
-        else if (Current is { } control && HitTest.IsReachable(control.Node))
+        if (Keys.WasStruck(Key.Tab))
         {
-            control.OnKeys();
-            if (IsVisible && WasActivated && control.IsAlive) control.OnActivated();
+            Move(Keys.Shift ? -1 : 1);
+            return;
         }
+        var control = Current != null && HitTest.IsReachable(Current.Node) ? Current : null;
+        control?.OnKeys();
+        if (control is InputField) return;
+        if (WasActivated) Activate(IsVisible && control != null ? control : DefaultButton?.Invoke());
+        else if (control is not Slider) TurnPages();
+    }
+
+    private static void Activate(Control? control)
+    {
+        if (control is { IsActiveAndEnabled: true } && HitTest.IsReachable(control.Node)) control.OnActivated();
+    }
+
+    private static void TurnPages()
+    {
+        int across = Direction(Key.Left, Key.Right), up = Direction(Key.Down, Key.Up);
+        if (across == 0 && up == 0) return;
+        var axis = across != 0 ? DragAxes.Horizontal : DragAxes.Vertical;
+        World.FindAll<Carousel>().FindLast(carousel => carousel.Enabled && carousel.DragAxes == axis && HitTest.IsReachable(carousel.Node))
+            ?.Turn(across != 0 ? across : up);
+
+        static int Direction(Key less, Key more) => Keys.WasStruck(less) ? -1 : Keys.WasStruck(more) ? 1 : 0;
     }
 
     private static bool WasActivated =>

@@ -12,6 +12,7 @@ public sealed class InputField : Control, IDragTarget
     private const float RoomForCursor = 2;
 
     private readonly TextEditor _editor = new();
+    private bool _isOnlyOffered;
     private TextCursor? _cursor;
     private string _value = "";
     private double _lastAction, _lastClick = double.NegativeInfinity;
@@ -44,6 +45,13 @@ public sealed class InputField : Control, IDragTarget
             _editor.Limit = value;
             Show();
         }
+    }
+
+    /// <summary>Takes the keyboard unasked, with all selected. Until the player uses the field, Escape still means "back".</summary>
+    public void Offer()
+    {
+        Focus.Set(this, visible: true);
+        _isOnlyOffered = true;
     }
 
     /// <summary>Marks the text as one that cannot be used.</summary>
@@ -111,6 +119,7 @@ public sealed class InputField : Control, IDragTarget
 
     protected internal override void OnFocus(bool isFocused)
     {
+        _isOnlyOffered = false;
         _lastAction = Clock.UnscaledTime;
         if (isFocused && Focus.IsVisible) _editor.SelectAll();
         if (isFocused) return;
@@ -121,7 +130,7 @@ public sealed class InputField : Control, IDragTarget
 
     protected internal override void OnKeys()
     {
-        if (Keys.WasPressed(Key.Escape))
+        if (!_isOnlyOffered && Keys.WasPressed(Key.Escape))
         {
             Keys.SpendEscape();
             Focus.Clear();
@@ -166,6 +175,7 @@ public sealed class InputField : Control, IDragTarget
     /// <summary>The cursor stays lit while something happens.</summary>
     private void Act()
     {
+        _isOnlyOffered = false;
         _lastAction = Clock.UnscaledTime;
         Canvas.Invalidate();
     }

@@ -79,6 +79,12 @@ public sealed class Text : Graphic
     private TextRole Role => Theme.Current.Role(_style);
     private float FontSize => _size > 0 ? _size : Role.Size;
 
+    /// <summary>Turns digits into those of a language that has its own. Set it before the fonts' culture, whose change has all texts shaped anew.</summary>
+    public static Func<string, string>? OwnDigits { get; set; }
+
+    /// <summary>What is typed, and what holds Latin letters, such as an id, keeps its digits.</summary>
+    private string ShownValue => OwnDigits != null && _readsMarks && !_value.Any(char.IsAsciiLetter) ? OwnDigits(_value) : _value;
+
     private ShapedText Shaped
     {
         get
@@ -86,7 +92,7 @@ public sealed class Text : Graphic
             if (_shaped != null && _fontVersion == FontFaces.Version && _shaped.Role == Role) return _shaped;
             _fontVersion = FontFaces.Version;
             _layout = null;
-            return _shaped = ShapedText.From(_value, _readsMarks, Role);
+            return _shaped = ShapedText.From(ShownValue, _readsMarks, Role);
         }
     }
 

@@ -178,7 +178,7 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         Settle();
     }
 
-    private void Turn(int pages)
+    internal void Turn(int pages)
     {
         int page = CurrentPage + pages;
         if (pages != 0 && page >= 0 && page < PageCount) GoToPage(page);

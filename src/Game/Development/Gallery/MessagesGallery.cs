@@ -20,7 +20,7 @@ internal sealed class MessagesGallery : GalleryPage
         ["toast-progress"] = () => Manager.ShowToaster(new ToasterMessage(BkLoc.T("longMonth3"), 2, 3, 3)),
         ["picture"] = () => PopupLoader.LoadImagePop("CONFIRMATION", "socialConnectWarning",
             IconManager.SpriteForTutorialLady() ?? Assets.Load<Sprite>("horse"), new PopupButtonData("OKAY")),
-        ["level"] = () => PopupLoader.LoadPopup(Popups.PopupLevelTooLow, new ScreenParams { ["levelRequired"] = 4u }),
+        ["level"] = () => PopupLevelTooLow.Open(4),
         ["award"] = () => PopupLoader.LoadAwardDisplayPop(1200, "gold01", "horseshoes", 25),
         ["event"] = () => PopupLoader.LoadFullScreenInfoPopup(new InterstitialOffer
         {
@@ -31,8 +31,8 @@ internal sealed class MessagesGallery : GalleryPage
         ["picture-saved"] = () => PopupLoader.LoadCopyPop("SUCCESS!", "lblImagePostSuccess", DataFolder.PathOf("pictures", "2030-01-01-12.00.00.png")),
         ["link-not-opened"] = () => PopupLoader.LoadCopyPop("linkNotOpened", "linkNotOpenedBody", "https://www.example.com/a/very/long/address/of/a/page?with=values"),
         ["waiting"] = () => Manager.SetNetworkInputLock(true, "advance-month", showImmediate: true),
-        [nameof(Popups.Popup_Help)] = () => PopupLoader.LoadPopup(Popups.Popup_Help),
+        [nameof(Popups.Popup_Help)] = PopupHelp.Open,
         [nameof(Popups.PopupOptions)] = PopupLoader.LoadOptionsPopup,
-        [nameof(Popups.PopupChangeHorseName)] = () => PopupLoader.LoadPopup(Popups.PopupChangeHorseName),
+        [nameof(Popups.PopupChangeHorseName)] = PopupChangeHorseName.Open,
     };
 }

@@ -32,6 +32,9 @@ public sealed class AgeSelectScreen : UIScreenBase
         AgeCarousel.LayOutAgain();
     }
 
+    public static void Open() =>
+        UIManager.Instance.LoadScreen(Screens.Screen_AgeSelect, new ScreenParams { [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR });
+
     protected override void ScreenStart() => CallAfter(0.1, () => SetAge(FirstSuggestion));
 
     public void SetAge(int age) => AgeCarousel.GoToPage(GetIndexFromAge(age));
@@ -43,7 +46,7 @@ public sealed class AgeSelectScreen : UIScreenBase
     {
         OnPageChanged(); // the carousel may still be on its way to the age that was chosen
         Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = _selectedAge.ToDigits() }, SceneLoader.Instance.LoadFrontEndScene);
-        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash, new ScreenParams { ["hide_status_indicators"] = true });
+        SplashScreen.Open(hidesStatus: true);
         AnalyticsReporter.TrackFirstInteraction();
     }
 

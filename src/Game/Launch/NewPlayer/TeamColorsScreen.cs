@@ -30,6 +30,13 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     private bool _isNewUser, _hasChanged, _isChecking, _isExiting;
     private DelayedCall? _warningEnd;
 
+    public static void Open() =>
+        UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams { [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+
+    /// <summary>With the presenter and the naming of the first horse, and without a way back.</summary>
+    public static void OpenForNewUser() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TeamColors,
+        new ScreenParams { ["new_user"] = true, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+
     protected override void ScreenStart()
     {
         TutorialPane.SetActive(false);

@@ -11,7 +11,10 @@ public sealed class LoginScreen : UIScreenBase
     private bool _shouldPerformGoogleAuthentication;
     private string _googleId = "", _tokenId = "";
 
-    protected override void ScreenStart() => BuildNumber.Value = SplashScreen.VersionText;
+    public static void Open() =>
+        UIManager.Instance.LoadScreen(Screens.Screen_Login, new ScreenParams { [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR });
+
+    protected override void ScreenStart() => BuildNumber.Value = CurrentBundleVersion.Text;
 
     protected override void OnDestroyed() => BkFacebookManager.OnLoginAttemptComplete -= OnFacebookLoginAttempt;
 
@@ -21,7 +24,7 @@ public sealed class LoginScreen : UIScreenBase
         if (!_shouldPerformGoogleAuthentication) return;
         _shouldPerformGoogleAuthentication = false;
         Bootstrap.Instance.AuthenticateWithGoogle(_googleId, _tokenId);
-        OpenSplash();
+        SplashScreen.Open();
     }
 
     public void OnFacebookButtonSelected()
@@ -41,7 +44,7 @@ public sealed class LoginScreen : UIScreenBase
             return;
         }
         Bootstrap.Instance.AuthenticateWithFacebook(fbid!, token);
-        OpenSplash();
+        SplashScreen.Open();
     }
 
     public void OnGoogleButtonSelected()
@@ -63,11 +66,9 @@ public sealed class LoginScreen : UIScreenBase
     public void OnSkipButtonSelected()
     {
         Bootstrap.Instance.AuthenticateWithCognito();
-        OpenSplash();
+        SplashScreen.Open();
     }
 
     private static void OfferToTryAgain(LocalizationKey message, Action again) =>
         PopupLoader.LoadGenericPop("ERROR", message, new PopupButtonData("TRYAGAIN", again));
-
-    private static void OpenSplash() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash);
 }

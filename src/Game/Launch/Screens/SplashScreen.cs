@@ -27,10 +27,6 @@ public sealed class SplashScreen : UIScreenBase
     /// <summary>In the order of the gate's inputs.</summary>
     private Graphic[] Lights => [StatusOne, StatusTwo, StatusThree, StatusFour, StatusFive];
 
-    /// <summary>"1.4.2 | 118", for support.</summary>
-    public static LocalizedString VersionText =>
-        BkLoc.T("VERSIONLABEL", new BkLocHash("version", $"{NativeUtils.GetAppVersion(escape: true)} | {NativeUtils.GetAppBuildNumber(escape: true)}"));
-
     protected override void OnCreate()
     {
         LoadingProgressBar.Node.SetActive(false);
@@ -39,9 +35,12 @@ public sealed class SplashScreen : UIScreenBase
         Bootstrap.OnAbortStartup += HideLoading;
     }
 
+    public static void Open(bool hidesStatus = false) =>
+        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash, new ScreenParams { ["hide_status_indicators"] = hidesStatus });
+
     protected override void ScreenStart()
     {
-        AppVersionLabel.Value = VersionText;
+        AppVersionLabel.Value = CurrentBundleVersion.Text;
         UserIdLabel.Value = "";
         LoadingText.Value = InitializeBroadcaster.CurrentMessage?.Text ?? "";
         if (GetScreenParam<bool>("hide_status_indicators")) StatusIndicatorContainer.SetActive(false);

@@ -38,7 +38,7 @@ public static class LocalAccounts
                 Preferences.SetInt(SessionKey(network), 1);
                 Answer(Get(network));
             }),
-            new PopupButtonData("CANCEL", () => Answer(null)),
+            new PopupButtonData("CANCEL", () => Answer(null)) { IsWayOut = true },
         ], hideCloseButton: true);
 
         void Answer(LocalAccount? account)

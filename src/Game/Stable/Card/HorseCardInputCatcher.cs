@@ -67,7 +67,7 @@ public sealed class HorseCardInputCatcher : Component
 
     public void OnNameTapped()
     {
-        if (IsStableHomeOpen) PopupLoader.LoadPopup(Popups.PopupChangeHorseName);
+        if (IsStableHomeOpen) PopupChangeHorseName.Open();
     }
 
     private static void ShowGenericAttributeInfoPopup(string attribute) => Explain(attribute, $"horseCard{attribute}information");

@@ -110,7 +110,7 @@ public sealed partial class HorseStableListItemComponent : Component
             return;
         }
         if (User.CurrentHorse!.GetModule<AgingModule>().IsFoal) User.Game.SelectedHorseID = firstAdult.ID;
-        UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams { [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+        TeamColorsScreen.Open();
     }
 
     private void ShowMovePrice()

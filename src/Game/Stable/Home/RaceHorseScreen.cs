@@ -39,6 +39,10 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
 
+    /// <summary>On that horse's page, with a way back. The way home is <see cref="UIUtils.ReturnToMainMenu"/>.</summary>
+    public static void Open(string horseId) => UIManager.Instance.LoadScreen(Screens.Screen_RaceHorses,
+        new ScreenParams { ["force_show_horse_id"] = horseId, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+
     protected override void ScreenStart()
     {
         Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);

@@ -12,18 +12,6 @@ public static class DailyBonusHelper
     public static string[] SplitID(string globalGiftID) => globalGiftID.Split(':');
     public static bool IsDailyBonusGift(string giftID) => giftID.Contains(':');
 
-    /// <summary>True when a popup opened, which runs the action when it closes; else the action has run.</summary>
-    public static bool CheckForDailyBonus(BkAction? onFlowComplete)
-    {
-        if (TutorialManager.IsMyTutorialDone() && User.Inbox.HasNewGifts && GetCollectionsByID(User.Inbox.GetNewGiftSources()) is { Count: > 0 } collections)
-        {
-            PopupLoader.LoadDailyBonus(collections, onFlowComplete, showInboxOnClose: true);
-            return true;
-        }
-        onFlowComplete?.Execute();
-        return false;
-    }
-
     public static List<DailyBonusCollection> GetCollectionsByID(IEnumerable<string> collectionIDs) =>
         [.. collectionIDs.Select(id => Configuration.DailyBonusCollections.Find(collection => collection.ID == id)).OfType<DailyBonusCollection>()];
 

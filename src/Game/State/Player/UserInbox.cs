@@ -40,7 +40,7 @@ public sealed class UserInbox
     /// <exception cref="KeyNotFoundException">The gift is not in the inbox.</exception>
     public void Claim(Gift gift)
     {
-        int index = _unclaimedGifts.FindIndex(other => ReferenceEquals(other, gift));
+        int index = _unclaimedGifts.FindIndex(other => other.PlayerGiftID == gift.PlayerGiftID);
         if (index < 0) throw new KeyNotFoundException($"{gift.GlobalGiftID} has already been claimed, or never existed in the first place.");
         _claimedGifts.Add(gift);
         _unclaimedGifts.RemoveAt(index);
@@ -50,24 +50,17 @@ public sealed class UserInbox
     public void CompleteClaiming()
     {
         if (_claimedGifts.Count == 0 || _isClaiming) return;
-        UIManager.Instance.SetNetworkInputLock(true, "updating");
         _isClaiming = true;
         List<Gift> sent = [.. _claimedGifts];
         Game.ClaimGifts(sent, () =>
         {
-            FinishRequest();
+            _isClaiming = false;
             _claimedGifts.RemoveAll(sent.Contains);
         }, (_, _) =>
         {
-            FinishRequest();
+            _isClaiming = false;
             return false;
         });
-    }
-
-    private void FinishRequest()
-    {
-        UIManager.Instance.SetNetworkInputLock(false);
-        _isClaiming = false;
     }
 
     private void OnInboxUpdate(Inbox? record)

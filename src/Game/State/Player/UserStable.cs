@@ -6,12 +6,15 @@ namespace Klavern;
 /// A player's stalls and horses, and the former horses, which live on in pedigrees. Horses are new objects after every
 /// update. Every list handed out is the caller's own.
 /// </summary>
-public sealed partial class UserStable
+public sealed class UserStable
 {
     private readonly UserGame? _myUser;
 
     /// <summary>A foal has grown up, and the player has read so.</summary>
     public BkEvent<Horse> OnFoalMatured = new();
+
+    /// <summary>A horse had to retire with the end of a month.</summary>
+    public BkEvent<Horse> OnHorseRetired = new();
     public BkEvent OnStableUpdateFinished = new();
 
     /// <summary>The player's own stable, which follows the server.</summary>
@@ -78,6 +81,16 @@ public sealed partial class UserStable
     {
         int index = StableSlots.FindIndex(slot => slot.OccupyingHorseId == horse.ID);
         return index < 0 ? StableSlots.Count : index;
+    }
+
+    public void HandleHorseRetired(string horseId)
+    {
+        if (HorsesByID.TryGetValue(horseId, out var horse)) OnHorseRetired.Raise(horse);
+    }
+
+    public void HandleFoalMatured(string horseId)
+    {
+        if (HorsesByID.TryGetValue(horseId, out var horse)) OnFoalMatured.Raise(horse);
     }
 
     // All is built before anything is replaced, so a failure leaves the stable as it was.

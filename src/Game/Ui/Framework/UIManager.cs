@@ -74,13 +74,14 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public override void Init()
     {
         base.Init();
+        Focus.DefaultButton = static () => PopupLoader.TopmostShown?.DefaultButton;
         LoadingScreen = Layouts.Instantiate<LoadingScreenScript>("Prefabs/UIScreens/" + Screens.Screen_Loading, LayerLoading);
         TutorialLock = Layouts.Instantiate<TutorialLockScreen>("Prefabs/UIScreens/Screen_TutorialLock", LayerTutorialLock);
     }
 
     protected override void OnFrame()
     {
-        if (!Keys.Back || !AllowsAndroidBack || IsInputLocked || PublisherSdk.SystemLayer.HasView) return;
+        if (!Keys.Back || Dismissable.DismissOne() || !AllowsAndroidBack || IsInputLocked || PublisherSdk.SystemLayer.HasView) return;
         _backKeyWasTaken = false;
         OnAndroidBack.Raise();
     }

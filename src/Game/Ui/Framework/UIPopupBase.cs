@@ -19,6 +19,19 @@ public abstract class UIPopupBase : UIScreenBase
     public bool IsImmediate { get; set; }
     public BkAction? OnCloseCallback { get; set; }
 
+    /// <summary>What Enter presses: the one primary button, or the only button. Nothing where something cannot be undone.</summary>
+    protected internal virtual Button? DefaultButton
+    {
+        get
+        {
+            var buttons = Node.GetComponentsInChildren<Button>().Where(button => button.Node != CloseButton).ToList();
+            if (buttons.Exists(button => StyleOf(button) == "danger")) return null;
+            return buttons.FindAll(button => buttons.Count == 1 || StyleOf(button) == "primary") is [var only] ? only : null;
+
+            static string? StyleOf(Button button) => button.Node.GetComponent<Panel>()?.Style;
+        }
+    }
+
     /// <summary>The popup's own start; parameters are read here.</summary>
     protected abstract void PopupStart();
 
@@ -41,6 +54,7 @@ public abstract class UIPopupBase : UIScreenBase
             OnCloseCallback = GetScreenParams()![ScreenParamHelper.CLOSE_CALLBACK] as BkAction;
         if (_hasCloseButton && !DISALLOW_ANDROID_BACK) UIManager.OnAndroidBack += OnBackKey;
         PopupStart();
+        if (IsAlive && Node.GetComponentInChildren<InputField>() is { IsUsable: true } field) field.Offer();
     }
 
     protected sealed override void OnDestroyed()

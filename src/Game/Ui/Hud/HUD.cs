@@ -51,22 +51,20 @@ public sealed partial class HUD : UIScreenBase
         ActionsPoppit.SetActive(false);
     }
 
-    protected override void OnDestroyed() => UnregisterListeners();
-
     private void RegisterListeners()
     {
         User.Wallet.OnVirtualCurrencyBalanceUpdate += OnVirtualCurrencyBalanceUpdate;
         User.Wallet.OnActionsCapped += StopEnergy;
         UIManager.OnScreenRefresh += OnScreenLoad;
         UIManager.OnAndroidBack += OnAndroidBackButtonClicked;
+        BkLoc.OnLanguageChanged += RewriteBalance;
     }
 
-    private void UnregisterListeners()
+    /// <summary>Each language has its own mark between the thousands.</summary>
+    private void RewriteBalance()
     {
-        User.Wallet.OnVirtualCurrencyBalanceUpdate -= OnVirtualCurrencyBalanceUpdate;
-        User.Wallet.OnActionsCapped -= StopEnergy;
-        UIManager.OnScreenRefresh -= OnScreenLoad;
-        UIManager.OnAndroidBack -= OnAndroidBackButtonClicked;
+        if (_balance.Cash < LongestCash) UIManager.Instance.AnimateText(CashLabel, _balance.Cash, _balance.Cash);
+        if (_balance.Horseshoes < LongestPremium) UIManager.Instance.AnimateText(PremiumLabel, _balance.Horseshoes, _balance.Horseshoes);
     }
 
     private void OnVirtualCurrencyBalanceUpdate(VirtualCurrencyBundle balance)

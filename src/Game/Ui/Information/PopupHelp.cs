@@ -23,6 +23,8 @@ public sealed class PopupHelp : UIPopupBase
     public Node SocialButton = null!;
     public Node MagazineButton = null!;
 
+    public static void Open() => PopupLoader.LoadPopup(Popups.Popup_Help);
+
     protected override void PopupStart()
     {
         foreach (var (title, tips) in Categories) PopulateCategory(BkLoc.T(title), tips);

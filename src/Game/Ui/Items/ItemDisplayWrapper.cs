@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Klavern;
 
 /// <summary>An award as the icon and the count beside it show it.</summary>
@@ -7,7 +9,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
 
     public static ItemDisplayWrapper Of(AwardEnvelope envelope)
     {
-        var award = envelope.Award;
+        var award = Read(envelope);
         if (award is VirtualCurrencyBundleAward bundle) return Of(((VirtualCurrencyBundle)bundle).GetPrimaryCurrency());
         var (name, path) = award switch
         {
@@ -20,6 +22,13 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
             _ => Unknown($"No handling for award of type {envelope.Type}. Using default."),
         };
         return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count);
+    }
+
+    /// <summary>What a newer server gives and this game cannot read is shown as some reward.</summary>
+    private static Award? Read(AwardEnvelope envelope)
+    {
+        try { return envelope.Award; }
+        catch (Exception e) when (e is InvalidOperationException or JsonException) { return null; }
     }
 
     private static ItemDisplayWrapper Of(VirtualCurrency currency)

@@ -41,7 +41,7 @@ public sealed partial class PopupOptions : UIPopupBase
     private void UpdateUI()
     {
         UserIDLabel.Value = AWSManager.Instance.GetCognitoId() ?? "";
-        AppVersionLabel.Value = SplashScreen.VersionText;
+        AppVersionLabel.Value = CurrentBundleVersion.Text;
         MusicToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableMusic));
         SoundEffectsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableSFX));
         NotificationsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableNotifs));

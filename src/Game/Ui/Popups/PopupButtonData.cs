@@ -4,4 +4,7 @@ namespace Klavern;
 public sealed record PopupButtonData(LocalizedString LabelText, Action? ButtonAction, bool ShouldClosePopup)
 {
     public PopupButtonData(LocalizationKey label, Action? action = null, bool closesPopup = true) : this(BkLoc.T(label), action, closesPopup) { }
+
+    /// <summary>The back key presses it.</summary>
+    public bool IsWayOut { get; init; }
 }

@@ -14,6 +14,8 @@ public sealed class PopupChangeHorseName : UIPopupBase
     private Routine? _warning;
     private bool _isChecking;
 
+    public static void Open() => PopupLoader.LoadPopup(Popups.PopupChangeHorseName);
+
     protected override void PopupStart()
     {
         InputWarning.SetActive(false);

@@ -29,19 +29,21 @@ public class PopupGeneric : UIPopupBase
         GetScreenParam<object>(name) is LocalizationKey key ? BkLoc.T(key) : GetScreenParam<object>(name) as LocalizedString;
 
     /// <summary>
-    /// A closing button closes first, then acts: the action may open the next popup. The first one is the likely step; more
-    /// than a row of them are equals.
+    /// A closing button closes first, then acts: the action may open the next popup. The first one is the likely step and stands
+    /// at the right; more than a row of them are equals.
     /// </summary>
     private void SetButtons(List<PopupButtonData> buttons)
     {
         bool areEquals = buttons.Count > MostInARow;
         if (areEquals) StackButtons();
+        else ButtonMount.GetComponent<Row>()!.Reversed = true;
         foreach (var data in buttons)
         {
             var button = Layouts.Instantiate<PopupButton>("Prefabs/Components/PopUpButton", ButtonMount);
             button.ButtonLabel.Value = data.LabelText;
             if (data.ShouldClosePopup) button.SetButtonAction(ClosePopup);
             button.SetButtonAction(data.ButtonAction);
+            if (data.IsWayOut) button.Node.AddComponent<Dismissable>().OnDismiss += button.ButtonComponent.Press;
             button.IsLikely = !areEquals && data == buttons[0];
         }
         ButtonMount.SetActive(buttons.Count > 0);

@@ -20,6 +20,8 @@ public class PopupTutorial : UIPopupBase
 
     private Tween? _arrowPulse, _slide;
 
+    protected internal override Button? DefaultButton => CloseButton?.GetComponent<Button>();
+
     protected override void PopupStart()
     {
         AudioManager.Instance?.PlayChatMessage();

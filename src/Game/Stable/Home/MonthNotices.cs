@@ -1,19 +1,16 @@
 namespace Klavern;
 
 /// <summary>What the end of a month brought, told to the player.</summary>
-public sealed partial class UserStable
+internal static class MonthNotices
 {
-    public void HandleHorseRetired(string horseId)
+    public static void Init()
     {
-        if (HorsesByID.TryGetValue(horseId, out var horse)) Tell("FORCEDRETIREMENT", "FORCEDRETIREMENTBODY", horse);
+        User.Stable.OnHorseRetired += TellRetired;
+        User.Stable.OnFoalMatured += TellMatured;
     }
 
-    public void HandleFoalMatured(string horseId)
-    {
-        if (!HorsesByID.TryGetValue(horseId, out var horse)) return;
-        Tell("READYFORSTABLE", "READYFORSTABLEBODY", horse);
-        OnFoalMatured.Raise(horse);
-    }
+    private static void TellRetired(Horse horse) => Tell("FORCEDRETIREMENT", "FORCEDRETIREMENTBODY", horse);
+    private static void TellMatured(Horse horse) => Tell("READYFORSTABLE", "READYFORSTABLEBODY", horse);
 
     private static void Tell(string title, string body, Horse horse) => PopupLoader.LoadImagePop(
         title,

@@ -1,0 +1,27 @@
+namespace Klavern.Engine;
+
+/// <summary>A drawer, a menu or a "Cancel": as long as a finger could reach it, the back key is its own before anybody else's.</summary>
+public sealed class Dismissable : Component
+{
+    /// <summary>A touch anywhere else dismisses it too, as it does a menu.</summary>
+    public bool ByTouchElsewhere;
+
+    /// <summary>A touch on this is not elsewhere: the button that opens and closes it.</summary>
+    public Node? Opener;
+
+    public BkEvent OnDismiss { get; set; } = new();
+
+    /// <summary>False when none is open.</summary>
+    public static bool DismissOne()
+    {
+        var open = World.FindAll<Dismissable>().FindLast(each => each.Enabled && HitTest.IsReachable(each.Node));
+        open?.OnDismiss.Raise();
+        return open != null;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!ByTouchElsewhere || InputSystem.Pointer.Phase != PointerPhase.Began) return;
+        if (!TouchRouter.Touches(Node) && (Opener == null || !TouchRouter.Touches(Opener))) OnDismiss.Raise();
+    }
+}

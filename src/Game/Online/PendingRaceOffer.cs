@@ -1,0 +1,67 @@
+namespace Klavern;
+
+/// <summary>Offers the result of an online race that the player entered and left before it was run.</summary>
+public static class PendingRaceOffer
+{
+    extension(OnlineState)
+    {
+        /// <summary>Offers the result, if there is one, then goes on; the result's own screen goes on by itself.</summary>
+        public static void CheckPendingCompletedRaces(Action onComplete)
+        {
+            if (OnlineState.DecidedPendingLobbyId is { } lobbyId) Fetch(lobbyId, onComplete);
+            else onComplete();
+        }
+    }
+
+    private static void Fetch(string lobbyId, Action onComplete)
+    {
+        try { OnlineState.GetLobby(lobbyId); }
+        catch (KeyNotFoundException e)
+        {
+            Logger.Exception(e, "");
+            GiveUp(onComplete);
+            return;
+        }
+        UIManager.Instance.SetNetworkInputLock(true, "connecting", showImmediate: true);
+        Game.RefreshShard(lobbyId, () =>
+        {
+            UIManager.Instance.SetNetworkInputLock(false);
+            OfferResult(OnlineState.GetLobby(lobbyId), onComplete);
+        }, () =>
+        {
+            UIManager.Instance.SetNetworkInputLock(false);
+            Logger.Error("Lobby data refresh failed.");
+            GiveUp(onComplete);
+        });
+    }
+
+    private static void GiveUp(Action onComplete)
+    {
+        OnlineState.ClearPendingRacePreferences();
+        onComplete();
+    }
+
+    private static void OfferResult(Lobby lobby, Action onComplete)
+    {
+        if (lobby.Results.Count == 0)
+        {
+            onComplete();
+            return;
+        }
+        OnlineState.ClearPendingRacePreferences();
+        PopupLoader.LoadImagePop("raceresults", "pending-race-results", IconManager.SpriteForAnnouncer(),
+            [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", onComplete)], hideCloseButton: true);
+    }
+
+    private static void ShowResult(Lobby lobby)
+    {
+        FrontEndRaceSimInterface.Instance.StopPlaying();
+        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_RaceResults, new ScreenParams
+        {
+            ["race_config"] = new RaceResult(lobby),
+            ["loaded_from_race"] = false,
+            ["loaded_from_online"] = true,
+            [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
+        });
+    }
+}
