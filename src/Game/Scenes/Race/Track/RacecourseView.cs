@@ -10,6 +10,7 @@ public sealed class RacecourseView : Component
 
     protected override void OnCreate()
     {
+        Racecourse.SetUp();
         var camera = Node.GetComponent<Camera>()!;
         camera.Atmosphere = LightingScenarioSwitcher.Air;
         camera.Layers = RenderLayer.TrackHorse | RenderLayer.TrackStatic;

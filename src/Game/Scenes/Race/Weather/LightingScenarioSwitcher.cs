@@ -6,13 +6,12 @@ namespace Klavern;
 /// <summary>Sets the racecourse's light, sky, fog and lens flare for the weather, by day or by night.</summary>
 public sealed class LightingScenarioSwitcher : Component
 {
-    private const string Skyboxes = "Environment/Skyboxes/";
     private const float ThickFog = 0.0015f, ThinFog = 0.001f;
 
     public static LightingScenarioSwitcher? Instance { get => field is { IsAlive: true } ? field : null; private set; }
 
     /// <summary>The racecourse has air of its own, since the barn keeps changing the world's. <see cref="RacecourseView"/> hands it to a camera.</summary>
-    public static Atmosphere Air { get; } = new() { ShadowDistance = 777 };
+    public static Atmosphere Air { get; } = new() { SunDirection = CoursePlan.TowardsSun, ShadowDistance = 777, WidestShadows = 36 };
 
     public Node? SunnyLensFlare;
     public Node? NightLensFlare;
@@ -48,8 +47,15 @@ public sealed class LightingScenarioSwitcher : Component
             (false, false, false) => ("Sunny", new Color(0.95f, 0.98f, 1), ThinFog),
             _ => ("RainyDay", new Color(0.5f, 0.54f, 0.57f), ThickFog),
         };
-        Skybox = Skyboxes + sky;
+        Skybox = Skies.Folder + sky;
         LocalLevelLightmapData.Light(Air, isRaining, isOvercast);
+        if (Air.Sky != null) ShowSky();
+    }
+
+    /// <summary>Reads the sky's picture, which can wait until somebody looks.</summary>
+    internal void ShowSky()
+    {
+        if (GameWindow.IsOpen) Air.Sky = Assets.Load<Sky>(Skybox);
     }
 
     protected override void OnCreate()

@@ -19,6 +19,7 @@ public static class WeatherManager
 
     public static void SetWeather(RaceConditions conditions)
     {
+        Racecourse.SetUp();
         Cleanup();
         Weather = conditions.Weather ?? WeatherConditions.CLEAR;
         SetParticles(Weather);

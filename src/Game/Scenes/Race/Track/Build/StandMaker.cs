@@ -1,0 +1,83 @@
+using System.Numerics;
+using static Klavern.CourseTones;
+
+namespace Klavern;
+
+/// <summary>The grandstand: three blocks of tiers under gabled roofs, towers between them, and the apron in front.</summary>
+internal static class StandMaker
+{
+    public const float Front = -195, Back = -240, From = -210, To = 150, Eaves = 25;
+
+    private const int Tiers = 15;
+    private const float TierDepth = 1.9f, TierRise = 0.95f, FirstTier = 2.2f, TowerWidth = 12, Gallery = Front - Tiers * TierDepth - 1;
+    private const float BlockLength = (To - From - 2 * TowerWidth) / 3, Bay = BlockLength / 7;
+
+    public static void AddTo(SceneryBuilder build)
+    {
+        for (int block = 0; block < 3; block++)
+        {
+            float from = From + block * (BlockLength + TowerWidth);
+            for (int bay = 0; bay < 7; bay++) build.At(new Vector3(0, 0, from + bay * Bay), 0, () => AddBay(build, bay));
+            AddEndWall(build, from);
+            AddEndWall(build, from + BlockLength);
+            if (block < 2) build.At(new Vector3(Front - 22, 0, from + BlockLength + TowerWidth / 2), 0, () => AddTower(build));
+        }
+        build.With(Gravel, Coating.Path).Grid(2, 12, (i, j) => new(new Vector3(float.Lerp(-171.5f, Front - 30, i / 2f), -0.02f, float.Lerp(From - 10, To + 10, j / 12f)), Vector3.UnitY));
+        build.Throng(new Vector3(-173, 0, From), new Vector3(Front + 2, 0, To), 1100);
+    }
+
+    private static void AddBay(SceneryBuilder build, int bay)
+    {
+        for (int tier = 0; tier < Tiers; tier++)
+        {
+            float x = Front - tier * TierDepth, y = FirstTier + tier * TierRise, light = 1 - 0.022f * tier;
+            build.With(Cream.Times(light * 0.6f)).Face(Vector3.UnitY, new(x, y, 0), new(x, y, Bay), new(x - TierDepth - 1, y, Bay), new(x - TierDepth - 1, y, 0));
+            build.With(tier == 0 ? White : Green.Times(light)).Face(Vector3.UnitX, new(x, y + 0.5f, 0), new(x, y + 0.5f, Bay), new(x, tier == 0 ? -0.1f : y - 1, Bay), new(x, tier == 0 ? -0.1f : y - 1, 0));
+            for (float z = 1.4f; z < Bay - 1; z += 1.05f)
+                if (build.Between(0, 1) < 0.82f) build.Person(new Vector3(x - 0.9f, y - 0.3f, z + build.Between(-0.2f, 0.2f)), light);
+        }
+        build.With(Cream).Box(new(Gallery, 0, 0), new(Back, Eaves, Bay));
+        for (int pane = 0; pane < 4; pane++)
+            build.With(Glass, Coating.Window).Box(new(Gallery, 19, (pane + 0.08f) * Bay / 4), new(Gallery + 0.2f, 23.5f, (pane + 0.92f) * Bay / 4));
+        build.With(White).Tube(0.28f, 6, new(Front - 12, 6, 0), new(Front - 12, Eaves, 0)).Tube(0.18f, 4, new(Front - 12, 19, 0), new(Front - 4, Eaves, 0));
+        build.With(Flags[bay % Flags.Length]).Box(new(Front, 1, 3), new(Front + 0.1f, 2.3f, Bay - 3));
+        AddGable(build);
+        build.Flagpole(new Vector3(Front - 3, Eaves + 4, Bay / 2), 7, Flags[bay % Flags.Length]);
+    }
+
+    private static void AddGable(SceneryBuilder build)
+    {
+        const float edge = Front - 2, ridge = Eaves + 4.6f;
+        build.With(White).Box(new(edge, Eaves - 0.4f, 0), new(Back - 1, Eaves + 0.6f, Bay));
+        build.Face(Vector3.UnitX, new(edge - 0.5f, Eaves, 0), new(edge - 0.5f, Eaves, Bay), new(edge - 0.5f, ridge, Bay / 2), new(edge - 0.5f, ridge, Bay / 2));
+        foreach (float z in (float[])[0, Bay])
+        {
+            build.With(Green).Face(Vector3.UnitY, new(edge, Eaves + 0.6f, z), new(Back, Eaves + 0.6f, z), new(Back, ridge, Bay / 2), new(edge, ridge, Bay / 2));
+            build.Tube(0.35f, 4, new(edge, Eaves + 0.6f, z), new(edge, ridge, Bay / 2));
+        }
+    }
+
+    private static void AddEndWall(SceneryBuilder build, float z)
+    {
+        const float top = FirstTier + Tiers * TierRise + 1.5f;
+        foreach (var outwards in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ])
+            build.With(Brick).Face(outwards, new(Front, 0, z), new(Gallery, 0, z), new(Gallery, top, z), new(Front, FirstTier + 1.2f, z));
+        build.With(White).Tube(0.35f, 4, new(Front, FirstTier + 1.2f, z), new(Gallery, top, z));
+        for (int floor = 0; floor < 4; floor++)
+            foreach (float x in (float[])[Gallery - 2.5f, Gallery - 9])
+                build.With(Glass, Coating.Window).Box(new(x, 3 + floor * 5.4f, z - 0.15f), new(x - 4, 6.2f + floor * 5.4f, z + 0.15f));
+    }
+
+    private static void AddTower(SceneryBuilder build)
+    {
+        const float half = TowerWidth / 2 - 0.3f, height = 36;
+        build.With(Brick).Box(new(-half, 0, -half), new(half, height, half));
+        for (float y = 9; y <= height; y += 9)
+        {
+            build.With(White).Box(new(-half - 0.4f, y - 0.4f, -half - 0.4f), new(half + 0.4f, y + 0.4f, half + 0.4f));
+            build.With(Glass, Coating.Window).Box(new(-half - 0.1f, y - 6.5f, -1.8f), new(half + 0.1f, y - 2, 1.8f)).Box(new(-1.8f, y - 6.5f, -half - 0.1f), new(1.8f, y - 2, half + 0.1f));
+        }
+        build.With(Green).Lathe(new Vector3(0, height, 0), 4, [new(9.5f, 0), new(4, 4), new(0.2f, 11)]);
+        build.Flagpole(new Vector3(0, height + 10, 0), 6, Gold);
+    }
+}

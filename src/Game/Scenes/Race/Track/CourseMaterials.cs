@@ -1,0 +1,72 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The racecourse's materials and skies. Each is made when it is first asked for, and shared from then on.</summary>
+internal static class CourseMaterials
+{
+    private const string Goings = "Environment/Materials/";
+
+    /// <summary>A card sharpens ground that is seen from the side by itself. Elsewhere a finer version of the picture has to do.</summary>
+    private const float SharperWithoutCard = -1.6f;
+
+    private static readonly Dictionary<Coating, Material> Made = [];
+    private static readonly Dictionary<string, Texture> Textures = [];
+
+    public static void Register()
+    {
+        if (Assets.Exists<Material>(Goings + "DIRT")) return;
+        Assets.Add(Goings + "DIRT", () => Ground("going", "Dirt"));
+        Assets.Add(Goings + "MUD", () => Ground("going", "Mud", "WET"));
+        Assets.Add(Goings + "GRASS", () => Ground("going", "Turf", "MOWN"));
+        foreach (string name in Skies.All.Keys) Assets.Add(Skies.Folder + name, () => Sky.Of(name, CourseModel.Picture(name)));
+    }
+
+    public static Material Of(Coating coating) => Made.TryGetValue(coating, out var known) ? known : Made[coating] = Make(coating);
+
+    private static Material Make(Coating coating) => coating switch
+    {
+        Coating.Paint or Coating.Path => new(Shader("painted")),
+        Coating.Land => new(Shader("painted", "DISTANT", "FOG_SHARE 0.45")),
+        Coating.Window => new(Shader("painted", "WINDOW")),
+        Coating.Facade => new(Shader("painted", "DISTANT", "FOG_SHARE 0.45", "FACADE")) { MainTexture = Picture("Facade") },
+        Coating.Foliage => new(Shader("painted", "FOLIAGE")) { MainTexture = Picture("Foliage") },
+        Coating.Sign or Coating.Plate => new(Shader("painted", "SIGN")) { MainTexture = Picture("Signs"), IsTwoSided = true },
+        Coating.Going => Assets.Load<Material>(Goings + "DIRT")!,
+        Coating.Verge or Coating.Lawn => Ground("lawn", "Lawn"),
+        Coating.Water => new(Shader("water")),
+        Coating.People => new(Shader("people")) { MainTexture = Picture("People"), IsTwoSided = true },
+        Coating.Flag => new(Shader("flag")) { IsTwoSided = true },
+        Coating.Trees => Trees.Material,
+        Coating.Shadow => new(Shader("shade")) { IsTransparent = true },
+        Coating.TreeShadow => new(Shader("shade", "LEAFY")) { MainTexture = Trees.Material.MainTexture, IsTransparent = true },
+        Coating.Halo => new(Shader("halo")) { IsTransparent = true, IsTwoSided = true },
+        _ => throw new ArgumentOutOfRangeException(nameof(coating)),
+    };
+
+    private static Material Ground(string shader, string picture, params string[] options)
+    {
+        var material = new Material(Shader(shader, options));
+        if (!GameWindow.IsOpen) return material;
+        material.MainTexture = Picture(picture);
+        material.SetNumber("blur", GraphicsSpeed.IsFast ? 0 : SharperWithoutCard);
+        return material;
+    }
+
+    /// <summary>Options are compiled in, so that no surface pays for what another needs.</summary>
+    private static string Shader(string file, params string[] options)
+    {
+        string name = string.Join('/', ["Course", file, .. options]);
+        if (!Shaders.Exists(name)) Shaders.Add(name, string.Concat(options.Select(option => $"#define {option}\n")) + Read("outdoors") + Read(file));
+        return name;
+
+        static string Read(string file) => Shaders.ReadText(typeof(CourseMaterials).Assembly, $"Track.Shaders.{file}.glsl");
+    }
+
+    private static Texture Picture(string name)
+    {
+        if (Textures.TryGetValue(name, out var known)) return known;
+        var (width, height, pixels) = CourseModel.Picture(name);
+        return Textures[name] = new Texture(width, height, pixels) { Filter = TextureFilter.Trilinear, Repeats = true };
+    }
+}

@@ -1,0 +1,84 @@
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>
+/// Everything of the racecourse that takes time to make: its pictures and its sets of meshes. They are made in the background at the
+/// first start, each into a file of its own, and read when a race first needs them.
+/// </summary>
+internal static class CourseModel
+{
+    private static readonly Dictionary<string, Func<Bitmap>> Painters = new(Skies.All.Select(sky => KeyValuePair.Create(sky.Key, (Func<Bitmap>)sky.Value.PaintPicture)))
+    {
+        ["Dirt"] = GoingPicture.Dirt, ["Mud"] = GoingPicture.Mud, ["Turf"] = GoingPicture.Turf, ["Lawn"] = GoingPicture.Lawn,
+        ["Foliage"] = FoliagePicture.Paint, ["People"] = PeoplePicture.Paint, ["Signs"] = SignPicture.Paint, ["Facade"] = FacadePicture.Paint,
+    };
+
+    private static readonly Dictionary<string, Func<SceneryBuilder>> Makers =
+        new(Enumerable.Range(1, GateMaker.Stalls).Select(stall => KeyValuePair.Create<string, Func<SceneryBuilder>>("GateNumber" + stall, () => GateMaker.Number(stall))))
+        {
+            ["Track"] = GroundMaker.Track, ["Grounds"] = Grounds, ["Hills"] = PanoramaMaker.Hills,
+            ["PanoCity"] = PanoramaMaker.City, ["PanoMountains"] = PanoramaMaker.Mesas, ["PanoMountains02"] = PanoramaMaker.Peaks,
+            ["NightTrackObjects"] = FloodlightMaker.Build, ["FinishPost"] = FinishPostMaker.Build,
+            ["Gate"] = GateMaker.Frame, ["GateWheel"] = GateMaker.Wheel,
+            ["GateFrontLeft"] = () => GateMaker.FrontDoor(-1), ["GateFrontRight"] = () => GateMaker.FrontDoor(1),
+            ["GateRearLeft"] = () => GateMaker.RearDoor(-1), ["GateRearRight"] = () => GateMaker.RearDoor(1),
+        };
+
+    private static readonly Lazy<Task> Making = new(() => Task.Run(MakeWhatIsMissing));
+
+    /// <summary>Nobody has to wait for it: what is asked for earlier is made on the spot, which takes a moment.</summary>
+    public static Task Ready => Making.Value;
+
+    public static Bitmap Picture(string name) => Kept(name + ".picture", Bitmap.Read, Painters[name], (picture, writer) => picture.Write(writer));
+
+    public static SceneryPiece[] Set(string name) => Kept(name + ".meshes", ReadSet, () => Make(name), WriteSet);
+
+    internal static SceneryPiece[] Make(string set) => Makers[set]().Finish();
+
+    private static SceneryBuilder Grounds()
+    {
+        var build = new SceneryBuilder();
+        GroundMaker.AddLawns(build);
+        RailMaker.AddTo(build);
+        StandMaker.AddTo(build);
+        InfieldMaker.AddTo(build);
+        ParkMaker.AddTo(build);
+        return build;
+    }
+
+    private static async Task MakeWhatIsMissing()
+    {
+        await Trees.Ready;
+        foreach (string name in Makers.Keys.Where(name => !File.Exists(PathOf(name + ".meshes")))) Set(name);
+        foreach (string name in Painters.Keys.Where(name => !File.Exists(PathOf(name + ".picture")))) Picture(name);
+    }
+
+    private static string PathOf(string file) => Path.Combine(Caches.FolderOf("course"), file);
+
+    private static T Kept<T>(string file, Func<BinaryReader, T> read, Func<T> make, Action<T, BinaryWriter> write) where T : class
+    {
+        lock (Making)
+        {
+            if (MadeFiles.TryRead(PathOf(file), read) is { } known) return known;
+            var made = make();
+            MadeFiles.TryWrite(PathOf(file), writer => write(made, writer));
+            return made;
+        }
+    }
+
+    private static SceneryPiece[] ReadSet(BinaryReader reader) =>
+        [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new SceneryPiece((Coating)reader.ReadInt32(), reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>()))];
+
+    private static void WriteSet(SceneryPiece[] pieces, BinaryWriter writer)
+    {
+        writer.Write(pieces.Length);
+        foreach (var (coating, vertices, indices) in pieces)
+        {
+            writer.Write((int)coating);
+            writer.WriteArray<MeshVertex>(vertices);
+            writer.WriteArray<ushort>(indices);
+        }
+    }
+}
