@@ -20,7 +20,7 @@ internal sealed class TreePicture
         [TreeKind.Lime] = new(0.35f, 0.15f, Egg, new(0.15f, 0.23f, 0.11f), new(0.62f, 0.66f, 0.27f)),
         [TreeKind.Poplar] = new(0.14f, 0.07f, Egg, new(0.12f, 0.20f, 0.12f), new(0.50f, 0.60f, 0.28f)) { Bough = 0.04f, Boughs = 110 },
         [TreeKind.Fir] = new(0.27f, 0.06f, up => 1.02f - up, new(0.06f, 0.13f, 0.11f), new(0.27f, 0.42f, 0.26f)) { Bough = 0.04f, Boughs = 260, Droop = 0.5f },
-        [TreeKind.Maple] = new(0.41f, 0.18f, Dome, new(0.25f, 0.17f, 0.09f), new(0.80f, 0.58f, 0.22f)),
+        [TreeKind.Maple] = new(0.41f, 0.18f, Dome, new(0.25f, 0.17f, 0.09f), new(0.72f, 0.53f, 0.23f)),
         [TreeKind.Willow] = new(0.46f, 0.08f, Dome, new(0.16f, 0.24f, 0.14f), new(0.60f, 0.67f, 0.36f)) { Droop = 1.5f },
         [TreeKind.Shrub] = new(0.47f, -0.08f, Dome, new(0.08f, 0.17f, 0.10f), new(0.40f, 0.53f, 0.23f)) { Bough = 0.11f, Boughs = 60, Leaf = 0.011f },
     };
@@ -99,9 +99,12 @@ internal sealed class TreePicture
             float sun = Curves.Smooth(-0.35f, 0.9f, Vector3.Dot(outwards, TowardsLight)) * SunAt(place, middle);
             float open = Math.Clamp(0.25f + new Vector2(place.X, place.Z).Length() / _growth.Radius * 0.5f + place.Y * 0.45f, 0, 1);
             var color = Vector3.Lerp(_growth.Shade * (0.6f + 0.6f * open), _growth.Light, Math.Clamp(0.72f * sun + open * (0.2f + 0.14f * outwards.Y) + Any(0.13f), 0, 1));
-            Dab(place, new Vector2(1 + Any(0.4f), 0.8f + Any(0.3f) + _growth.Droop * 0.5f) * _growth.Leaf, color * new Vector3(1 + hue, 1, 1 - hue));
+            Dab(place, new Vector2(1 + Any(0.4f), 0.8f + Any(0.3f) + _growth.Droop * 0.5f) * _growth.Leaf, Faded(color) * new Vector3(1 + hue, 1, 1 - hue));
         }
     }
+
+    /// <summary>Leaves mirror a little of the sky.</summary>
+    private static Vector3 Faded(Vector3 leaf) => Vector3.Lerp(leaf, new Vector3(0.88f, 0.9f, 0.92f) * leaf.Y, 0.22f) * 0.9f;
 
     private float SunAt(Vector3 place, Vector3 ownBough)
     {

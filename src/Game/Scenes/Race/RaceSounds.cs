@@ -29,9 +29,12 @@ public sealed class RaceSounds : Component
         float share = MathF.Min(1, ChangePerSecond * (float)Clock.UnscaledDelta);
         _hooves = float.Lerp(_hooves, Math.Clamp(MathF.Sqrt(NearHooves / range), FarHooves, 1), share);
         _crowd = float.Lerp(_crowd, float.Lerp(1, CalmCrowd, MathF.Min(1, MathF.Abs(furlongsLeft) / RisesOver)), share);
+        Racecourse.Excitement = (_crowd - CalmCrowd) / (1 - CalmCrowd);
         AudioManager.Instance?.MixRace(_hooves, _crowd);
         if (_hasRoared || furlongsLeft > RoarsAt) return;
         _hasRoared = true;
         AudioManager.Instance?.PlayRaceRoar();
     }
+
+    protected override void OnDestroyed() => Racecourse.Excitement = 0;
 }

@@ -72,7 +72,10 @@ internal static class GateMaker
         {
             float x = First - i * StallWidth;
             build.With(White).Tube(0.06f, 4, new(x, Beam, z), new(x, Top, z));
-            if (i < Stalls) build.Tube(0.04f, 4, new(x, Beam, z), new(x - StallWidth / 2, Top, z)).Tube(0.04f, 4, new(x - StallWidth, Beam, z), new(x - StallWidth / 2, Top, z));
+            if (i == Stalls) continue;
+            float middle = x - StallWidth / 2;
+            build.Tube(0.04f, 4, new(x, Beam, z), new(middle, Top, z)).Tube(0.04f, 4, new(x - StallWidth, Beam, z), new(middle, Top, z));
+            build.With(DarkGreen).Box(new(middle - 0.52f, Beam, z - 0.1f), new(middle + 0.52f, Top, z + 0.1f));
         }
     }
 

@@ -19,9 +19,6 @@ public sealed class Racecourse : Component
     private bool _stands;
     private float _excitement;
 
-    /// <summary>False while it is still being made, at the first start. <see cref="SetUp"/> then holds up the frame.</summary>
-    public static bool IsReady => !GameWindow.IsOpen || CourseModel.Ready.IsCompleted;
-
     /// <summary>From 0, a crowd that watches, to 1, one that is on its feet. It gets there by and by.</summary>
     public static float Excitement { get; set; }
 

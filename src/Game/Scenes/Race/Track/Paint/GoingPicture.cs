@@ -11,14 +11,14 @@ internal static class GoingPicture
 {
     private const int Size = 1024;
 
-    public static Bitmap Dirt() => Soil(new Vector3(0.385f, 0.275f, 0.195f), new Vector3(0.53f, 0.405f, 0.295f), hoofMarks: 260);
+    public static Bitmap Dirt() => Soil(new Vector3(0.345f, 0.262f, 0.205f), new Vector3(0.475f, 0.38f, 0.30f), hoofMarks: 260);
 
     public static Bitmap Mud() => Soil(new Vector3(0.235f, 0.165f, 0.115f), new Vector3(0.38f, 0.275f, 0.19f), hoofMarks: 900);
 
-    public static Bitmap Turf() => Grass(new Vector3(0.17f, 0.27f, 0.105f), new Vector3(0.34f, 0.44f, 0.18f), divots: 70, Streaks);
+    public static Bitmap Turf() => Grass(new Vector3(0.175f, 0.245f, 0.125f), new Vector3(0.325f, 0.39f, 0.20f), divots: 70, Streaks);
 
     /// <summary>Paler, to be tinted; its alpha holds patches.</summary>
-    public static Bitmap Lawn() => Grass(new Vector3(0.24f, 0.315f, 0.15f), new Vector3(0.44f, 0.50f, 0.25f), divots: 0, (u, v) => Tiling.Clouds(u, v, 8, 8, 5));
+    public static Bitmap Lawn() => Grass(new Vector3(0.25f, 0.30f, 0.185f), new Vector3(0.44f, 0.475f, 0.295f), divots: 0, (u, v) => Tiling.Clouds(u, v, 8, 8, 5));
 
     private static float Streaks(float u, float v) =>
         0.5f + 0.55f * (Tiling.Clouds(u, v, 9, 3, 2) - 0.5f) + 0.55f * (Tiling.Clouds(u, v, 70, 5, 2) - 0.5f) + 0.1f * MathF.Sin(MathF.Tau * (u * 64 + Tiling.Clouds(u, v, 6, 4)));
