@@ -6,5 +6,6 @@ if (Options.Parse(args) is not { } options)
     return args is ["--help"] ? 0 : 2;
 }
 Stage.Open(options.Window);
-ContactSheet.Write(options);
+if (options.IsBenchmark) Benchmark.Run();
+else ContactSheet.Write(options);
 return 0;
