@@ -40,6 +40,24 @@ public class AudioManagerTests : InterfaceRun
 
     /// <summary>The crowd, the rain and the hooves take all three sources.</summary>
     [Fact]
+    public void TheMixOfARaceHoldsOnlyWhileItsGallopPlays()
+    {
+        var (hooves, crowd) = (_sources[0], _sources[5]);
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        Assert.False(crowd.IsPlaying);
+        _audio.PlayGallopSound();
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        Assert.Equal((0.5f, 0.8f, true), (hooves.Volume, crowd.Volume, crowd.IsPlaying));
+        _audio.MuteAll();
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        Assert.Equal((0, 0), (hooves.Volume, crowd.Volume));
+        _audio.UnmuteAll();
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        _audio.StopAllSoundEffects();
+        Assert.Equal((1, false), (hooves.Volume, crowd.IsPlaying));
+    }
+
+    [Fact]
     public void AFourthEffectCutsNoneOff()
     {
         _audio.StopAllSoundEffects();
