@@ -62,6 +62,16 @@ public sealed class AnimationTests : InterfaceTest
     }
 
     [Fact]
+    public void TabPassesOverWhatLiesBesideTheCanvas()
+    {
+        Box(Root, Canvas.Size.X, 0, 100, 100).AddComponent<Button>();
+        var seen = Box(Root, 0, 0, 100, 100).AddComponent<Button>();
+        InputSystem.InjectKey(Key.Tab);
+        Play();
+        Assert.Same(seen, Focus.Current);
+    }
+
+    [Fact]
     public void AnUnscaledCallComesInAPauseButNotAfterItsComponent()
     {
         var (staying, going) = (Root.AddComponent<Mask>(), Box(Root, 0, 0, 1, 1).AddComponent<Mask>());

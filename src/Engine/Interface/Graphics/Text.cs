@@ -82,8 +82,8 @@ public sealed class Text : Graphic
     /// <summary>Turns digits into those of a language that has its own. Set it before the fonts' culture, whose change has all texts shaped anew.</summary>
     public static Func<string, string>? OwnDigits { get; set; }
 
-    /// <summary>What is typed, and what holds Latin letters, such as an id, keeps its digits.</summary>
-    private string ShownValue => OwnDigits != null && _readsMarks && !_value.Any(char.IsAsciiLetter) ? OwnDigits(_value) : _value;
+    /// <summary>What is typed keeps its digits, and so do names and ids: more Latin letters than a unit such as "lbs" has.</summary>
+    private string ShownValue => OwnDigits != null && _readsMarks && _value.Count(char.IsAsciiLetter) <= 3 ? OwnDigits(_value) : _value;
 
     private ShapedText Shaped
     {

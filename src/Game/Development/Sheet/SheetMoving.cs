@@ -17,6 +17,7 @@ public sealed class SheetMoving : Component
         {
             var row = RowTemplate.Instantiate(Rows);
             row.Name = $"Row{i}";
+            Entrance.OfRow(row, i - 1);
             foreach (var text in row.GetComponentsInChildren<Text>())
                 text.Value = text.Node.Name switch { "Place" => $"{i}", "Title" => $"Horse {i}", _ => "" };
         }
