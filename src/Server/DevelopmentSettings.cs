@@ -6,7 +6,7 @@ public sealed record DevelopmentSettings
     /// <summary>Fixed random source: the same foals, fields, packs and results in every run.</summary>
     public ulong? Seed { get; init; }
 
-    /// <summary>A prepared player to begin the next session with: "new", "month 11", "rich" or "online".</summary>
+    /// <summary>A prepared player to begin the next session with: "new", or the name of a <see cref="PreparedPlayer"/>.</summary>
     public string? Player { get; init; }
 
     /// <summary>Seconds between two action points and their cap.</summary>

@@ -39,6 +39,16 @@ int failures = 0;
 // The very first start makes the models and keeps them: else every game of the first round would make its own.
 if (isFullRun && jobs > 1) Play(Script.Read(Path.Combine(pilot, "Ways/first-screen.pilot"), pilot));
 Parallel.ForEach(Partitioner.Create(scripts, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = jobs }, Play);
+if (isFullRun)
+{
+    string layouts = Path.Combine(home, "content/layouts");
+    var views = ((string[])["Prefabs/UIScreens", "Prefabs/UIPopups"]).SelectMany(folder => Directory.GetFiles(Path.Combine(layouts, folder), "*.xml", SearchOption.AllDirectories));
+    foreach (string view in views.Select(file => Path.ChangeExtension(Path.GetRelativePath(layouts, file), null).Replace('\\', '/')).Except(built).Order(StringComparer.Ordinal))
+    {
+        Console.WriteLine($"FAILED no script opens {view}");
+        failures++;
+    }
+}
 return failures == 0 ? 0 : 1;
 
 void Play(Script script)

@@ -3,7 +3,7 @@ using Klavern.Server;
 
 namespace Klavern.Tests;
 
-/// <summary>What a player gets for what he does and pays, as the next state shows it. The prepared players stand in PreparedPlayers.</summary>
+/// <summary>What a player gets for what he does and pays, as the next state shows it. The prepared players stand in Players/Prepared.</summary>
 public sealed class StableActionTests : IAsyncLifetime
 {
     private static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration);

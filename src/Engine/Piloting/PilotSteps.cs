@@ -57,7 +57,8 @@ internal sealed partial class PilotSteps
         ["settled"] => Settled(),
         ["picture", ['"', .. var file]] => Picture(file),
         ["sheet", ['"', .. var file], "every", var pause, "for", var seconds] => Sheet(file, PilotLine.Number(pause), PilotLine.Number(seconds)),
-        ["colour", var target, var colour] => Coloured(target, Colour(colour)),
+        ["colour", var target, var colour] => Coloured(target, Colour(colour), Vector2.Zero),
+        ["colour", var target, var colour, "at", var way] => Coloured(target, Colour(colour), Way(way)),
         ["expect", "error", ['"', .. var text]] => Expect(text),
         ["expected"] => Expected(),
         ["remember", "memory"] => RememberMemory(),
@@ -174,14 +175,14 @@ internal sealed partial class PilotSteps
         File.WriteAllBytes(file, sheet.EncodePng());
     }
 
-    private static IEnumerable<string> Coloured(string target, Vector3 wanted)
+    private static IEnumerable<string> Coloured(string target, Vector3 wanted, Vector2 way)
     {
         const double secondsBetweenLooks = 0.5;
         foreach (string reason in See(target)) yield return reason;
         while (true)
         {
             var seen = Vector3.Zero;
-            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target), picture))) yield return reason;
+            foreach (string reason in Photograph(picture => seen = ColourAt(Place(target) + way, picture))) yield return reason;
             var off = Vector3.Abs(seen - wanted);
             if (Math.Max(off.X, Math.Max(off.Y, off.Z)) <= ColourLeeway) yield break;
             string found = string.Create(CultureInfo.InvariantCulture, $"{Shown(target)} has the colour {seen.X:0},{seen.Y:0},{seen.Z:0}");

@@ -6,12 +6,17 @@ namespace Klavern.PublisherSdk;
 /// <summary>One thread that does the SDK's longer jobs in order; each job's completion runs on the main thread, also when the job failed.</summary>
 public sealed class VtBackgroundWorker : Component
 {
-    private readonly BlockingCollection<(Action Work, Action? Completion)> _jobs = [];
+    private readonly BlockingCollection<(Action Work, Action? Completion, TaskCompletionSource Done)> _jobs = [];
     private Thread? _thread;
 
     public bool IsWorkerThread => Thread.CurrentThread == _thread;
 
-    public void ExecuteInBackground(Action work, Action? onComplete = null) => _jobs.Add((work, onComplete));
+    public void ExecuteInBackground(Action work, Action? onComplete = null)
+    {
+        var done = new TaskCompletionSource();
+        _jobs.Add((work, onComplete, done));
+        Lockstep.Await(done.Task);
+    }
 
     /// <summary>From the worker on the next frame, from any other thread at once.</summary>
     public void ExecuteInMainThread(Action work)
@@ -30,11 +35,12 @@ public sealed class VtBackgroundWorker : Component
 
     private void Run()
     {
-        foreach (var (work, completion) in _jobs.GetConsumingEnumerable())
+        foreach (var (work, completion, done) in _jobs.GetConsumingEnumerable())
         {
             try { work(); }
             catch (Exception e) { VtLogger.LogError($"Error running background task: {e}\n for job {work.Method}"); }
             if (completion != null) ExecuteInMainThread(completion);
+            done.SetResult();
         }
     }
 }

@@ -157,7 +157,7 @@ public sealed class GameApi
     {
         if (_settings.Development.Player is not { } wanted || action.Name != GameActions.InitializeSession) return stored;
         if (_prepared.TryGetValue(identityId, out string? done) && done == wanted) return stored;
-        PlayerDocument prepared = PreparedPlayers.Create(wanted, FreshPlayer(identityId, now), _rules, now, Chance(identityId, 0));
+        PlayerDocument prepared = PreparedPlayer.Create(wanted, FreshPlayer(identityId, now), _rules, now, Chance(identityId, 0));
         _prepared[identityId] = wanted;
         // Versions go on from the old ones, else the game would take a new hunk for one that it knows.
         return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + LastVersion(hunk.Key) }) };

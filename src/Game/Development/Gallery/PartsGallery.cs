@@ -20,6 +20,7 @@ internal sealed class PartsGallery : GalleryPage
         ["rain"] = () => ShowOverScreen("UIRainOverlay"),
         ["photo"] = () => Manager.TakeScreenshot(),
         ["popup-button"] = () => ShowOverScreen(nameof(Screen_02)),
+        ["tap-to-start"] = () => ShowOverScreen(nameof(Screens.Screen_TapToStart)),
         ["loading"] = () => Manager.ShowLoadingScreen(),
         ["loaded"] = () => Manager.HideLoadingScreen(),
         ["hud"] = () => Manager.LoadHUD(),
