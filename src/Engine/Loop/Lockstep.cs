@@ -28,7 +28,7 @@ public static class Lockstep
         Clock.UtcNow = () => UtcNow;
     }
 
-    /// <summary>Hand in all work on other threads whose result the player sees. It costs nothing outside a piloted run.</summary>
+    /// <summary>Hand in all work on other threads whose result the player sees; it must not wait for a frame. It costs nothing outside a piloted run.</summary>
     public static T Await<T>(T work) where T : Task
     {
         if (!IsOn) return work;
