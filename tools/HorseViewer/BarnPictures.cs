@@ -38,7 +38,9 @@ internal sealed class BarnPictures
         foreach (var (name, from, to) in Views)
         {
             if (!IsWanted(name)) continue;
+            pictures._barn.BarnCamera.ParentContainer.Position = from;
             pictures.Camera.Node.Position = from;
+            (pictures.Camera.Zoom, pictures.Camera.LensShift) = (1, Vector2.Zero);
             pictures.Camera.Node.Rotation = Angles.Look(to - from, Vector3.UnitY);
             pictures.Save(name);
         }
@@ -79,6 +81,7 @@ internal sealed class BarnPictures
 
     private void Save(string name)
     {
+        World.Find<StallFronts>()!.Settle();
         Photo.Take(Camera, _target);
         File.WriteAllBytes(Path.Combine(_folder, name + ".png"), _target.EncodePng());
     }

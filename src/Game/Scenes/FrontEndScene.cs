@@ -48,6 +48,7 @@ public static class FrontEndScene
         node.LocalPosition = BarnCamera.StandardPosition;
         node.AddComponent(new Camera { FarPlane = FarPlane, Layers = RenderLayer.Default | RenderLayer.BarnHorse });
         node.AddComponent(new HandHeldCam { FollowSpeed = 0.35f });
+        node.AddComponent<BarnFraming>();
         node.AddComponent<BkRenderTextureHelper>();
         return (BarnCamera)node.AddComponent(new BarnCamera { ParentContainer = rig });
     }

@@ -14,7 +14,7 @@ internal sealed class CameraView
         ViewProjection = camera.View * projection;
         Frustum = new Frustum(ViewProjection);
         float height = camera.Target?.Rough?.PixelHeight ?? Canvas.Pixels.Y;
-        PixelSize = camera.ParallelHeight > 0 ? 0 : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / height;
+        PixelSize = camera.ParallelHeight > 0 ? 0 : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / (height * camera.Zoom);
         // A left-handed view turns the winding of triangles over; a mirrored one turns it back.
         IsFlipped = !camera.IsMirrored;
     }
@@ -36,6 +36,6 @@ internal sealed class CameraView
     {
         if (Camera.ParallelHeight > 0) return ball.Radius * 2 / Camera.ParallelHeight;
         float distance = MathF.Max(0.01f, Vector3.Distance(Eye, ball.Center));
-        return ball.Radius / (distance * MathF.Tan(Camera.FieldOfView * MathF.PI / 360));
+        return ball.Radius * Camera.Zoom / (distance * MathF.Tan(Camera.FieldOfView * MathF.PI / 360));
     }
 }

@@ -21,17 +21,19 @@ internal sealed class BarnArt
     {
         BarnShaders.Register();
         var art = new BarnArt(barn);
-        Material stuff = art.Painted("Stuff"), grass = art.Painted("Grass");
+        Material stuff = art.Painted("Stuff"), grass = art.Painted("Grass"), paving = art.Painted("Paving");
         art.AddStalls(stuff);
         art._order++;
-        art.Add("Aisle", art.Painted("Paving"), takesShadows: true);
+        art.Add("Aisle", paving, takesShadows: true);
+        art.Add("Gear", stuff);
         art.Add("Hall", stuff);
         art._order++;
         art.Add("Shell", stuff);
         art.Add("Fences", stuff);
+        art.Add("Yard", paving);
         art.Add("Meadow", grass, takesShadows: true);
         art.Add("Hills", grass);
-        art.Add("Trees", grass);
+        art.Add(Trees.Build(Outdoors.AllTrees()), Trees.Material, Vector3.Zero).Margin = Trees.FarthestSide;
         var tufts = art.Upload("Tufts");
         var blades = Stalks(thickness: 0.008f);
         foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);
@@ -46,8 +48,10 @@ internal sealed class BarnArt
     {
         var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };
         Mesh stall = Upload("Stall"), straw = Upload("Straw"), stalks = Upload("Stalks"), beams = StallMaker.Shine();
-        Material bedding = Painted("Straw"), loose = Stalks(thickness: 0.0065f);
-        Mesh[] things = [Upload("Lucky"), Upload("Hungry"), Upload("Tidy")];
+        Material bedding = Painted("Straw"), loose = Stalks(thickness: 0.0085f);
+        string[] kinds = [nameof(StallThings.Hungry), nameof(StallThings.Lucky), nameof(StallThings.Tidy)];
+        Mesh[] things = [.. kinds.Select(Upload)], shades = [.. kinds.Select(StallThings.Shades)];
+        var (front, fronts) = (Upload("Front"), new List<MeshRenderer>());
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
         {
             var (place, turn) = BarnPlan.StallBox(i);
@@ -55,8 +59,11 @@ internal sealed class BarnArt
             Add(things[i % things.Length], stuff, place, turn);
             Add(straw, bedding, place, turn, takesShadows: true);
             Add(stalks, loose, place, turn, takesShadows: true).SmallestShare = NearStall;
+            Add(shades[i % shades.Length], SoftShade.Material, place, turn);
             Add(beams, shine, place, turn);
+            fronts.Add(Add(front, stuff.Copy(), place, turn));
         }
+        _barn.AddComponent(new StallFronts { Fronts = fronts });
     }
 
     private void Add(string name, Material material, bool takesShadows = false) =>

@@ -35,6 +35,7 @@ public sealed class BarnCamera : Component
     private HandHeldCam _handheldCamera = null!;
     private Node _target = null!;
     private Vector3 _targetRotation;
+    private LocationType _targetType;
     private float _targetFieldOfView, _targetNearPlane;
 
     /// <summary>To black, where a cut leads to whatever spot is the newest by then.</summary>
@@ -95,7 +96,7 @@ public sealed class BarnCamera : Component
 
     private void Aim(BarnLocation location)
     {
-        _target = location.Transform;
+        (_target, _targetType) = (location.Transform, location.LocationType);
         _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
         bool isFoal = location.IsOccupied && location.Occupant!.MyHorse.GetModule<AgingModule>().IsFoal;
         (_targetFieldOfView, _targetNearPlane) = location.LocationType == LocationType.HERO
@@ -136,6 +137,7 @@ public sealed class BarnCamera : Component
         ParentContainer.Position = _target.Position;
         ParentContainer.EulerAngles = _targetRotation;
         (MyCamera.FieldOfView, MyCamera.NearPlane) = (_targetFieldOfView, _targetNearPlane);
+        Node.GetComponent<BarnFraming>()?.Frame(_targetType);
         SettleCamera();
         AimAtOnce();
     }

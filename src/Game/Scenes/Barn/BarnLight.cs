@@ -5,7 +5,7 @@ namespace Klavern;
 
 /// <summary>
 /// The light on the horses, which changes with the spot that the player looks at. In the barn it comes over his left
-/// shoulder, with the window's light along the horse's back; outside the sun shines.
+/// shoulder, with the window's cool light along the horse's back; outside the sun shines.
 /// </summary>
 public sealed class BarnLight : Component
 {
@@ -14,12 +14,12 @@ public sealed class BarnLight : Component
     /// <summary>Portraits stand farther away, in a light of their own.</summary>
     private const float NearBarn = 300;
 
-    private static readonly Light Inside = new(new Color(2.05f, 1.78f, 1.42f), new Color(0.62f, 0.54f, 0.47f), new Color(0.50f, 0.36f, 0.18f), Rim: 1.5f);
+    private static readonly Light Inside = new(new Color(2.3f, 2.05f, 1.7f), new Color(0.68f, 0.68f, 0.72f), new Color(0.52f, 0.40f, 0.24f), Rim: 4.5f);
     private static readonly Light Outside = new(new Color(2.5f, 2.25f, 1.85f), new Color(0.72f, 0.80f, 0.92f), new Color(0.34f, 0.36f, 0.18f), Rim: 0);
 
     public required Sky Sky { get; init; }
 
-    private readonly Atmosphere _air = new() { FogColor = new Color(0.88f, 0.91f, 0.92f), FogDensity = 0.0016f, HasSoftShadows = true, ShadowDistance = 60 };
+    private readonly Atmosphere _air = new() { FogColor = new Color(0.82f, 0.88f, 0.91f), FogDensity = 0.0019f, HasSoftShadows = true, ShadowDistance = 60 };
     private Lamp _rim = null!;
     private ParticleSystem _dust = null!;
     private Light _light = Inside;
@@ -36,7 +36,7 @@ public sealed class BarnLight : Component
     protected override void OnCreate()
     {
         _air.Sky = Sky;
-        _rim = (Lamp)new Node("Rim", Node).AddComponent(new Lamp { Color = new Color(1, 0.90f, 0.74f), StageRadius = NearBarn, Layers = RenderLayer.BarnHorse });
+        _rim = (Lamp)new Node("Rim", Node).AddComponent(new Lamp { Color = new Color(0.62f, 0.80f, 1), StageRadius = NearBarn, Layers = RenderLayer.BarnHorse });
         _dust = (ParticleSystem)new Node("Dust", Node).AddComponent(new ParticleSystem
         {
             Box = new Vector3(9, 6, 9), Rate = 12, MostParticles = 100, Lifetime = new Vector2(6, 10), Speed = new Vector2(0.02f, 0.14f), Spread = 180,
@@ -74,13 +74,13 @@ public sealed class BarnLight : Component
         _towardsSun = Vector3.Normalize(Vector3.Lerp(_towardsSun, isInside ? OverTheShoulder(_spot) : Outdoors.TowardsSun, share));
         (_air.SunDirection, _air.SunLight, _air.SkyLight, _air.GroundLight) = (_towardsSun, _light.Sun, _light.Sky, _light.Ground);
         _rim.Strength = _light.Rim;
-        _rim.Node.Rotation = Angles.Look(Vector3.Normalize(_towardsSun with { Y = -0.9f }), Vector3.UnitY);
+        _rim.Node.Rotation = Angles.Look(Vector3.Normalize(_towardsSun with { Y = -0.62f }), Vector3.UnitY);
     }
 
     private static Vector3 OverTheShoulder(BarnLocation spot)
     {
-        float heading = (spot.Transform.LocalEulerAngles.Y + (spot.LocationType == LocationType.HERO ? 20 : 75)) * MathF.PI / 180;
-        return Vector3.Normalize(new Vector3(MathF.Sin(heading), 0.95f, MathF.Cos(heading)));
+        float heading = (spot.Transform.LocalEulerAngles.Y + (spot.LocationType == LocationType.HERO ? 10 : 52)) * MathF.PI / 180;
+        return Vector3.Normalize(new Vector3(MathF.Sin(heading), 1.05f, MathF.Cos(heading)));
     }
 
     private readonly record struct Light(Color Sun, Color Sky, Color Ground, float Rim)

@@ -35,6 +35,7 @@ public sealed class BarnLocation
         actor.Node.SetParent(Transform);
         BkUtils.ResetToZero(actor.Node, resetScale: true);
         actor.ApplyTeamColors(1, User.Game.Colors);
+        ContactShadow.AddTo(actor.Node);
         BkUtils.ChangeLayerOnObjectAndChildren(actor.Node, RenderLayer.BarnHorse);
         BkUtils.SetLocalScale(actor.Node, BarnPlan.Metre);
         actor.DoIdle();

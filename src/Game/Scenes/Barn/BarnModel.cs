@@ -29,11 +29,12 @@ internal sealed class BarnModel
 
     private static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
     {
-        ["Stall"] = (StallMaker.Build, StallMaker.Light),
+        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Front"] = (StallFront.Build, StallMaker.Light),
         ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
         ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
         ["Hall"] = (HallMaker.Build, HallMaker.Light), ["Aisle"] = (HallMaker.Floor, HallMaker.Light), ["Shell"] = (HallMaker.Shell, Outdoors.Light),
-        ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Trees"] = (Outdoors.Crowns, Outdoors.OpenLight),
+        ["Gear"] = (HallMaker.Gear, HallMaker.Light),
+        ["Meadow"] = (Outdoors.Meadow, Outdoors.Light), ["Hills"] = (Outdoors.Hills, Outdoors.Light), ["Yard"] = (Outdoors.Yard, Outdoors.Light),
         ["Fences"] = (Outdoors.Timber, Outdoors.Light), ["Tufts"] = (Outdoors.Tufts, Outdoors.OpenLight),
     };
 

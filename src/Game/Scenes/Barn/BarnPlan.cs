@@ -21,7 +21,7 @@ internal static class BarnPlan
     private const float EastHeading = 238, WestHeading = 64;
 
     /// <summary>A locator's own heading aims the camera; this turn of the stall around it shows the horse from the side.</summary>
-    public const float HorseTurn = -20;
+    public const float HorseTurn = -40;
 
     /// <summary>Stalls 0 to 5 lie in the east, the others opposite, counted back.</summary>
     public static (Vector3 Place, float Heading) Stall(int index)

@@ -15,7 +15,8 @@ public sealed class Boarders : Component
         Grey = new(new Color(0.70f, 0.69f, 0.68f), new Color(0.42f, 0.42f, 0.43f)),
         Golden = new(new Color(0.60f, 0.36f, 0.22f), new Color(0.72f, 0.60f, 0.48f));
 
-    private static readonly (int Stall, Coat Coat)[] InStalls = [(3, Golden), (4, Grey), (5, Chestnut), (8, Black)];
+    /// <summary>None of them behind the rider of the close-up.</summary>
+    private static readonly (int Stall, Coat Coat)[] InStalls = [(1, Grey), (2, Chestnut), (7, Golden), (9, Black)];
 
     private static readonly (Vector3 Place, float Heading, Coat Coat)[] AtGrass =
     [
@@ -29,7 +30,7 @@ public sealed class Boarders : Component
 
     protected override void OnCreate()
     {
-        foreach (var (stall, coat) in InStalls) _lodgers.Add((stall, Add(coat, Stalls[stall], Vector3.Zero, -20)));
+        foreach (var (stall, coat) in InStalls) _lodgers.Add((stall, Add(coat, Stalls[stall], Vector3.Zero, 0)));
         foreach (var (place, heading, coat) in AtGrass) Graze(Add(coat, Node, place, heading));
         User.Stable.OnStableUpdateFinished += MakeRoom;
         MakeRoom();
@@ -61,6 +62,7 @@ public sealed class Boarders : Component
             if (piece.Name == HorseParts.Body) (renderer.Materials[0].MainTexture, renderer.Materials[1].Color) = (coat.Skin, coat.Hair);
             if (piece.Name == HorseParts.Tail) renderer.Materials[0].Color = coat.Hair;
         }
+        ContactShadow.AddTo(horse);
         horse.LocalScale = new Vector3(BarnPlan.Metre);
         horse.LocalPosition = place;
         horse.LocalEulerAngles = new Vector3(0, heading, 0);

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Klavern.Engine;
-using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
 /// <summary>Which strip of the painted materials a thing is made of.</summary>
-internal enum Stuff { Wood, Rope, Plain }
+internal enum Stuff { Wood, Painted, Rope, Hay, Plain }
 
 /// <summary>Collects boards, rods and plates, then lights their corners and makes one mesh of them.</summary>
 /// <param name="longestPiece">Longer boards get corners between their ends: light changes more often inside than in the sun.</param>
@@ -16,13 +15,13 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     private readonly List<ushort> _indices = [];
 
     /// <summary>Where the things added next stand: turned and moved, not scaled.</summary>
-    public Matrix4x4 Frame { get; set; } = Matrix4x4.Identity;
+    private Matrix4x4 _frame = Matrix4x4.Identity;
 
     /// <summary>A box spanned by three edges from one corner. Its grain runs along the first.</summary>
     public Carpentry Board(Vector3 corner, Vector3 length, Vector3 width, Vector3 depth, Vector3 tone, Stuff stuff = Stuff.Wood)
     {
         var strip = Strip.Pick(stuff, _random);
-        var shade = tone * (1 + 0.22f * (_random.NextSingle() - 0.5f));
+        var shade = tone * (1 + 0.16f * (_random.NextSingle() - 0.5f));
         Side(corner + depth, length, width, depth, strip, shade);
         Side(corner, length, width, -depth, strip, shade);
         Side(corner, length, depth, -width, strip, shade);
@@ -41,14 +40,14 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     }
 
     /// <summary>Boards side by side that fill a rectangle, each a little different.</summary>
-    public Carpentry Boards(Vector3 corner, Vector3 length, Vector3 across, Vector3 depth, float width, Vector3 tone)
+    public Carpentry Boards(Vector3 corner, Vector3 length, Vector3 across, Vector3 depth, float width, Vector3 tone, Stuff stuff = Stuff.Painted)
     {
         int count = Math.Max(1, (int)MathF.Round(across.Length() / width));
         var step = across / count;
         for (int i = 0; i < count; i++)
         {
             var jut = depth * (0.12f * _random.NextSingle());
-            Board(corner + step * i + step * 0.003f, length, step * 0.994f, depth + jut, tone);
+            Board(corner + step * i + step * 0.003f, length, step * 0.994f, depth + jut, tone, stuff);
         }
         return this;
     }
@@ -77,9 +76,10 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     }
 
     /// <summary>A thin triangle that tapers to its tip: hay that sticks out of its net.</summary>
-    public Carpentry Blade(Vector3 root, Vector3 tip, Vector3 aside, Vector3 normal, Vector3 tone, Strip strip)
+    public Carpentry Blade(Vector3 root, Vector3 tip, Vector3 aside, Vector3 normal, Vector3 tone)
     {
         int first = _corners.Count;
+        var strip = new Strip(Strip.Plain, 0);
         Put(root - aside, normal, strip.Uv(0.4f, 0), tone * 0.75f);
         Put(root + aside, normal, strip.Uv(0.6f, 0), tone * 0.75f);
         Put(tip, normal, strip.Uv(0.5f, 0.5f), tone * 1.2f);
@@ -116,20 +116,44 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    /// <summary>A lumpy ball: the crown of a tree, a bush.</summary>
-    public Carpentry Ball(Vector3 center, float radius, Vector3 tone, int rings, float textureSize)
+    /// <summary>A bent surface: cloth, a bale, a pail. Place and tone are asked for u and v from 0 to 1; the grain runs along v.</summary>
+    /// <param name="inside">A place that the surface turns its back on.</param>
+    public Carpentry Sheet(int columns, int rows, Vector3 inside, Func<float, float, Vector3> place, Func<float, float, Vector3> tone, Stuff stuff = Stuff.Plain)
     {
-        int around = rings * 2;
-        for (int j = 0; j <= rings; j++)
-            for (int i = 0; i <= around; i++)
+        const float step = 0.004f;
+        var strip = Strip.Pick(stuff, _random);
+        float length = Enumerable.Range(0, rows).Sum(j => Vector3.Distance(place(0.5f, j / (float)rows), place(0.5f, (j + 1f) / rows)));
+        float side = MathF.Sign(Vector3.Dot(Normal(0.5f, 0.5f), place(0.5f, 0.5f) - inside));
+        for (int j = 0; j <= rows; j++)
+            for (int i = 0; i <= columns; i++)
             {
-                float height = MathF.PI * (0.5f - j / (float)rings), turn = MathF.Tau * i / around;
-                var normal = new Vector3(MathF.Cos(height) * MathF.Cos(turn), MathF.Sin(height), MathF.Cos(height) * MathF.Sin(turn));
-                float lump = 0.72f + 0.5f * Noise.Clouds(center + normal * 2.4f, 3);
-                var towardsSky = Vector3.Normalize(normal + Vector3.UnitY * 0.45f);
-                Put(center + normal * radius * lump, towardsSky, new Vector2(turn, -height) * radius / textureSize, tone * (0.5f + 0.7f * lump));
-                if (i > 0 && j > 0) Tile(around);
+                float u = i / (float)columns, v = j / (float)rows;
+                Put(place(u, v), Normal(u, v) * side, strip.Uv(MathF.Abs(i % 6 - 3) / 3f, v * length), tone(u, v));
+                if (i > 0 && j > 0) Tile(columns);
             }
+        return this;
+
+        Vector3 Normal(float u, float v)
+        {
+            (u, v) = (Math.Clamp(u, 2 * step, 1 - 2 * step), Math.Clamp(v, 2 * step, 1 - 2 * step));
+            return Vector3.Normalize(Vector3.Cross(place(u + step, v) - place(u - step, v), place(u, v + step) - place(u, v - step)));
+        }
+    }
+
+    /// <summary>A bent rod, rope or strap; its place is asked from 0 to 1.</summary>
+    public Carpentry Cord(int pieces, Func<float, Vector3> place, float radius, Vector3 tone, int sides = 5)
+    {
+        for (int i = 0; i < pieces; i++) Rod(place(i / (float)pieces), place((i + 1f) / pieces), radius, tone, sides);
+        return this;
+    }
+
+    /// <summary>Builds something around the origin, then stands it in its place.</summary>
+    public Carpentry At(Vector3 place, float heading, Action<Carpentry> build)
+    {
+        var outer = _frame;
+        _frame = Matrix4x4.CreateRotationY(heading * MathF.PI / 180) * Matrix4x4.CreateTranslation(place) * outer;
+        build(this);
+        _frame = outer;
         return this;
     }
 
@@ -148,7 +172,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     }
 
     private void Put(Vector3 place, Vector3 normal, Vector2 uv, Vector3 tone) =>
-        _corners.Add(new Corner(Vector3.Transform(place, Frame), Vector3.TransformNormal(normal, Frame), uv, tone));
+        _corners.Add(new Corner(Vector3.Transform(place, _frame), Vector3.TransformNormal(normal, _frame), uv, tone));
 
     private void Side(Vector3 corner, Vector3 length, Vector3 width, Vector3 outwards, Strip strip, Vector3 tone)
     {

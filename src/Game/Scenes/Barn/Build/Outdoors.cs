@@ -20,18 +20,55 @@ internal static class Outdoors
         var (light, wall) = (OpenLight(), new Vector3(0.5f, 0.48f, 0.42f));
         light.Block(new(-BarnPlan.HalfWidth - 0.3f, 0, -BarnPlan.HallEnd), new(BarnPlan.HalfWidth + 0.3f, BarnPlan.LoftHeight, BarnPlan.HallEnd), wall);
         light.Block(new(-12, BarnPlan.LoftHeight, -BarnPlan.HallEnd - 1), new(12, 15, BarnPlan.HallEnd + 1), wall);
-        foreach (var (place, size) in Trees)
-            light.Block(place + new Vector3(-4, 6, -4) * size, place + new Vector3(4, 13, 4) * size, new Vector3(0.1f, 0.15f, 0.05f));
+        foreach (var (_, foot, height) in NearTrees)
+            light.Block(foot + new Vector3(-0.25f, 0.3f, -0.25f) * height, foot + new Vector3(0.25f, 0.85f, 0.25f) * height, new Vector3(0.1f, 0.15f, 0.05f));
         return light;
     }
 
-    /// <summary>Groups at the edges of the meadows, none near the spots of horses.</summary>
-    private static IReadOnlyList<(Vector3 Place, float Size)> Trees { get; } =
+    /// <summary>At the edges of the meadows, none near the spots of horses; those close to the east wall fill the stalls' windows.</summary>
+    private static IReadOnlyList<Tree> NearTrees { get; } =
     [
-        (new(-38, 0, 62), 1.1f), (new(-52, 0, 78), 1.3f), (new(-92, 0, 66), 1.2f), (new(-112, 0, 30), 1.0f), (new(-124, 0, -14), 1.1f), (new(-84, 0, 96), 1.5f),
-        (new(-20, 0, 112), 1.3f), (new(32, 0, 74), 1.1f), (new(46, 0, 96), 1.4f), (new(122, 0, 14), 1.1f), (new(118, 0, -30), 1.0f), (new(104, 0, 54), 1.3f),
-        (new(40, 0, -66), 1.2f), (new(-16, 0, -84), 1.3f), (new(-70, 0, -92), 1.4f), (new(12, 0, 150), 1.5f), (new(-44, 0, 150), 1.2f),
+        Grow(TreeKind.Oak, -34, 84, 26), Grow(TreeKind.Lime, -56, 90, 29), Grow(TreeKind.Chestnut, -92, 70, 25), Grow(TreeKind.Oak, -114, 30, 24),
+        Grow(TreeKind.Willow, -124, -14, 23), Grow(TreeKind.Poplar, -76, 104, 36), Grow(TreeKind.Poplar, -84, 110, 32), Grow(TreeKind.Chestnut, 38, 78, 25),
+        Grow(TreeKind.Maple, 50, 104, 27), Grow(TreeKind.Oak, 58, -22, 22), Grow(TreeKind.Lime, 62, -2, 23), Grow(TreeKind.Chestnut, 57, 16, 21),
+        Grow(TreeKind.Oak, 60, 36, 23), Grow(TreeKind.Lime, 42, -66, 26), Grow(TreeKind.Oak, -16, -96, 27), Grow(TreeKind.Chestnut, -70, -92, 27),
+        Grow(TreeKind.Oak, 10, 152, 30), Grow(TreeKind.Lime, -44, 150, 27),
     ];
+
+    /// <summary>The near trees, a hedge behind the far fences, and woods up the hills.</summary>
+    public static IEnumerable<Tree> AllTrees()
+    {
+        var random = new Random(14);
+        foreach (var tree in NearTrees) yield return tree;
+        for (int i = 0; i < 130; i++) yield return OnRing(i / 130f, NearHalf + 8 + 6 * random.NextSingle(), TreeKind.Shrub, 5 + 3 * random.NextSingle());
+        for (int i = 0; i < 330; i++)
+        {
+            var kind = (TreeKind)random.Next((int)TreeKind.Maple);
+            var tree = OnRing(i / 330f, float.Lerp(185, HillsAt, random.NextSingle()), kind, 15 + 10 * random.NextSingle());
+            if (Noise.Clouds(tree.Foot * 0.022f + new Vector3(9, 4, 0), 3) > 0.47f) yield return tree;
+        }
+
+        static Tree OnRing(float turn, float distance, TreeKind kind, float height) =>
+            new(kind, Rise(new Vector3(MathF.Sin(turn * MathF.Tau), 0, MathF.Cos(turn * MathF.Tau)) * distance) - Vector3.UnitY * 0.5f, height);
+    }
+
+    private static Tree Grow(TreeKind kind, float x, float z, float height) => new(kind, new Vector3(x, -0.2f, z), height);
+
+    /// <summary>Paving before both doors, with a walk along each wall and a drive from the south.</summary>
+    public static Carpentry Yard()
+    {
+        const float side = BarnPlan.HalfWidth + 5, end = BarnPlan.HallEnd, court = 20;
+        var yard = new Carpentry();
+        Pave(-side, end, 2 * side, court);
+        Pave(-side, -end - court, 2 * side, court);
+        Pave(-side, -end, 5, 2 * end);
+        Pave(side - 5, -end, 5, 2 * end);
+        Pave(-5, -NearHalf, 10, NearHalf - end - court);
+        return yard;
+
+        void Pave(float x, float z, float width, float length) => yard.Plane(new(x, 0.04f, z), new(width, 0, 0), new(0, 0, length), Vector3.UnitY, Vector3.One, 2, HallMaker.PavingSize,
+            toneAt: place => new Vector3(0.50f, 0.47f, 0.42f) * (0.7f + 0.6f * Noise.Clouds(place * 0.15f, 2)));
+    }
 
     public static Carpentry Meadow() => new Carpentry().Plane(
         new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 5, 9,
@@ -52,33 +89,15 @@ internal static class Outdoors
         return hills;
     }
 
-    public static Carpentry Crowns()
-    {
-        var crowns = new Carpentry(31);
-        foreach (var (place, size) in Trees)
-        {
-            var random = new Random((int)(place.X * 7 + place.Z));
-            for (int i = 0; i < 11; i++)
-            {
-                float turn = i * 2.4f, up = i / 10f, aside = 3.7f * MathF.Sqrt(1 - MathF.Pow(2 * up - 0.8f, 2) * 0.65f) * (0.75f + 0.35f * random.NextSingle());
-                var at = place + new Vector3(MathF.Cos(turn) * aside, 6.8f + 6.2f * up, MathF.Sin(turn) * aside) * size;
-                float radius = (2.1f + 0.9f * random.NextSingle()) * size;
-                var tone = Vector3.Lerp(new(0.22f, 0.29f, 0.13f), new(0.40f, 0.42f, 0.19f), random.NextSingle() * 0.6f + 0.4f * up);
-                crowns.Ball(at, radius, tone, 8, 4);
-            }
-        }
-        return crowns;
-    }
-
     public static Carpentry Timber()
     {
         var wood = new Carpentry(41, longestPiece: 8);
-        foreach (var (place, size) in Trees) wood.Cone(place, place + new Vector3(0.3f, 9, 0.2f) * size, 0.75f * size, 0.35f * size, Tones.Timber * 0.8f, 8, Stuff.Wood);
+        wood.At(new(-15, 0, 46.5f), 90, Props.Bale).At(new(-17.4f, 0, 46.6f), 84, Props.Bale).At(new(-16.1f, 0.88f, 46.5f), 95, Props.Bale).At(new(14, 0, 48), 60, Props.Barrow);
         Fence(wood, new(-30, 0, -70), new(-30, 0, 52));
         Fence(wood, new(-30, 0, 52), new(-100, 0, 52));
         Fence(wood, new(-100, 0, 52), new(-100, 0, -70));
-        Fence(wood, new(24, 0, 56), new(24, 0, 126));
-        Fence(wood, new(-24, 0, 56), new(-24, 0, 126));
+        Fence(wood, new(24, 0, 66), new(24, 0, 126));
+        Fence(wood, new(-24, 0, 66), new(-24, 0, 126));
         Fence(wood, new(30, 0, -70), new(30, 0, 46));
         return wood;
     }

@@ -2,10 +2,11 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>A strip of the picture of materials: boards with their worn edges, rope, and plain paint.</summary>
+/// <summary>A strip of the picture of materials: bare and painted boards with their worn edges, rope, hay, and plain colour.</summary>
 internal readonly record struct Strip(int Index, float Offset)
 {
-    public const int Count = 8, WoodCount = 6;
+    public const int Count = 8, WoodCount = 3, PaintedCount = 2;
+    public const int Rope = WoodCount + PaintedCount, Hay = Rope + 1, Plain = Rope + 2;
 
     /// <summary>So many units of length lie between the strip's ends.</summary>
     private const float Length = 8;
@@ -13,8 +14,10 @@ internal readonly record struct Strip(int Index, float Offset)
     public static Strip Pick(Stuff stuff, Random random) => new(stuff switch
     {
         Stuff.Wood => random.Next(WoodCount),
-        Stuff.Rope => WoodCount,
-        _ => WoodCount + 1,
+        Stuff.Painted => WoodCount + random.Next(PaintedCount),
+        Stuff.Rope => Rope,
+        Stuff.Hay => Hay,
+        _ => Plain,
     }, random.NextSingle());
 
     public Vector2 Uv(float across, float along) => new((Index + 0.03f + 0.94f * across) / Count, Offset + along / Length);

@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Paints the strips of <see cref="Strip"/>: boards first, then rope, then plain paint. It goes on without a seam along the strips.</summary>
+/// <summary>Paints the strips of <see cref="Strip"/>. It goes on without a seam along the strips.</summary>
 internal static class StuffPicture
 {
     private const int Size = 1024;
@@ -15,7 +15,14 @@ internal static class StuffPicture
         int strip = (int)place;
         float across = place - strip, turn = MathF.Tau * y / Size;
         var ring = new Vector3(MathF.Cos(turn), MathF.Sin(turn), 0);
-        var color = strip < Strip.WoodCount ? Wood(ring, across, strip) : strip == Strip.WoodCount ? Rope(y, across) : Plain(ring, across);
+        var color = strip switch
+        {
+            < Strip.WoodCount => Wood(ring, across, strip),
+            < Strip.Rope => Painted(ring, across, strip),
+            Strip.Rope => Rope(y, across),
+            Strip.Hay => Hay(ring, across),
+            _ => Plain(ring, across),
+        };
         return new Vector4(color, 1);
     });
 
@@ -41,6 +48,16 @@ internal static class StuffPicture
         color *= 1 - 0.12f * Curves.Smooth(1.1f, 0.3f, knot);
         color *= 1 + 0.10f * Curves.Smooth(0.03f, 0.06f, edge) * Curves.Smooth(0.14f, 0.07f, edge);
         return color * (0.40f + 0.60f * Curves.Smooth(0.006f, 0.04f, edge));
+    }
+
+    /// <summary>Grain and gaps show through the paint, but not the wood's colour.</summary>
+    private static Vector3 Painted(Vector3 ring, float across, int board) => new(MathF.Min(1, 0.30f + 0.85f * Wood(ring, across, board).Y));
+
+    private static Vector3 Hay(Vector3 ring, float across)
+    {
+        float tangle = 9 * Noise.Clouds(ring * 5 + new Vector3(0, 0, across * 3), 2);
+        float stalk = Noise.Value(ring * 7 + new Vector3(0, 0, across * 34 + tangle));
+        return Vector3.Lerp(new(0.50f, 0.44f, 0.34f), Vector3.One, Curves.Smooth(0.15f, 0.75f, stalk));
     }
 
     private static Vector3 Rope(int y, float across)

@@ -10,5 +10,5 @@ void surface(inout Surface s)
     light *= mix(shade, 1.0, sunReaches(1.0));
 #endif
     s.color = develop(linear(texel.rgb) * light);
-    s.alpha = texel.a * paint.a;
+    s.alpha = texel.a * paint.a * color.a;
 }

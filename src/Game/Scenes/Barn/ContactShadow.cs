@@ -1,0 +1,55 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Engine.Modelling;
+
+namespace Klavern;
+
+/// <summary>Stands a horse on the barn's ground: a soft dark patch under its body, and one that follows each hoof.</summary>
+internal sealed class ContactShadow : Component
+{
+    /// <summary>In metres: just over the straw.</summary>
+    private const float Height = 0.03f;
+
+    private static readonly int[] HoofBones =
+    [
+        HorseBones.ForeRight + HorseBones.ForeCount - 1, HorseBones.ForeLeft + HorseBones.ForeCount - 1,
+        HorseBones.HindRight + HorseBones.HindCount - 1, HorseBones.HindLeft + HorseBones.HindCount - 1,
+    ];
+
+    private readonly SkinnedModel _model;
+    private readonly Node[] _hooves;
+
+    private ContactShadow(SkinnedModel model)
+    {
+        _model = model;
+        float size = new Conformation(model.Pose.Skeleton).Size;
+        AddPatch(UnderBody).LocalScale = new Vector3(size * size, 1, size * size);
+        _hooves = [.. HoofBones.Select(_ => AddPatch(UnderHoof))];
+    }
+
+    private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, Height, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.62f).Build("BodyShade");
+    private static Mesh UnderHoof => field ??= new MeshBuilder().Shade(new(0, Height, 0), new(0.30f, 0, 0), new(0, 0, 0.20f), 0.75f).Build("HoofShade");
+
+    public static void AddTo(Node horse)
+    {
+        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) model.Node.AddComponent(new ContactShadow(model));
+    }
+
+    protected override void OnLateFrame()
+    {
+        for (int i = 0; i < _hooves.Length; i++)
+        {
+            var hoof = _model.Pose.Joints[HoofBones[i]];
+            float size = Curves.Smooth(0.4f, 0.08f, hoof.Y);
+            (_hooves[i].LocalPosition, _hooves[i].LocalScale) = (hoof with { Y = 0 }, new Vector3(size, 1, size));
+        }
+    }
+
+    private Node AddPatch(Mesh mesh)
+    {
+        var patch = Node.Detached(mesh.Name);
+        patch.AddComponent(new MeshRenderer { Mesh = mesh, Materials = [SoftShade.Material], Shadows = ShadowCasting.Off, TakesShadows = false });
+        patch.SetParent(_model.Node);
+        return patch;
+    }
+}
