@@ -20,7 +20,7 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
     /// <summary>On the first start horse and barn may still be in the making: the splash screen then shows how far they are.</summary>
     private static IEnumerator<Wait?> Load()
     {
-        var models = Lockstep.Await(Task.WhenAll(HorseModel.Ready, BarnModel.Ready));
+        var models = Lockstep.Await(Task.WhenAll(HorseModel.Ready, BarnModel.Ready, Trees.Ready));
         if (GameWindow.IsOpen && !models.IsCompleted)
         {
             InitializeBroadcaster.Broadcast("loadingmodels");

@@ -125,6 +125,8 @@ vec3 lightOn(Surface s)
     vec3 towardsEye = normalize(eye - place);
     vec3 light = mix(groundLight, skyLight, 0.5 + 0.5 * s.normal.y) * s.occlusion;
     vec3 result = vec3(0.0);
+    float graze = 1.0 - max(dot(s.normal, towardsEye), 0.0);
+    graze *= graze;
 
     float facing = max(dot(s.normal, sunDirection), 0.0);
 #ifdef TAKES_SHADOWS
@@ -141,12 +143,10 @@ vec3 lightOn(Surface s)
         float reach = lampPlace[i].w > 0.0 ? max(1.0 - length(way) / lampLight[i].w, 0.0) : 1.0;
         vec3 strength = lampLight[i].rgb * max(dot(s.normal, direction), 0.0) * reach * reach;
         light += strength * (0.6 + 0.4 * s.occlusion);
-        result += strength * highlight(s, direction, towardsEye);
+        result += strength * (highlight(s, direction, towardsEye) + s.rim * graze * graze * 0.9);
     }
 #endif
 
-    float graze = 1.0 - max(dot(s.normal, towardsEye), 0.0);
-    graze *= graze;
     result += s.rim * graze * graze * skyLight * s.occlusion * (0.25 + 0.75 * clamp(s.normal.y + 0.4, 0.0, 1.0));
     return result + s.color * light + s.glow;
 }

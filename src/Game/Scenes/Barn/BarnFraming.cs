@@ -14,8 +14,8 @@ public sealed class BarnFraming : Component
     /// <summary>Between the balances and the card.</summary>
     private const float RoomTop = 492, RoomBottom = -96;
 
-    private static readonly Shot Alone = new(Zoom: 1.12f, Aim: new(-50, -66), Above: 400, Below: 14);
-    private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 130);
+    private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
+    private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);
 
     private Camera _camera = null!;
     private Shot _shot = Alone;

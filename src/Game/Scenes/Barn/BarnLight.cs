@@ -14,7 +14,7 @@ public sealed class BarnLight : Component
     /// <summary>Portraits stand farther away, in a light of their own.</summary>
     private const float NearBarn = 300;
 
-    private static readonly Light Inside = new(new Color(2.3f, 2.05f, 1.7f), new Color(0.68f, 0.68f, 0.72f), new Color(0.52f, 0.40f, 0.24f), Rim: 4.5f);
+    private static readonly Light Inside = new(new Color(2.3f, 2.05f, 1.7f), new Color(0.68f, 0.68f, 0.72f), new Color(0.52f, 0.40f, 0.24f), Rim: 3.2f);
     private static readonly Light Outside = new(new Color(2.5f, 2.25f, 1.85f), new Color(0.72f, 0.80f, 0.92f), new Color(0.34f, 0.36f, 0.18f), Rim: 0);
 
     public required Sky Sky { get; init; }
@@ -74,7 +74,8 @@ public sealed class BarnLight : Component
         _towardsSun = Vector3.Normalize(Vector3.Lerp(_towardsSun, isInside ? OverTheShoulder(_spot) : Outdoors.TowardsSun, share));
         (_air.SunDirection, _air.SunLight, _air.SkyLight, _air.GroundLight) = (_towardsSun, _light.Sun, _light.Sky, _light.Ground);
         _rim.Strength = _light.Rim;
-        _rim.Node.Rotation = Angles.Look(Vector3.Normalize(_towardsSun with { Y = -0.62f }), Vector3.UnitY);
+        // From behind the horse wherever the player turns the view: seen from its own side, it would paint the coat blue.
+        if (Barn3DHelper.Instance is { } barn) _rim.Node.EulerAngles = new Vector3(36, barn.BarnCamera.Node.EulerAngles.Y + 200, 0);
     }
 
     private static Vector3 OverTheShoulder(BarnLocation spot)

@@ -29,7 +29,7 @@ internal sealed class BarnModel
 
     private static readonly OrderedDictionary<string, (Func<Carpentry> Build, Func<RoomLight> Light)> Builders = new()
     {
-        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Front"] = (StallFront.Build, StallMaker.Light),
+        ["Stall"] = (StallMaker.Build, StallMaker.Light), ["Front"] = (StallFront.Build, StallFront.Light),
         ["Lucky"] = (StallThings.Lucky, StallMaker.Light), ["Hungry"] = (StallThings.Hungry, StallMaker.Light), ["Tidy"] = (StallThings.Tidy, StallMaker.Light),
         ["Straw"] = (StrawBed.Build, StallMaker.Light), ["Stalks"] = (StrawBed.Stalks, StallMaker.Light),
         ["Hall"] = (HallMaker.Build, HallMaker.Light), ["Aisle"] = (HallMaker.Floor, HallMaker.Light), ["Shell"] = (HallMaker.Shell, Outdoors.Light),

@@ -9,7 +9,7 @@ public sealed class SpeechArea : Component
 
     /// <summary>Its edges in canvas units above the middle of the screen; null while nobody speaks.</summary>
     public static (float Top, float Bottom)? Covered =>
-        _shown?.Node.GetComponent<UiRect>() is { } frame ? (frame.WorldCenter.Y + frame.Height / 2, frame.WorldCenter.Y - frame.Height / 2) : null;
+        _shown?.Rect is { } frame ? (frame.WorldCenter.Y + frame.Height / 2, frame.WorldCenter.Y - frame.Height / 2) : null;
 
     protected override void OnEnabled() => _shown = this;
 

@@ -19,9 +19,9 @@ internal static class HallMaker
     /// <summary>Pools of light under the lamps, and daylight that falls in at the doors; the corners stay dark.</summary>
     public static RoomLight Light()
     {
-        Vector3 wall = new(0.25f, 0.22f, 0.17f), floor = new(0.34f, 0.30f, 0.25f);
+        Vector3 wall = new(0.42f, 0.39f, 0.33f), floor = new(0.55f, 0.50f, 0.43f);
         var light = new RoomLight { Beyond = Beyond, TowardsSun = Vector3.Normalize(new Vector3(-0.14f, 0.34f, 1)), SunLight = new Vector3(4.2f, 3.6f, 2.6f) };
-        foreach (var lamp in Lamps) light.Flame(lamp - Vector3.UnitY * 0.7f, new Vector3(10, 8.2f, 5.8f));
+        foreach (var lamp in Lamps) light.Flame(lamp - Vector3.UnitY * 0.7f, new Vector3(15, 13, 10));
         light.Block(new(-Eaves, Ridge, -Length), new(Eaves, Ridge + 1, Length), wall * 0.6f);
         light.Block(new(-Eaves, Loft + 0.3f, -Length), new(-Eaves + 1, Ridge, Length), wall * 0.6f).Block(new(Eaves - 1, Loft + 0.3f, -Length), new(Eaves, Ridge, Length), wall * 0.6f);
         light.Block(new(-80, -1, -80), new(80, 0, 80), floor);

@@ -7,6 +7,9 @@ internal static class StallFront
 {
     private const float Half = BarnPlan.StallWidth / 2, DoorHalf = 1.7f, Rail = 2.7f, Top = StallMaker.BarsTop, Thick = 0.24f;
 
+    /// <summary>The stall's, with the aisle's lamps before it.</summary>
+    public static RoomLight Light() => StallMaker.Light().Flame(new Vector3(-6, 7, 0), new Vector3(9, 8, 6.4f));
+
     public static Carpentry Build()
     {
         var wood = new Carpentry(8, longestPiece: 3);

@@ -11,7 +11,7 @@ internal static class StrawBed
 
     public static Carpentry Build() => new Carpentry(3).Plane(
         new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, Vector3.One, 0.28f, TextureSize, Raise,
-        place => new Vector3(0.92f, 0.86f, 0.78f) * (0.5f + 0.5f * Loft(place)) * (0.5f + 0.9f * Heaps(place)));
+        place => new Vector3(1.3f, 1.26f, 1.2f) * (0.5f + 0.5f * Loft(place)) * (0.5f + 0.9f * Heaps(place)));
 
     /// <summary>The camera is low, so only stalks that stand up keep the bed from being a smear.</summary>
     public static Carpentry Stalks()
@@ -33,7 +33,7 @@ internal static class StrawBed
             root.Y = MathF.Max(root.Y, 0.01f) + 0.01f;
             var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
             var way = new Vector3(cos, 0.03f + rise * MathF.Pow(random.NextSingle(), 2), sin) * float.Lerp(0.22f, 0.58f, random.NextSingle());
-            straw.Stalk(root, root + way, Tones.Straw * (0.22f + 0.68f * random.NextSingle()));
+            straw.Stalk(root, root + way, Tones.Straw * (0.3f + 0.9f * random.NextSingle()));
         }
     }
 
