@@ -6,11 +6,19 @@ namespace Klavern.Engine;
 /// </summary>
 public static class MadeFiles
 {
+    /// <summary>So long after the last file, all making is taken to be over.</summary>
+    private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(2);
+
+    private static readonly Timer AfterMaking = new(_ => GiveMemoryBack());
+
     /// <summary>Where the system wants programs to keep such files. On a new machine that folder may be missing still.</summary>
     public static string Root { get; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "KlavernTurf");
 
     public static string PathOf(params ReadOnlySpan<string> names) => Path.Combine([Root, .. names]);
+
+    /// <summary>Making leaves hundreds of megabytes behind, which the runtime would keep for good. Stops all threads for a moment.</summary>
+    public static void GiveMemoryBack() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>Null when there is no such file or it cannot be read: then the thing is made anew.</summary>
     public static T? TryRead<T>(string path, Func<BinaryReader, T> read) where T : class
@@ -37,6 +45,7 @@ public static class MadeFiles
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             using (var writer = new BinaryWriter(File.Create(unfinished))) write(writer);
             File.Move(unfinished, path, overwrite: true);
+            AfterMaking.Change(Quiet, Timeout.InfiniteTimeSpan);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -45,6 +45,30 @@ public class BarnTests : PlayerTest
     }
 
     [Fact]
+    public void OnlyTheFrontOfTheStallInViewIsInTheWay()
+    {
+        Open(stalls: 1, outside: 0);
+        foreach (var (stall, locator) in Barn.StallLocators.Index())
+        {
+            Camera.JumpTo(BarnLocation.CreateLocation(LocationType.STABLE, stall, locator));
+            var inTheWay = Enumerable.Range(0, Barn.StallLocators.Count).Where(front => StallFronts.IsInTheWay(front, Camera.Node.Position, locator.Position));
+            Assert.Equal([stall], inTheWay);
+        }
+    }
+
+    [Theory]
+    [InlineData(448, 330)]
+    [InlineData(213, 80)]
+    [InlineData(0, -140)]
+    public void TheHorseMovesClearOfSpeech(float top, float bottom)
+    {
+        var shot = new BarnFraming.Shot(Zoom: 1.1f, Aim: new(0, -66), Above: 400, Below: 14).ClearOf(top, bottom);
+
+        Assert.True(shot.Bottom >= top - 0.01 || shot.Top <= bottom + 0.01, $"It reaches from {shot.Bottom} to {shot.Top}.");
+        Assert.InRange(shot.Zoom, 0.6f, 1.1f);
+    }
+
+    [Fact]
     public void HorsesWithoutAStallShareThePasture()
     {
         Open(stalls: 1, outside: PastureSpots + 1);

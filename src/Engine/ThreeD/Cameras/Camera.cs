@@ -16,7 +16,7 @@ public sealed class Camera : Component
     /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 60;
 
-    /// <summary>Enlarges the picture, whatever else sets the field of view.</summary>
+    /// <summary>Enlarges the picture, whatever else sets the field of view. Levels of detail stay as they are.</summary>
     public float Zoom = 1;
 
     /// <summary>Where the point that it looks at lies in the picture: from the middle, in halves of the height, y up. Upright lines stay upright.</summary>

@@ -36,6 +36,6 @@ internal sealed class CameraView
     {
         if (Camera.ParallelHeight > 0) return ball.Radius * 2 / Camera.ParallelHeight;
         float distance = MathF.Max(0.01f, Vector3.Distance(Eye, ball.Center));
-        return ball.Radius * Camera.Zoom / (distance * MathF.Tan(Camera.FieldOfView * MathF.PI / 360));
+        return ball.Radius / (distance * MathF.Tan(Camera.FieldOfView * MathF.PI / 360));
     }
 }

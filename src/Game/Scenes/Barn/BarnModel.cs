@@ -51,9 +51,11 @@ internal sealed class BarnModel
 
     private static string CachePath { get; } = Path.Combine(Caches.FolderOf("barn"), "barn.bin");
 
-    private static BarnModel LoadOrMake()
+    private static async Task<BarnModel> LoadOrMake()
     {
         if (MadeFiles.TryRead(CachePath, Read) is { } known) return known;
+        await HorseModel.Ready; // one at a time: each takes all cores, and together they would take too much memory
+        MadeFiles.GiveMemoryBack();
         var made = new BarnModel();
         float share = 1f / (Painters.Count + Builders.Count);
         foreach (var (name, paint) in Painters)

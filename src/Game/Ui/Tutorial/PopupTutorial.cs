@@ -10,6 +10,10 @@ namespace Klavern;
 public class PopupTutorial : UIPopupBase
 {
     private const float SecondsBetweenLines = 10, StartY = -250, GapToTarget = 16;
+
+    /// <summary>Words that stand this high would hide the stable's calendar: they make room at their left.</summary>
+    private const float BesideCalendarY = 400, CalendarWidth = 120;
+
     private const double SlideSeconds = 0.3, PulseSeconds = 0.5;
 
     public AnimatedDialogue Dialoguer = null!;
@@ -69,13 +73,15 @@ public class PopupTutorial : UIPopupBase
 
     private void PlaceFrame(float yOffset)
     {
+        float room = yOffset > BesideCalendarY ? CalendarWidth : 0;
+        Frame.SizeDelta -= new Vector2(room, 0);
         if (GetScreenParam<bool>("skip_y_move"))
         {
-            Frame.AnchoredPosition = new Vector2(0, yOffset);
+            Frame.AnchoredPosition = new Vector2(room / 2, yOffset);
             BkUtils.PunchScale(Frame.Node);
             return;
         }
-        Frame.AnchoredPosition = new Vector2(0, StartY);
+        Frame.AnchoredPosition = new Vector2(room / 2, StartY);
         _slide = BkUtils.DoLocalMoveYRectTransform(Frame, StartY, yOffset, SlideSeconds);
     }
 }

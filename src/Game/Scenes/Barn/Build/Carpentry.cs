@@ -4,7 +4,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Which strip of the painted materials a thing is made of.</summary>
-internal enum Stuff { Wood, Painted, Rope, Hay, Plain }
+internal enum Stuff { Wood, Painted, Hay, Plain }
 
 /// <summary>Collects boards, rods and plates, then lights their corners and makes one mesh of them.</summary>
 /// <param name="longestPiece">Longer boards get corners between their ends: light changes more often inside than in the sun.</param>
@@ -128,7 +128,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
             for (int i = 0; i <= columns; i++)
             {
                 float u = i / (float)columns, v = j / (float)rows;
-                Put(place(u, v), Normal(u, v) * side, strip.Uv(MathF.Abs(i % 6 - 3) / 3f, v * length), tone(u, v));
+                Put(place(u, v), Normal(u, v) * side, strip.Uv(MathF.Abs(i % 8 - 4) / 4f, v * length), tone(u, v));
                 if (i > 0 && j > 0) Tile(columns);
             }
         return this;
@@ -138,6 +138,16 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
             (u, v) = (Math.Clamp(u, 2 * step, 1 - 2 * step), Math.Clamp(v, 2 * step, 1 - 2 * step));
             return Vector3.Normalize(Vector3.Cross(place(u + step, v) - place(u - step, v), place(u, v + step) - place(u, v - step)));
         }
+    }
+
+    /// <summary>The name plate, from the lower left corner of its writing.</summary>
+    public Carpentry Plate(Vector3 corner, Vector3 along, Vector3 up, Vector3 normal, Vector3 tone)
+    {
+        var strip = new Strip(Strip.NamePlate, 0);
+        foreach (int right in (int[])[0, 1])
+            foreach (int top in (int[])[0, 1]) Put(corner + along * right + up * top, normal, strip.Uv(top, right * Strip.Length), tone);
+        Tile(1);
+        return this;
     }
 
     /// <summary>A bent rod, rope or strap; its place is asked from 0 to 1.</summary>

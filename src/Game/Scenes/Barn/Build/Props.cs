@@ -131,18 +131,21 @@ internal static class Props
         static Vector3 Tray(float u, float size, float y) => Round(u, size, 0) * new Vector3(0.78f, 0, 1.15f) + new Vector3(0, y, 0.1f);
     }
 
-    /// <summary>A saddle on its pad, over a bracket that sticks out of the wall.</summary>
+    /// <summary>A saddle on its pad, over a rack along the wall.</summary>
     public static void Saddle(Carpentry things)
     {
-        things.Rod(new(0, -0.15f, 0), new(-1.35f, -0.15f, 0), 0.09f, Tones.Timber);
-        Layer(0.66f, 0.90f, 0, Tones.Cream * 0.8f);
+        things.Rod(new(0, -0.12f, -0.95f), new(0, -0.12f, 0.95f), 0.08f, Tones.Timber);
+        foreach (float end in (float[])[-0.85f, 0.85f]) things.Rod(new(0, -0.12f, end), new(0.7f, -0.12f, end), 0.05f, Tones.Iron);
+        things.Rod(new(-0.5f, -0.1f, 0.05f), new(-0.56f, -1.05f, 0.05f), 0.03f, Tones.Leather * 0.5f, 4);
+        things.Cord(10, t => new Vector3(-0.56f, -1.17f + 0.12f * MathF.Cos(t * MathF.Tau), 0.05f + 0.11f * MathF.Sin(t * MathF.Tau)), 0.02f, Tones.Zinc, 4);
+        Layer(0.66f, 0.90f, 0, Tones.Navy * 1.4f);
         Layer(0.50f, 0.74f, 0.06f, Tones.Leather * 1.2f);
         Layer(0.54f, 0.22f, 0.13f, Tones.Leather * 0.7f);
 
-        void Layer(float half, float drop, float lift, Vector3 tone) => things.Sheet(10, 16, new(-0.7f, -0.6f, 0), (u, v) =>
+        void Layer(float half, float drop, float lift, Vector3 tone) => things.Sheet(10, 16, new(0, -0.6f, 0), (u, v) =>
         {
             float down = v * 2 - 1, along = (u * 2 - 1) * half * (1 - 0.35f * MathF.Pow(down, 6));
-            return new Vector3(-0.72f + along, lift * (1 + 5 * along * along) - drop * MathF.Pow(MathF.Abs(down), 1.7f), (0.3f + 0.14f * drop + lift * drop) * MathF.Sin(down * 1.5f));
+            return new Vector3((0.2f + 0.2f * drop + 2 * lift) * MathF.Sin(down * 1.5f), lift * (1 + 5 * along * along) - drop * MathF.Pow(MathF.Abs(down), 1.7f), along);
         }, (_, v) => tone * (1.2f - MathF.Abs(v - 0.5f)));
     }
 

@@ -8,7 +8,7 @@ internal static class StallFront
     private const float Half = BarnPlan.StallWidth / 2, DoorHalf = 1.7f, Rail = 2.7f, Top = StallMaker.BarsTop, Thick = 0.24f;
 
     /// <summary>The stall's, with the aisle's lamps before it.</summary>
-    public static RoomLight Light() => StallMaker.Light().Flame(new Vector3(-6, 7, 0), new Vector3(9, 8, 6.4f));
+    public static RoomLight Light() => StallMaker.Light().Flame(new Vector3(-6, 7, 0), new Vector3(4.5f, 4, 3.2f));
 
     public static Carpentry Build()
     {
@@ -49,8 +49,7 @@ internal static class StallFront
         wood.Cord(12, Yoke, 0.06f, Tones.Iron);
         for (int i = 1; i < 9; i++) wood.Rod(Yoke(i / 9f) with { Y = Rail }, Yoke(i / 9f), 0.04f, Tones.Iron, 4);
 
-        wood.Box(new(face - 0.03f, Rail - 0.21f, -0.62f), new(face, Rail + 0.13f, 0.62f), Tones.Brass);
-        wood.Box(new(face - 0.04f, Rail - 0.16f, -0.56f), new(face, Rail + 0.08f, 0.56f), Tones.Brass * 0.62f);
+        wood.Plate(new(face - 0.02f, Rail - 0.2f, 0.64f), new(0, 0, -1.28f), new(0, 0.32f, 0), -Vector3.UnitX, Tones.Brass * 0.8f);
         wood.Box(new(face - 0.08f, Rail - 0.1f, edge - 0.45f), new(face, Rail, edge + 0.25f), Tones.Iron);
 
         static Vector3 Yoke(float t) => new(Thick / 2, Top - 2.2f * MathF.Pow(MathF.Sin(t * MathF.PI), 2), (t * 2 - 1) * edge);

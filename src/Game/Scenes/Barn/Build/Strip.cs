@@ -2,20 +2,19 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>A strip of the picture of materials: bare and painted boards with their worn edges, rope, hay, and plain colour.</summary>
+/// <summary>A strip of the picture of materials: bare and painted boards with their worn edges, a name plate, hay, and plain colour.</summary>
 internal readonly record struct Strip(int Index, float Offset)
 {
     public const int Count = 8, WoodCount = 3, PaintedCount = 2;
-    public const int Rope = WoodCount + PaintedCount, Hay = Rope + 1, Plain = Rope + 2;
+    public const int NamePlate = WoodCount + PaintedCount, Hay = NamePlate + 1, Plain = NamePlate + 2;
 
     /// <summary>So many units of length lie between the strip's ends.</summary>
-    private const float Length = 8;
+    public const float Length = 8;
 
     public static Strip Pick(Stuff stuff, Random random) => new(stuff switch
     {
         Stuff.Wood => random.Next(WoodCount),
         Stuff.Painted => WoodCount + random.Next(PaintedCount),
-        Stuff.Rope => Rope,
         Stuff.Hay => Hay,
         _ => Plain,
     }, random.NextSingle());

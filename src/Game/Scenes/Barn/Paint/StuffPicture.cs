@@ -9,6 +9,8 @@ internal static class StuffPicture
     private const int Size = 1024;
     private static readonly Vector3 Sapwood = new(0.96f, 0.88f, 0.77f), Heartwood = new(0.60f, 0.47f, 0.37f);
 
+    private static readonly Lettering YardName = new("KLAVERN TURF");
+
     public static Bitmap Paint() => Bitmap.Paint(Size, Size, (x, y) =>
     {
         float place = (x + 0.5f) / Size * Strip.Count;
@@ -18,8 +20,8 @@ internal static class StuffPicture
         var color = strip switch
         {
             < Strip.WoodCount => Wood(ring, across, strip),
-            < Strip.Rope => Painted(ring, across, strip),
-            Strip.Rope => Rope(y, across),
+            < Strip.NamePlate => Painted(ring, across, strip),
+            Strip.NamePlate => NamePlate((y + 0.5f) / Size, across),
             Strip.Hay => Hay(ring, across),
             _ => Plain(ring, across),
         };
@@ -55,15 +57,18 @@ internal static class StuffPicture
 
     private static Vector3 Hay(Vector3 ring, float across)
     {
-        float tangle = 9 * Noise.Clouds(ring * 5 + new Vector3(0, 0, across * 3), 2);
-        float stalk = Noise.Value(ring * 7 + new Vector3(0, 0, across * 34 + tangle));
-        return Vector3.Lerp(new(0.50f, 0.44f, 0.34f), Vector3.One, Curves.Smooth(0.15f, 0.75f, stalk));
+        float tangle = 7 * Noise.Clouds(ring * 6 + new Vector3(0, 0, across * 5), 2);
+        float stalk = Noise.Value(ring * 16 + new Vector3(0, 0, across * 44 + tangle));
+        return Vector3.Lerp(new(0.64f, 0.59f, 0.50f), Vector3.One, Curves.Smooth(0.15f, 0.75f, stalk));
     }
 
-    private static Vector3 Rope(int y, float across)
+    /// <summary>Engraved, with a line round it; it is four times as long as high.</summary>
+    private static Vector3 NamePlate(float along, float up)
     {
-        float twist = (across * 1.5f + y * 16f / Size) % 1;
-        return Vector3.Lerp(new(0.95f, 0.90f, 0.80f), new(0.45f, 0.38f, 0.30f), Curves.Smooth(0.25f, 0.5f, MathF.Abs(twist - 0.5f)));
+        var place = new Vector2((along - 0.5f) * 4, up - 0.5f);
+        float fromEdge = MathF.Min(2 - MathF.Abs(place.X), 0.5f - MathF.Abs(place.Y));
+        float cut = MathF.Max(YardName.Cover(place / 0.4f), fromEdge is > 0.08f and < 0.12f ? 1 : 0);
+        return new Vector3((0.8f + 0.2f * up) * (1 - 0.7f * cut));
     }
 
     private static Vector3 Plain(Vector3 ring, float across) => Vector3.One * (0.86f + 0.14f * Noise.Clouds(ring * 3 + new Vector3(0, 0, across * 5), 3));
