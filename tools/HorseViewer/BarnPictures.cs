@@ -40,7 +40,7 @@ internal sealed class BarnPictures
             if (!IsWanted(name)) continue;
             pictures._barn.BarnCamera.ParentContainer.Position = from;
             pictures.Camera.Node.Position = from;
-            (pictures.Camera.Zoom, pictures.Camera.LensShift) = (1, Vector2.Zero);
+            (pictures.Camera.Magnification, pictures.Camera.LensShift) = (1, Vector2.Zero);
             pictures.Camera.Node.Rotation = Angles.Look(to - from, Vector3.UnitY);
             pictures.Save(name);
         }

@@ -17,7 +17,7 @@ public sealed class Camera : Component
     public float FieldOfView = 60;
 
     /// <summary>Enlarges the picture, whatever else sets the field of view. Levels of detail stay as they are.</summary>
-    public float Zoom = 1;
+    public float Magnification = 1;
 
     /// <summary>Where the point that it looks at lies in the picture: from the middle, in halves of the height, y up. Upright lines stay upright.</summary>
     public Vector2 LensShift;
@@ -76,7 +76,7 @@ public sealed class Camera : Component
         var projection = ParallelHeight > 0
             ? Projections.Orthographic(ParallelHeight * aspect, ParallelHeight, NearPlane, FarPlane)
             : Projections.Perspective(FieldOfView, aspect, NearPlane, FarPlane);
-        projection *= Matrix4x4.CreateScale(Zoom, Zoom, 1) * Matrix4x4.CreateTranslation(LensShift.X / aspect, LensShift.Y, 0);
+        projection *= Matrix4x4.CreateScale(Magnification, Magnification, 1) * Matrix4x4.CreateTranslation(LensShift.X / aspect, LensShift.Y, 0);
         return IsMirrored ? projection * Matrix4x4.CreateScale(-1, 1, 1) : projection;
     }
 

@@ -34,7 +34,7 @@ public sealed class BarnFraming : Component
     private void Approach(float share)
     {
         var shot = SpeechArea.Covered is var (top, bottom) ? _shot.ClearOf(top + Gap, bottom - Gap) : _shot;
-        _camera.Zoom = float.Lerp(_camera.Zoom, shot.Zoom, share);
+        _camera.Magnification = float.Lerp(_camera.Magnification, shot.Zoom, share);
         _camera.LensShift = Vector2.Lerp(_camera.LensShift, shot.Aim / HalfCanvas, share);
     }
 
