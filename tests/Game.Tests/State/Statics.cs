@@ -23,6 +23,10 @@ internal static class Statics
         .Where(entry => entry.PutBack == null && !entry.Field.IsInitOnly && ResetOf(entry.Field.DeclaringType!) == null)
         .Select(entry => $"{entry.Field.DeclaringType!.Name}.{entry.Field.Name}");
 
+    /// <summary>The first values are noted before any test can have changed them, whichever runs first.</summary>
+    [ModuleInitializer]
+    internal static void NoteFirstValues() => RuntimeHelpers.RunClassConstructor(typeof(Statics).TypeHandle);
+
     public static void Reset()
     {
         foreach (var (_, putBack) in Fields) putBack?.Invoke();
