@@ -115,7 +115,12 @@ public sealed partial class BkRaceCameraDirector : Component
         KillAutoTargeter();
         ResetAutoTargetToggle(restartToggle: location != FINISH_LINE_TELE);
         SortHorses();
-        if (location == FINISH_LINE_TELE) SetCameraTarget(_cameraIndex);
+        if (location == FINISH_LINE_TELE)
+        {
+            // Parked beside the last turn, it would stand between this camera and the field.
+            RacetrackManager.Instance.Gate?.Hide();
+            SetCameraTarget(_cameraIndex);
+        }
         if (runner != null) SetCameraTarget(runner, knownIndex: -1, shouldSnap: true);
         EnableCameraAtLocation(location);
     }
