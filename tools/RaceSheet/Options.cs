@@ -6,7 +6,7 @@ namespace Klavern.RaceSheet;
 internal sealed class Options
 {
     public const string Help = """
-        race-sheet [furlongs] [dirt|grass] [clear|overcast|rainy] [day|night] [left|right] [wide] [name=value ...] [sheet.png]
+        race-sheet [furlongs] [dirt|grass] [clear|overcast|rainy] [day|night] [left|right] [name=value ...] [sheet.png]
           at=PEMBROKE      the racecourse, which decides the panorama
           seed=1           another outcome
           every=2          seconds between pictures
@@ -30,7 +30,6 @@ internal sealed class Options
     public double Speed { get; private set; } = 1;
     public double? Skip { get; private set; }
     public int Columns { get; private set; } = 12;
-    public (int Width, int Height) Window { get; private set; } = (640, 1136);
     public string File { get; private set; } = Path.Combine("artifacts", "race-sheet.png");
     public bool IsBenchmark { get; private set; }
 
@@ -46,7 +45,6 @@ internal sealed class Options
         if (word.Split('=') is [var name, var value]) return Take(name, value);
         if (int.TryParse(word, out int furlongs)) return (Conditions.Distance = furlongs) > 0;
         if (word == "--benchmark") IsBenchmark = true;
-        else if (word == "wide") Window = (1280, 720);
         else if (word.EndsWith(".png", StringComparison.Ordinal)) File = word;
         else if (Enum.TryParse(word, ignoreCase: true, out TrackSurfaces surface)) Conditions.Surface = surface;
         else if (Enum.TryParse(word, ignoreCase: true, out WeatherConditions weather)) Conditions.Weather = weather;

@@ -5,7 +5,7 @@ if (Options.Parse(args) is not { } options)
     Console.Error.WriteLine(Options.Help);
     return args is ["--help"] ? 0 : 2;
 }
-Stage.Open(options.Window);
+Stage.Open();
 if (options.IsBenchmark) Benchmark.Run();
 else ContactSheet.Write(options);
 return 0;

@@ -9,13 +9,13 @@ internal static class Stage
 
     public static RacetrackManager Track => RacetrackManager.Instance;
 
-    public static void Open((int, int) window)
+    public static void Open()
     {
         Logger.RegisterLogger(new EngineLogger());
         HorseGenes.Register();
         ConfigurationManager.Use(type => [.. Directory.GetFiles(ContentFolder.File("config"), type + ".*").Select(File.ReadAllText)]);
         Preferences.SetInt(BkUtilsTime.BatterySaver, 0);
-        GameWindow.Open(new WindowOptions { Title = "Race sheet", IsHidden = true, Size = window });
+        GameWindow.Open(new WindowOptions { Title = "Race sheet", IsHidden = true, Size = ((int)Canvas.Size.X, (int)Canvas.Size.Y) });
         (GameWindow.KeepsPace, GameWindow.FixedFrameSeconds) = (false, FrameSeconds);
         HorseModel.Ready.Wait();
         BkLoc.Init();
