@@ -25,8 +25,6 @@ public sealed partial class RacetrackManager
         if (RaceResult != null) Cleanup();
         (RaceResult, IsLoading, _onLoaded) = (result, true, onLoaded);
         OnRaceSimLoadBegin.Raise();
-        LoadPreRaceObjects(result.Race.Conditions);
-        if (PanoramaAt(result.Race.Location) is { } panorama) Layouts.Instantiate("Prefabs/Environment/" + panorama, Node);
         StartRoutine(LoadRaceAsync(result));
     }
 
@@ -67,6 +65,10 @@ public sealed partial class RacetrackManager
     {
         int furlongs = race.Race.Conditions.Distance ?? throw new InvalidOperationException("A race without a distance cannot be loaded.");
         var coats = TextureManager.Instance.PaintCoats(race.ResultsByHorse.Keys);
+        // On the first start the course may still be in the making.
+        while (GameWindow.IsOpen && !CourseModel.Ready.IsCompleted) yield return null;
+        LoadPreRaceObjects(race.Race.Conditions);
+        if (PanoramaAt(race.Race.Location) is { } panorama) Layouts.Instantiate("Prefabs/Environment/" + panorama, Node);
         RacePath.PrepareRace(furlongs);
         Simulator = Node.AddComponent<RaceSimulator>();
         Simulator.Initialize(race.WinningTime);
