@@ -152,7 +152,7 @@ vec3 lightOn(Surface s)
 }
 
 // What is left of the light at night where lamps give this share of it; the rest is moonlight.
-vec3 lamplight(float share) { return mix(vec3(1.0), mix(vec3(0.035, 0.05, 0.10), vec3(1.0), share), darkness); }
+vec3 lamplight(float share) { return mix(vec3(1.0), mix(vec3(0.05, 0.075, 0.15), vec3(1.0), share), darkness); }
 
 // From light to screen colours: soft in the highlights, rich in the shadows.
 vec3 develop(vec3 light)
@@ -162,6 +162,13 @@ vec3 develop(vec3 light)
 }
 
 vec3 throughFog(vec3 seen, float share) { return mix(seen, fog.rgb, 1.0 - exp(-max(distance(eye, place) - fogStart, 0.0) * fog.a * share)); }
+
+// Haze that begins at the camera, whatever the fog does: it sets a background off from what plays before it.
+vec3 throughHaze(vec3 seen, float share)
+{
+    float thickness = distance(eye, place) * fog.a * fog.a * 900.0;
+    return mix(seen, fog.rgb * mix(vec3(0.8, 0.86, 0.9), vec3(0.62), darkness), share * thickness / (1.0 + 2.2 * thickness));
+}
 
 #ifndef FOG_SHARE
 #define FOG_SHARE 1.0

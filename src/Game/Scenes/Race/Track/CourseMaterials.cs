@@ -27,9 +27,10 @@ internal static class CourseMaterials
     private static Material Make(Coating coating) => coating switch
     {
         Coating.Paint or Coating.Path => new(Shader("painted")),
-        Coating.Land => new(Shader("painted", "DISTANT", "FOG_SHARE 0.45")),
+        Coating.Land => new(Shader("painted", "DISTANT", "FOG_SHARE 0.2", "LAND")) { MainTexture = Picture("Lawn") },
+        Coating.Wall => new(Shader("painted", "FACADE")) { MainTexture = Picture("Walls") },
         Coating.Window => new(Shader("painted", "WINDOW")),
-        Coating.Facade => new(Shader("painted", "DISTANT", "FOG_SHARE 0.45", "FACADE")) { MainTexture = Picture("Facade") },
+        Coating.Facade => new(Shader("painted", "DISTANT", "FOG_SHARE 0.2", "FACADE")) { MainTexture = Picture("Facade") },
         Coating.Foliage => new(Shader("painted", "FOLIAGE")) { MainTexture = Picture("Foliage") },
         Coating.Sign or Coating.Plate => new(Shader("painted", "SIGN")) { MainTexture = Picture("Signs"), IsTwoSided = true },
         Coating.Going => Assets.Load<Material>(Goings + "DIRT")!,

@@ -13,6 +13,7 @@ internal static class CourseModel
     {
         ["Dirt"] = GoingPicture.Dirt, ["Mud"] = GoingPicture.Mud, ["Turf"] = GoingPicture.Turf, ["Lawn"] = GoingPicture.Lawn,
         ["Foliage"] = FoliagePicture.Paint, ["People"] = PeoplePicture.Paint, ["Signs"] = SignPicture.Paint, ["Facade"] = FacadePicture.Paint,
+        ["Walls"] = WallPicture.Paint,
     };
 
     private static readonly Dictionary<string, Func<SceneryBuilder>> Makers =

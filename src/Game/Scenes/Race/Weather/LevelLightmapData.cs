@@ -10,9 +10,9 @@ public sealed class LevelLightmapData
 {
     public const int Day = 0, Night = 1;
 
-    private static readonly Mood Clear = new(new(2.7f, 2.4f, 1.98f), new(0.56f, 0.66f, 0.86f), new(0.52f, 0.46f, 0.34f), FogStart: 400);
+    private static readonly Mood Clear = new(new(2.7f, 2.4f, 1.98f), new(0.56f, 0.66f, 0.86f), new(0.66f, 0.58f, 0.44f), FogStart: 400);
     private static readonly Mood Overcast = new(new(1.05f, 1.02f, 0.95f), new(1.02f, 1.08f, 1.16f), new(0.50f, 0.49f, 0.42f), FogStart: 360);
-    private static readonly Mood Rain = new(new(0.80f, 0.83f, 0.86f), new(0.80f, 0.89f, 1.02f), new(0.42f, 0.43f, 0.42f), FogStart: 260);
+    private static readonly Mood Rain = new(new(0.88f, 0.90f, 0.95f), new(0.66f, 0.75f, 0.92f), new(0.42f, 0.43f, 0.42f), FogStart: 260);
     private static readonly Mood Floodlit = new(new(2.15f, 2.22f, 2.35f), new(0.42f, 0.48f, 0.70f), new(0.42f, 0.40f, 0.44f), FogStart: 420);
     private static readonly Mood FloodlitRain = new(new(1.75f, 1.88f, 2.15f), new(0.42f, 0.50f, 0.76f), new(0.36f, 0.37f, 0.46f), FogStart: 380);
 

@@ -21,7 +21,7 @@ internal static class Skies
         },
         ["Night"] = new()
         {
-            SunGlow = Color.Clear, Clouds = 0.1f, CloudBank = 10, Stars = 0.002f,
+            SunGlow = Color.Clear, Clouds = 0.1f, CloudBank = 10,
             Zenith = new(0.02f, 0.03f, 0.09f), Middle = new(0.05f, 0.08f, 0.20f), Horizon = new(0.15f, 0.20f, 0.38f), CloudLight = new(0.20f, 0.24f, 0.40f), CloudShade = new(0.10f, 0.13f, 0.27f),
         },
         ["Rainy"] = new()

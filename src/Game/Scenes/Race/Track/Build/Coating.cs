@@ -14,6 +14,7 @@ internal enum Coating
 
     /// <summary>Glass by day, lit at night.</summary>
     Window,
+    Wall,
 
     /// <summary>The track itself: dirt, mud or turf, as the race has it.</summary>
     Going,

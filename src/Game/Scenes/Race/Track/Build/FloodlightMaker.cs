@@ -14,9 +14,8 @@ internal static class FloodlightMaker
     /// <summary>How much of the floodlight reaches a place, from 0 to 1.</summary>
     public static float ShareAt(Vector3 place)
     {
-        float pools = 0.84f + 0.16f * MathF.Cos(MathF.Tau * Locate(place).S / Spacing), away = FromTrack(place);
-        bool isByStand = place.X is < -170 and > StandMaker.Back - 2 && place.Z is > StandMaker.From - 2 and < StandMaker.To + 2;
-        return MathF.Max(isByStand ? 0.6f : 0, pools * Curves.Smooth(150, 60, away) / (1 + away * away / 420));
+        float pools = 0.88f + 0.12f * MathF.Cos(MathF.Tau * Locate(place).S / Spacing), away = FromTrack(place);
+        return pools * Curves.Smooth(170, 70, away) / (1 + away * away / 1300);
     }
 
     public static SceneryBuilder Build()
@@ -24,7 +23,7 @@ internal static class FloodlightMaker
         var build = new SceneryBuilder();
         for (int mast = 0; mast < Masts; mast++)
         {
-            float s = mast * Spacing, outwards = s < Straight ? 52 : 40;
+            float s = mast * Spacing, outwards = s < Straight ? 52 : 41;
             while (FromTrack(PathPoint(s, outwards)) < 14 || IsInGateWay(PathPoint(s, outwards), margin: 2)) outwards += 5;
             Vector3 foot = PathPoint(s, outwards), away = PathPoint(s, outwards + 1) - foot;
             if (foot.X < 0 && foot.Z is > StandMaker.From and < StandMaker.To) foot.Y = StandMaker.Eaves;

@@ -6,7 +6,7 @@ namespace Klavern;
 
 /// <summary>
 /// The infield: lake, board, marquees and trees in its middle, and around them only what is low, since the cameras look across:
-/// hedges, flower beds, hoardings and the people opposite the stand.
+/// hedges, flower beds and hoardings. The terraces opposite the stand are where only the finish cameras look, from above.
 /// </summary>
 internal static class InfieldMaker
 {
@@ -20,9 +20,9 @@ internal static class InfieldMaker
         AddLake(build, Lake, LakeSize);
         AddLake(build, new Vector3(-10, -0.02f, 215), new Vector2(60, 38));
         build.At(new Vector3(-58, 0, -20), 90, () => AddBoard(build));
-        build.Throng(new Vector3(-119.5f, 0, -225), new Vector3(-100, 0, 165), 1300);
+        build.Throng(new Vector3(-120.5f, 0, -225), new Vector3(-116.5f, 0, 165), 1100);
+        foreach (float z in (float[])[-192, -146, -100, -54, 34, 70, 106]) build.At(new Vector3(-115, 0, z), 90, () => StandMaker.AddTerrace(build, z < 0 ? 38 : 30));
         foreach (float z in (float[])[-190, -168, -120, -98, -76, 36, 58, 80]) build.At(new Vector3(-84, 0, z), 0, () => AddMarquee(build));
-        for (float z = -205; z < 100; z += 22) build.Flagpole(new Vector3(-94, 0, z), 9, build.OneOf<Color>(Flags));
         for (int bed = 0; bed < 18; bed++) AddRoundBed(build, PathPoint(bed * Lap / 18 + 30, -62), Blossoms[bed % Blossoms.Length]);
         AddTrees(build);
     }
@@ -41,31 +41,29 @@ internal static class InfieldMaker
 
     private static void AddBorders(SceneryBuilder build)
     {
-        const int stretches = 52;
+        const int stretches = 72;
         const float length = Lap / stretches;
         for (int i = 0; i < stretches; i++)
         {
             float from = i * length;
-            Border(Shoots, from + 1, length - 3, -24, 1.9f, 1.25f);
-            Border(Blossoms[i % Blossoms.Length], from + 5, length - 11, -21.8f, 1.7f, 0.55f);
+            Border(Shoots, from + 1, length - 2, -24, 1.9f, 1.25f);
+            Border(Blossoms[i % Blossoms.Length], from + 4, length - 8, -21.8f, 1.7f, 0.55f);
         }
 
         void Border(Color tone, float from, float way, float outwards, float width, float height)
         {
-            // Short pieces, so that no more than need be is missing where the gate parks.
-            for (float s = from; s < from + way - 1; s += way / 3)
-                if (!IsInGateWay(PathPoint(s + way / 6, outwards), margin: way / 6 + 1))
-                    build.With(tone, Coating.Foliage).Hedge(t => PathPoint(s + t * way / 3, outwards), way / 3, width, height);
+            if (IsInGateWay(PathPoint(from + way / 2, outwards), margin: way / 2 + 1)) return;
+            build.With(tone, Coating.Foliage).Hedge(t => PathPoint(from + t * way, outwards), way, width, height);
         }
     }
 
     private static void AddHoardings(SceneryBuilder build)
     {
         int board = 0;
-        for (float z = -222; z < 172; z += 19)
+        for (float z = -222; z < 172; z += 27)
         {
             Hoarding(new Vector3(-135, 0, z), 90);
-            if (board % 3 == 0) Hoarding(new Vector3(179.5f, 0, z + 30), 90);
+            if (board % 3 == 0) Hoarding(new Vector3(173.5f, 0, z + 30), 90);
             board++;
         }
 

@@ -9,40 +9,32 @@ internal static class PanoramaMaker
     private const int Sectors = 36;
     private const float SquareSize = 400;
 
-    private static readonly Color Wood = new(0.13f, 0.21f, 0.15f), Pasture = new(0.30f, 0.38f, 0.20f), Stubble = new(0.46f, 0.44f, 0.26f);
+    private static readonly Color Pasture = new(0.27f, 0.34f, 0.19f), Stubble = new(0.42f, 0.41f, 0.25f), Granite = new(0.27f, 0.27f, 0.29f);
 
     public static SceneryBuilder Hills() => Ring(1050, 1600, fineness: 10,
-        (place, depth) => MathF.Sin(depth * 1.9f) * (20 + 105 * Noise.Clouds(place * 0.0032f, 3)) + 4 * Woods(place),
-        (place, _) => Color.Lerp(Color.Lerp(Pasture, Stubble, Curves.Smooth(0.5f, 0.6f, Noise.Value(place * 0.014f))), Wood, Woods(place)));
+        (place, depth) => MathF.Sin(depth * 1.9f) * (20 + 115 * Noise.Clouds(place * 0.0032f, 3)),
+        (place, _) => new Ground(Color.Lerp(Pasture, Stubble, Curves.Smooth(0.5f, 0.6f, Noise.Value(place * 0.014f))), Woods(place), Snow: 0));
 
-    public static SceneryBuilder Mesas() => Ring(850, 1250, fineness: 20,
+    public static SceneryBuilder Mesas() => Ring(850, 1250, fineness: 28,
         (place, depth) =>
         {
             float rock = (Noise.Clouds(place * 0.0062f, 4) + 0.06f) * MathF.Sqrt(MathF.Max(0, MathF.Sin(depth * MathF.PI)));
-            return 42 * Curves.Smooth(0.2f, 0.54f, rock) + 50 * Curves.Smooth(0.53f, 0.57f, rock) + 36 * Curves.Smooth(0.66f, 0.69f, rock);
+            return 44 * Curves.Smooth(0.2f, 0.56f, rock) + 36 * Curves.Smooth(0.53f, 0.58f, rock) + 22 * Curves.Smooth(0.66f, 0.7f, rock);
         },
-        (place, normal) =>
-        {
-            var cliff = Color.Lerp(new Color(0.50f, 0.23f, 0.14f), new Color(0.64f, 0.39f, 0.24f), Noise.Value(place * new Vector3(0.004f, 0.12f, 0.004f)));
-            return Color.Lerp(cliff, Color.Lerp(new Color(0.52f, 0.39f, 0.25f), Pasture, Woods(place) * 0.6f), Curves.Smooth(0.72f, 0.92f, normal.Y));
-        });
+        (place, normal) => new Ground(Color.Lerp(new Color(0.45f, 0.21f, 0.13f), new Color(0.48f, 0.34f, 0.21f), Curves.Smooth(0.7f, 0.92f, normal.Y)), Woods(place) * normal.Y * 0.5f, Snow: 0));
 
-    public static SceneryBuilder Peaks() => Ring(850, 1500, fineness: 20,
-        (place, depth) => Curves.Smooth(0, 0.2f, depth) * 45 * Noise.Clouds(place * 0.008f, 3) + Curves.Smooth(0.15f, 0.75f, depth) * Curves.Smooth(1.1f, 0.8f, depth) * 215 * Ridges(place * 0.0042f),
-        (place, normal) =>
-        {
-            float height = place.Y + 40 * (Noise.Clouds(place * 0.03f) - 0.5f);
-            var ground = Color.Lerp(Color.Lerp(Pasture, Wood, MathF.Max(Woods(place), Curves.Smooth(10, 35, height))), new Color(0.31f, 0.31f, 0.35f), Curves.Smooth(60, 85, height));
-            return Color.Lerp(ground, new Color(0.9f, 0.92f, 0.96f), Curves.Smooth(115, 130, height + 50 * (normal.Y - 0.75f)));
-        });
+    public static SceneryBuilder Peaks() => Ring(850, 1500, fineness: 28,
+        (place, depth) => Curves.Smooth(0, 0.2f, depth) * 55 * Noise.Clouds(place * 0.008f, 3)
+            + Curves.Smooth(0.2f, 0.75f, depth) * Curves.Smooth(1.1f, 0.8f, depth) * (60 + 150 * Noise.Value(place * 0.0035f)) * Ridges(place * 0.006f),
+        (place, normal) => new Ground(Color.Lerp(Pasture, Granite, Curves.Smooth(45, 75, place.Y)), Curves.Smooth(100, 25, place.Y) * 0.75f, Curves.Smooth(55, 165, place.Y + 60 * (normal.Y - 0.8f))));
 
     public static SceneryBuilder City()
     {
         var build = new SceneryBuilder(squareSize: SquareSize);
-        for (int i = 0; i < 520; i++)
+        for (int i = 0; i < 420; i++)
         {
-            float turn = build.Between(0, MathF.Tau), downtown = MathF.Pow(0.5f + 0.5f * MathF.Cos(turn * 6), 2);
-            float height = build.Between(30, 55) + 120 * downtown * MathF.Pow(build.Between(0, 1), 2.2f);
+            float turn = build.Between(0, MathF.Tau), downtown = MathF.Pow(0.5f + 0.5f * MathF.Cos(turn * 9), 2);
+            float height = build.Between(35, 65) + 115 * (0.15f + downtown) * MathF.Pow(build.Between(0, 1), 2.2f);
             build.At(new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * build.Between(880, 1080), build.OneOf(20f, 35, 60), () => AddTower(build, height));
         }
         return build;
@@ -66,7 +58,7 @@ internal static class PanoramaMaker
             build.At(Vector3.Zero, side * 90, () => build.Panel(new Vector3(0, (from + to) / 2, -half), Vector3.UnitX * half, Vector3.UnitY * (to - from) / 2, (first, first + windows)));
     }
 
-    private static float Woods(Vector3 place) => Curves.Smooth(0.48f, 0.56f, Noise.Clouds(place with { Y = 9 } * 0.011f, 3));
+    private static float Woods(Vector3 place) => Curves.Smooth(0.25f, 0.75f, Noise.Clouds(place with { Y = 9 } * 0.011f, 3));
 
     /// <summary>Sharp crests with gullies, from 0 to 1.</summary>
     private static float Ridges(Vector3 place)
@@ -77,11 +69,11 @@ internal static class PanoramaMaker
     }
 
     /// <param name="heightAt">From a place, and how deep in the ring it lies, from 0 to 1.</param>
-    /// <param name="toneAt">From a place and its normal.</param>
-    private static SceneryBuilder Ring(float near, float far, int fineness, Func<Vector3, float, float> heightAt, Func<Vector3, Vector3, Color> toneAt)
+    /// <param name="groundAt">From a place and its normal.</param>
+    private static SceneryBuilder Ring(float near, float far, int fineness, Func<Vector3, float, float> heightAt, Func<Vector3, Vector3, Ground> groundAt)
     {
         var build = new SceneryBuilder(squareSize: SquareSize).With(Color.White, Coating.Land);
-        int rows = fineness * 3 / 2;
+        int rows = fineness * 5 / 4;
         for (int sector = 0; sector < Sectors; sector++)
             build.Grid(fineness, rows, (i, j) =>
             {
@@ -89,10 +81,14 @@ internal static class PanoramaMaker
                 var flat = new Vector3(cos, 0, sin) * float.Lerp(near, far, j / (float)rows);
                 var place = Lift(flat);
                 var normal = Vector3.Normalize(Vector3.Cross(Lift(flat + Vector3.UnitZ * 4) - place, Lift(flat + Vector3.UnitX * 4) - place));
-                return new(place, normal, Tone: toneAt(place, normal));
+                var (tone, woods, snow) = groundAt(place, normal);
+                return new(place, normal, new Vector2(snow, woods), tone);
             });
         return build;
 
         Vector3 Lift(Vector3 flat) => flat with { Y = heightAt(flat, Math.Clamp((flat.Length() - near) / (far - near), 0, 1)) - 5 };
     }
+
+    /// <summary>Its colour, and how much of it lies under woods and under snow.</summary>
+    private readonly record struct Ground(Color Tone, float Woods, float Snow);
 }

@@ -8,18 +8,19 @@ namespace Klavern;
 /// <summary>What lies outside the rails: a hedge, the stables, park trees with views between them, and woods before the hills.</summary>
 internal static class ParkMaker
 {
-    /// <summary>Each at its way along the path and its distance from it.</summary>
-    private static readonly Vector3[] Stables = [.. ((float[])[640, 1010, 1085, 1225, 1290, 1500, 1600, 1700]).Select(s => PathPoint(s, s is > 900 and < 1400 ? 112 : 85))];
+    private const float StablesOut = 100;
+
+    /// <summary>Their ways along the path.</summary>
+    private static readonly float[] Stables = [640, 790, 1030, 1250, 1440];
+
+    /// <summary>The stretch of the last turn that has stands and people outside it: the longest shots of a race look there.</summary>
+    private const float FestiveFrom = 1490, FestiveTo = 1790;
 
     public static void AddTo(SceneryBuilder build)
     {
         AddHedge(build);
-        foreach (var place in Stables)
-        {
-            var (s, outwards) = Locate(place);
-            var away = PathPoint(s, outwards + 1) - place;
-            build.At(place, float.RadiansToDegrees(MathF.Atan2(away.X, away.Z)), () => AddStable(build));
-        }
+        foreach (float s in Stables) build.Beside(s, StablesOut, () => AddStable(build));
+        AddLastTurn(build);
         foreach (float z in (float[])[-262, -240, 176, 198, 220, 242]) build.At(new Vector3(-205, 0, z), 180, () => InfieldMaker.AddMarquee(build));
         build.Throng(new Vector3(-173, 0, 155), new Vector3(-192, 0, 285), 300);
         AddParkTrees(build);
@@ -28,7 +29,20 @@ internal static class ParkMaker
 
     private static bool IsFree(Vector3 place, float fromTrack) =>
         FromTrack(place) > fromTrack && !IsInGateWay(place, margin: 5) && !(place.X is < -165 and > -255 && place.Z is > -275 and < 295)
-        && Stables.All(stable => Vector3.Distance(stable, place) > 30);
+        && Stables.All(s => Vector3.Distance(PathPoint(s, StablesOut - 8), place) > 34)
+        && Locate(place) is not { S: > FestiveFrom and < FestiveTo, Outwards: > 36 and < 92 };
+
+    private static void AddLastTurn(SceneryBuilder build)
+    {
+        foreach (float s in (float[])[1625, 1735]) build.Beside(s, 47, () => StandMaker.AddPavilion(build));
+        foreach (float s in (float[])[1520, 1562, 1680]) build.Beside(s, 44, () => StandMaker.AddTerrace(build, 30));
+        foreach (float s in (float[])[1498, 1541, 1584, 1665, 1695, 1778]) build.Beside(s, 62, () => build.At(Vector3.Zero, -90, () => InfieldMaker.AddMarquee(build)));
+        for (int i = 0; i < 900; i++)
+        {
+            float s = build.Between(FestiveFrom - 60, FestiveTo);
+            if (Noise.Value(new Vector3(s * 0.15f)) > build.Between(0.2f, 0.6f)) build.Person(PathPoint(s, build.Between(36, 40)));
+        }
+    }
 
     private static void AddHedge(SceneryBuilder build)
     {
@@ -36,7 +50,7 @@ internal static class ParkMaker
         for (float s = Straight; s < Lap; s += piece)
         {
             if (!IsFree(PathPoint(s + piece / 2, 34), 8)) continue;
-            build.With(Shoots, Coating.Foliage).Hedge(t => PathPoint(s + t * piece, 34), piece, 2.2f, 1.7f);
+            build.With(Shoots, Coating.Foliage).Hedge(t => PathPoint(s + t * piece, 34), piece, 2.2f, 1.4f);
             if (Noise.Value(new Vector3(s * 0.03f)) > 0.55f)
                 build.With(Blossoms[(int)(s / 70) % Blossoms.Length], Coating.Foliage).Hedge(t => PathPoint(s + t * piece, 31.6f), piece, 1.8f, 0.6f);
         }
@@ -50,21 +64,34 @@ internal static class ParkMaker
     {
         const float half = 21, eaves = 4.6f, ridge = 8;
         var roof = build.OneOf(Green, Brick, Slate);
-        build.With(Cream).Box(new(-half, 0, -5), new(half, eaves, 5));
+        build.With(White, Coating.Wall).Walls(new Vector2(half, 5), -0.1f, eaves, Cladding.StableBay, repeatsEvery: 4.7f);
         foreach (float side in (float[])[-1, 1])
         {
-            build.With(Cream).Face(Vector3.UnitX * side, new(half * side, eaves, -5), new(half * side, eaves, 5), new(half * side, ridge, 0), new(half * side, ridge, 0));
-            build.With(roof).Face(Vector3.UnitY, new(-half - 1, eaves - 0.3f, 6.2f * side), new(half + 1, eaves - 0.3f, 6.2f * side), new(half + 1, ridge + 0.2f, 0), new(-half - 1, ridge + 0.2f, 0));
-        }
-        for (float x = -half + 2; x < half - 2; x += 4.5f)
-        {
-            build.With(Green).Box(new(x, 0, -5.15f), new(x + 2, 1.8f, -5));
-            build.With(Rubber, Coating.Window).Box(new(x, 1.8f, -5.1f), new(x + 2, 3.3f, -5));
+            var (min, max) = WallPicture.Area(Cladding.Boards, 2);
+            build.With(White.Times(0.8f), Coating.Wall).Grid(1, 1, (i, j) =>
+                new(new Vector3(half * side, j == 0 ? ridge : eaves, j * (i * 10 - 5)), Vector3.UnitX * side, Vector2.Lerp(min, max, new Vector2(i, j))));
+            build.With(roof.Times(1.15f), Coating.Wall)
+                .Panel(new(0, (eaves + ridge) / 2, 3.1f * side), -Vector3.UnitX * side * (half + 1), new(0, (ridge - eaves) / 2 + 0.3f, -3.1f * side), WallPicture.Area(Cladding.Shingles, 7));
+            Vector3 gutter = new(half + 1, eaves - 0.3f, 6.2f * side), peak = new(half + 1, ridge + 0.3f, 0), mirror = new(-1, 1, 1);
+            build.With(White).Tube(0.14f, 4, gutter, gutter * mirror).Tube(0.16f, 4, gutter, peak).Tube(0.16f, 4, gutter * mirror, peak * mirror);
+            AddFence(build, new(half * side, 0, -5), new(half * side, 0, -26));
+            build.Tree(TreeKind.Shrub, new Vector3((half + 3) * side, 0, -5), 4.5f);
         }
         build.With(White).Box(new(-1.2f, ridge - 0.6f, -1.2f), new(1.2f, ridge + 2, 1.2f));
         build.With(roof).Lathe(new Vector3(0, ridge + 2, 0), 4, [new(2.3f, 0), new(0, 2.2f)]);
-        for (float x = -28; x <= 28; x += 4) build.With(White).Tube(0.12f, 4, new(x, -0.1f, -24), new(x, 1.9f, -24));
-        foreach (float y in (float[])[0.8f, 1.6f]) build.Tube(0.1f, 4, new(-28, y, -24), new(28, y, -24));
+        AddFence(build, new(-half, 0, -26), new(half, 0, -26));
+    }
+
+    private static void AddFence(SceneryBuilder build, Vector3 from, Vector3 to)
+    {
+        int spans = (int)(Vector3.Distance(from, to) / 3.5f);
+        build.With(White.Times(0.9f));
+        for (int post = 0; post <= spans; post++)
+        {
+            var foot = Vector3.Lerp(from, to, post / (float)spans);
+            build.Tube(0.11f, 4, foot with { Y = -0.1f }, foot with { Y = 1.8f });
+        }
+        foreach (float y in (float[])[0.8f, 1.5f]) build.Tube(0.08f, 4, from + Vector3.UnitY * y, to + Vector3.UnitY * y);
     }
 
     private static void AddParkTrees(SceneryBuilder build)
@@ -74,6 +101,8 @@ internal static class ParkMaker
             var foot = new Vector3(build.Between(-400, 400), 0, build.Between(-680, 620));
             float away = FromTrack(foot);
             if (Locate(foot).Outwards < 0 || away > 210 || !IsFree(foot, 18)) continue;
+            // Behind the back straight the park opens to the skyline.
+            if (foot.X > 0 && MathF.Abs(foot.Z) < HalfStraight && i % 2 == 0) continue;
             if (Noise.Value(foot * 0.016f) < build.Between(0.35f, 0.8f)) continue;
             if (away < 45) build.Tree(build.OneOf(TreeKind.Shrub, TreeKind.Shrub, TreeKind.Lime, TreeKind.Maple), foot, build.Between(4.5f, 8));
             else build.Tree(KindAt(build, foot), foot, build.Between(0.8f, 1.2f) * MathF.Min(21, 7 + away * 0.1f));
@@ -87,7 +116,7 @@ internal static class ParkMaker
             for (float s = 0; s < Lap;)
             {
                 var foot = PathPoint(s, outwards + 110 * (Noise.Value(new Vector3(s * 0.02f, outwards, 0)) - 0.5f) + build.Between(-12, 12));
-                build.Tree(KindAt(build, foot), foot - Vector3.UnitY * 3, build.Between(17, 27));
+                build.Tree(KindAt(build, foot), foot - Vector3.UnitY * 3, build.Between(14, 23));
                 s += 13 / Vector3.Distance(PathPoint(s, outwards), PathPoint(s + 1, outwards));
             }
     }

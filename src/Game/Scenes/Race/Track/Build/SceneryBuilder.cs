@@ -41,6 +41,13 @@ internal sealed class SceneryBuilder(bool isFixed = true, float squareSize = 90)
         Frame = outer;
     }
 
+    /// <summary>Builds something beside the track, with its -Z towards the path.</summary>
+    public void Beside(float s, float outwards, Action build)
+    {
+        Vector3 place = CoursePlan.PathPoint(s, outwards), away = CoursePlan.PathPoint(s, outwards + 1) - place;
+        At(place, float.RadiansToDegrees(MathF.Atan2(away.X, away.Z)), build);
+    }
+
     public float Between(float least, float most) => float.Lerp(least, most, Random.NextSingle());
 
     public T OneOf<T>(params ReadOnlySpan<T> choices) => choices[Random.Next(choices.Length)];

@@ -18,9 +18,21 @@ internal static class SceneryShapes
         return build.Grid(1, 1, (i, j) => new(j == 0 ? (i == 0 ? a : b) : (i == 0 ? d : c), normal));
     }
 
-    /// <summary>An upright rectangle with an area of a picture; right and up reach from its middle to its edges, as the viewer sees them.</summary>
+    /// <summary>A rectangle with an area of a picture; right and up reach from its middle to its edges, as the viewer sees them.</summary>
     public static SceneryBuilder Panel(this SceneryBuilder build, Vector3 middle, Vector3 right, Vector3 up, (Vector2 Min, Vector2 Max) area) =>
         build.Grid(1, 1, (i, j) => new(middle + right * (2 * i - 1) - up * (2 * j - 1), Vector3.Normalize(Vector3.Cross(up, right)), Vector2.Lerp(area.Min, area.Max, new Vector2(i, j))));
+
+    /// <summary>Four clad walls around a middle, from one height to another; a cladding repeats about every so many units.</summary>
+    public static SceneryBuilder Walls(this SceneryBuilder build, Vector2 half, float from, float to, Cladding cladding, float repeatsEvery)
+    {
+        for (int side = 0; side < 4; side++)
+        {
+            var (along, away) = side % 2 == 0 ? (half.X, half.Y) : (half.Y, half.X);
+            var area = WallPicture.Area(cladding, MathF.Round(2 * along / repeatsEvery));
+            build.At(Vector3.Zero, side * 90, () => build.Panel(new Vector3(0, (from + to) / 2, -away), Vector3.UnitX * along, Vector3.UnitY * (to - from) / 2, area));
+        }
+        return build;
+    }
 
     public static SceneryBuilder Box(this SceneryBuilder build, Vector3 corner, Vector3 opposite)
     {
@@ -87,7 +99,7 @@ internal static class SceneryShapes
             Vector3 ahead = Vector3.Normalize(line(along + 0.001f) - line(along)), aside = Vector3.Cross(Vector3.UnitY, ahead);
             var offset = aside * outline[i].X * width / 2 + Vector3.UnitY * outline[i].Y * height;
             offset *= 0.88f + 0.24f * Noise.Value((line(along) + offset) * 0.9f);
-            if (end != 0) offset = offset with { Y = -0.1f } * 0.6f + ahead * end * width * 0.3f;
+            if (end != 0) offset = offset with { Y = -0.1f } * 0.9f + ahead * end * width * 0.12f;
             var normal = Vector3.Normalize(aside * outline[i].X + Vector3.UnitY * (outline[i].Y * 1.5f - 0.6f) + ahead * end);
             float around = outline[i].X * width / 2 + MathF.Sign(outline[i].X) * (1 - outline[i].Y) * height;
             return new(line(along) + offset, normal, new Vector2(along * length + end * height, around) / 4);

@@ -8,22 +8,46 @@ internal static class StandMaker
 {
     public const float Front = -195, Back = -240, From = -210, To = 150, Eaves = 25;
 
-    private const int Tiers = 15;
+    private const int Tiers = 15, BaysInBlock = 7;
     private const float TierDepth = 1.9f, TierRise = 0.95f, FirstTier = 2.2f, TowerWidth = 12, Gallery = Front - Tiers * TierDepth - 1;
-    private const float BlockLength = (To - From - 2 * TowerWidth) / 3, Bay = BlockLength / 7;
+    private const float BlockLength = (To - From - 2 * TowerWidth) / 3, Bay = BlockLength / BaysInBlock;
 
     public static void AddTo(SceneryBuilder build)
     {
         for (int block = 0; block < 3; block++)
         {
             float from = From + block * (BlockLength + TowerWidth);
-            for (int bay = 0; bay < 7; bay++) build.At(new Vector3(0, 0, from + bay * Bay), 0, () => AddBay(build, bay));
-            AddEndWall(build, from);
-            AddEndWall(build, from + BlockLength);
+            build.At(new Vector3(0, 0, from), 0, () => AddBlock(build, BaysInBlock));
             if (block < 2) build.At(new Vector3(Front - 22, 0, from + BlockLength + TowerWidth / 2), 0, () => AddTower(build));
         }
         build.With(Gravel, Coating.Path).Grid(2, 12, (i, j) => new(new Vector3(float.Lerp(-171.5f, Front - 30, i / 2f), -0.02f, float.Lerp(From - 10, To + 10, j / 12f)), Vector3.UnitY));
-        build.Throng(new Vector3(-173, 0, From), new Vector3(Front + 2, 0, To), 1100);
+        build.Throng(new Vector3(-173, 0, From), new Vector3(Front + 2, 0, To), 1700);
+    }
+
+    /// <summary>A short stand of the same make, with the middle of its front at the origin, looking towards -Z.</summary>
+    public static void AddPavilion(SceneryBuilder build) => build.At(Vector3.Zero, 90, () => build.At(new Vector3(-Front, 0, -2 * Bay), 0, () => AddBlock(build, 4)));
+
+    /// <summary>A few open steps full of people, placed like a pavilion.</summary>
+    public static void AddTerrace(SceneryBuilder build, float length)
+    {
+        const int steps = 5;
+        const float depth = 1.5f, rise = 0.75f;
+        for (int step = 0; step < steps; step++)
+        {
+            build.With(Steel.Times(0.7f)).Box(new(-length / 2, 0, step * depth), new(length / 2, (step + 1) * rise, (step + 1) * depth));
+            for (float x = 0.7f - length / 2; x < length / 2 - 0.4f; x += 0.9f)
+                if (build.Between(0, 1) < 0.85f) build.Person(new Vector3(x + build.Between(-0.2f, 0.2f), (step + 1) * rise, (step + build.Between(0.4f, 0.7f)) * depth));
+        }
+        build.With(Green).Box(new(-length / 2, 0, -0.15f), new(length / 2, 1.7f, 0)).Box(new(-length / 2, 0, steps * depth), new(length / 2, steps * rise + 1.4f, steps * depth + 0.15f));
+        build.With(White).Tube(0.08f, 4, new(-length / 2, 1.75f, -0.1f), new(length / 2, 1.75f, -0.1f));
+        for (int flag = 0; flag < 3; flag++) build.Flagpole(new Vector3((flag - 1) * length / 2, 0, steps * depth + 0.3f), 10.5f, build.OneOf<Color>(Flags));
+    }
+
+    private static void AddBlock(SceneryBuilder build, int bays)
+    {
+        for (int bay = 0; bay < bays; bay++) build.At(new Vector3(0, 0, bay * Bay), 0, () => AddBay(build, bay));
+        AddEndWall(build, 0);
+        AddEndWall(build, bays * Bay);
     }
 
     private static void AddBay(SceneryBuilder build, int bay)
@@ -33,14 +57,14 @@ internal static class StandMaker
             float x = Front - tier * TierDepth, y = FirstTier + tier * TierRise, light = 1 - 0.022f * tier;
             build.With(Cream.Times(light * 0.6f)).Face(Vector3.UnitY, new(x, y, 0), new(x, y, Bay), new(x - TierDepth - 1, y, Bay), new(x - TierDepth - 1, y, 0));
             build.With(tier == 0 ? White : Green.Times(light)).Face(Vector3.UnitX, new(x, y + 0.5f, 0), new(x, y + 0.5f, Bay), new(x, tier == 0 ? -0.1f : y - 1, Bay), new(x, tier == 0 ? -0.1f : y - 1, 0));
-            for (float z = 1.4f; z < Bay - 1; z += 1.05f)
+            for (float z = 1.4f; z < Bay - 1; z += 0.95f)
                 if (build.Between(0, 1) < 0.82f) build.Person(new Vector3(x - 0.9f, y - 0.3f, z + build.Between(-0.2f, 0.2f)), light);
         }
         build.With(Cream).Box(new(Gallery, 0, 0), new(Back, Eaves, Bay));
         for (int pane = 0; pane < 4; pane++)
             build.With(Glass, Coating.Window).Box(new(Gallery, 19, (pane + 0.08f) * Bay / 4), new(Gallery + 0.2f, 23.5f, (pane + 0.92f) * Bay / 4));
         build.With(White).Tube(0.28f, 6, new(Front - 12, 6, 0), new(Front - 12, Eaves, 0)).Tube(0.18f, 4, new(Front - 12, 19, 0), new(Front - 4, Eaves, 0));
-        build.With(Flags[bay % Flags.Length]).Box(new(Front, 1, 3), new(Front + 0.1f, 2.3f, Bay - 3));
+        build.With(Color.White, Coating.Sign).Panel(new(Front + 0.05f, 1.9f, Bay / 2), Vector3.UnitZ * 5.2f, Vector3.UnitY * 0.65f, SignPicture.DarkName);
         AddGable(build);
         build.Flagpole(new Vector3(Front - 3, Eaves + 4, Bay / 2), 7, Flags[bay % Flags.Length]);
     }
@@ -71,9 +95,9 @@ internal static class StandMaker
     private static void AddTower(SceneryBuilder build)
     {
         const float half = TowerWidth / 2 - 0.3f, height = 36;
-        build.With(Brick).Box(new(-half, 0, -half), new(half, height, half));
         for (float y = 9; y <= height; y += 9)
         {
+            build.With(Brick.Times(1.2f), Coating.Wall).Walls(new Vector2(half), y - 9, y, Cladding.Bricks, repeatsEvery: 6);
             build.With(White).Box(new(-half - 0.4f, y - 0.4f, -half - 0.4f), new(half + 0.4f, y + 0.4f, half + 0.4f));
             build.With(Glass, Coating.Window).Box(new(-half - 0.1f, y - 6.5f, -1.8f), new(half + 0.1f, y - 2, 1.8f)).Box(new(-1.8f, y - 6.5f, -half - 0.1f), new(1.8f, y - 2, half + 0.1f));
         }

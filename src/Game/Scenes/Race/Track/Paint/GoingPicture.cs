@@ -13,9 +13,9 @@ internal static class GoingPicture
 
     public static Bitmap Dirt() => Soil(new Vector3(0.345f, 0.262f, 0.205f), new Vector3(0.475f, 0.38f, 0.30f), hoofMarks: 260);
 
-    public static Bitmap Mud() => Soil(new Vector3(0.235f, 0.165f, 0.115f), new Vector3(0.38f, 0.275f, 0.19f), hoofMarks: 900);
+    public static Bitmap Mud() => Soil(new Vector3(0.215f, 0.165f, 0.13f), new Vector3(0.345f, 0.27f, 0.21f), hoofMarks: 900);
 
-    public static Bitmap Turf() => Grass(new Vector3(0.175f, 0.245f, 0.125f), new Vector3(0.325f, 0.39f, 0.20f), divots: 70, Streaks);
+    public static Bitmap Turf() => Grass(new Vector3(0.20f, 0.275f, 0.155f), new Vector3(0.325f, 0.405f, 0.225f), divots: 45, Streaks);
 
     /// <summary>Paler, to be tinted; its alpha holds patches.</summary>
     public static Bitmap Lawn() => Grass(new Vector3(0.25f, 0.30f, 0.185f), new Vector3(0.44f, 0.475f, 0.295f), divots: 0, (u, v) => Tiling.Clouds(u, v, 8, 8, 5));
@@ -32,7 +32,7 @@ internal static class GoingPicture
             float furrow = MathF.Sin(MathF.Tau * (u * 44 + 0.8f * Tiling.Clouds(u, v, 11, 5, 2))) * Tiling.Clouds(u, v, 14, 4);
             heights[i] = 1.1f * furrow + 4.5f * Tiling.Clouds(u, v, 56, 40, 4) + 2.2f * Curves.Smooth(0.72f, 0.9f, Tiling.Clouds(u, v, 130, 130));
         });
-        Stamp(hoofMarks, 9, 13, (index, away) => heights[index] += 1.8f * Curves.Smooth(1, 0.75f, away) - 4.6f * Curves.Smooth(0.72f, 0.35f, away));
+        Stamp(hoofMarks, 9, 13, (index, away) => heights[index] += 0.6f * Curves.Smooth(1, 0.75f, away) - 3.2f * Curves.Smooth(0.72f, 0.35f, away));
         return Bitmap.Paint(Size, Size, (x, y) =>
         {
             float u = x / (float)Size, v = y / (float)Size, height = heights[y * Size + x], slope = height - heights[IndexOf(x + 2, y - 1)];
@@ -49,8 +49,8 @@ internal static class GoingPicture
         {
             float u = x / (float)Size, v = y / (float)Size, blades = Tiling.Clouds(u, v, 200, 200, 2);
             var grass = Vector3.Lerp(dark, light, 0.5f + 0.8f * (blades - 0.5f) + 0.75f * (Tiling.Clouds(u, v, 20, 20, 3) - 0.5f));
-            grass.X *= 0.88f + 0.24f * Tiling.Clouds(u, v, 7, 7, 3);
-            return new Vector4(Vector3.Lerp(grass, new Vector3(0.22f, 0.17f, 0.11f), Curves.Smooth(0.2f, 0.5f, torn[y * Size + x] * blades)), marks(u, v));
+            grass.X *= 0.92f + 0.16f * Tiling.Clouds(u, v, 7, 7, 3);
+            return new Vector4(Vector3.Lerp(grass, new Vector3(0.19f, 0.18f, 0.125f), Curves.Smooth(0.2f, 0.5f, torn[y * Size + x] * blades)), marks(u, v));
         });
     }
 

@@ -22,8 +22,8 @@ internal sealed class PeoplePicture
     private static readonly Vector3[] Suits = [new(0.14f, 0.18f, 0.30f), new(0.22f, 0.22f, 0.25f), new(0.60f, 0.53f, 0.42f), new(0.38f, 0.41f, 0.46f), new(0.22f, 0.31f, 0.43f), new(0.33f, 0.26f, 0.19f)];
     private static readonly Vector3[] Summer =
     [
-        new(0.84f, 0.82f, 0.77f), new(0.84f, 0.82f, 0.77f), new(0.66f, 0.20f, 0.20f), new(0.80f, 0.66f, 0.30f), new(0.45f, 0.60f, 0.76f),
-        new(0.80f, 0.52f, 0.56f), new(0.22f, 0.45f, 0.40f), new(0.22f, 0.33f, 0.60f), new(0.56f, 0.48f, 0.66f),
+        new(0.84f, 0.82f, 0.77f), new(0.84f, 0.82f, 0.77f), new(0.56f, 0.22f, 0.22f), new(0.74f, 0.65f, 0.40f), new(0.45f, 0.60f, 0.76f),
+        new(0.80f, 0.52f, 0.56f), new(0.22f, 0.45f, 0.40f), new(0.25f, 0.33f, 0.52f), new(0.56f, 0.48f, 0.66f),
     ];
 
     private readonly List<(Vector2 From, Vector2 To, float FromRadius, float ToRadius, Vector3 Color)> _limbs = [];

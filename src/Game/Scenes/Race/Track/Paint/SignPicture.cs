@@ -9,7 +9,7 @@ internal static class SignPicture
     private const int Size = 1024, Row = 128, Figures = 12;
     private const string Name = "KLAVERN TURF";
 
-    private static readonly Vector3 Ink = new(0.07f, 0.19f, 0.14f), Paper = new(0.85f, 0.82f, 0.74f), Red = new(0.62f, 0.12f, 0.11f), Marigold = new(0.88f, 0.62f, 0.18f);
+    private static readonly Vector3 Ink = new(0.07f, 0.19f, 0.14f), Paper = new(0.85f, 0.82f, 0.74f), Red = new(0.52f, 0.12f, 0.11f), Marigold = new(0.78f, 0.55f, 0.18f), Blue = new(0.18f, 0.33f, 0.56f);
 
     public static (Vector2, Vector2) DarkName => Area(0, 0, Size, Row);
     public static (Vector2, Vector2) LightName => Area(0, Row, Size, Row);
@@ -41,8 +41,8 @@ internal static class SignPicture
     private static Vector3 Striped(Vector2 place, Vector3 ground, Vector3 trim) => (int)((MathF.Abs(place.X) + place.Y * 0.25f * MathF.Sign(place.X)) / 26) switch
     {
         15 => Marigold,
-        16 => Red,
-        17 => trim,
+        16 => trim,
+        17 => Blue,
         _ => ground,
     };
 

@@ -5,5 +5,5 @@ void surface(inout Surface s)
     float down = (uv.y - uv.x * (0.13 + 0.08 * sin(wave))) / 0.78;
     if (down < 0.0 || down > 1.0) discard;
     vec3 cloth = abs(down - 0.5) < 0.15 ? vec3(0.85) : paint.rgb;
-    s.color = develop(linear(cloth * (0.9 + 0.12 * cos(wave))) * (skyLight + sunLight * 0.35) * lamplight(paint.a));
+    s.color = seen(linear(cloth * (0.9 + 0.12 * cos(wave))) * (skyLight + sunLight * 0.35) * lamplight(paint.a));
 }

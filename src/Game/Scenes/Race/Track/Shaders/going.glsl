@@ -6,15 +6,15 @@ void surface(inout Surface s)
     vec3 ground = texture(mainTexture, uv, blur).rgb;
     float streak = texture(mainTexture, uv * vec2(0.5, 0.04), blur * 0.5).a;
 #ifdef MOWN
-    float tone = 0.87 + 0.34 * streak + 0.075 * stripes(uv.y);
+    float tone = 0.9 + 0.34 * streak + 0.105 * stripes(uv.y);
 #else
     float tone = 0.79 + 0.5 * streak;
 #endif
     vec3 lit = lightOnGround(), light = linear(ground * paint.rgb * tone) * lit;
 #ifdef WET
     float graze = 1.0 - normalize(eye - place).y;
-    float water = smoothstep(0.76, 0.6, streak * 0.6 + ground.r * 1.45);
-    light += (0.12 + 0.88 * water) * graze * graze * graze * lit * vec3(0.105, 0.108, 0.112);
+    float water = smoothstep(0.78, 0.64, streak * 0.5 + ground.r * 1.7);
+    light += (0.1 + 0.9 * water * water) * graze * graze * graze * lit * vec3(0.19, 0.19, 0.195);
 #endif
     s.color = develop(light);
 }

@@ -15,6 +15,9 @@ vec3 lightOnGround()
     return (skyLight + sunLight * sun) * lamplight(paint.a);
 }
 
+// On the screen. What the floodlights do not reach is background, by day too.
+vec3 seen(vec3 light) { return throughHaze(develop(light), 1.0 - paint.a); }
+
 // From -1 to 1 and back once a unit, with sharp edges that fade where they would flicker.
 float stripes(float at)
 {

@@ -14,12 +14,19 @@ void surface(inout Surface s)
     vec4 texel = texture(mainTexture, uv);
     tone *= texel.rgb;
     glow = LAMP * texel.a * darkness * 2.5;
+#elif defined(LAND)
+    // "uv" says how likely snow and woods are here; the grain decides where they end.
+    float grain = texture(mainTexture, (place.xz + place.yy * vec2(1.3, -1.7)) / 230.0, -1.0).a;
+    float strata = texture(mainTexture, vec2((place.x + place.z) / 1500.0, place.y / 110.0), -1.0).a;
+    tone *= 0.55 + 0.5 * grain + 0.8 * strata * (1.0 - s.normal.y) + 0.35 * s.normal.y - 0.15;
+    tone = mix(tone, vec3(0.08, 0.14, 0.11) * (0.6 + grain), smoothstep(-0.04, 0.04, uv.y - grain));
+    tone = mix(tone, vec3(0.78, 0.8, 0.85), smoothstep(-0.03, 0.03, uv.x - grain));
 #elif defined(WINDOW)
     glow = LAMP * darkness * 0.7;
 #endif
-    s.color = develop(linear(tone) * lightTowards(s.normal) + glow);
+    s.color = seen(linear(tone) * lightTowards(s.normal) + glow);
 #ifdef DISTANT
-    vec3 haze = fog.rgb * mix(vec3(0.66, 0.78, 0.9), vec3(0.55), darkness);
-    s.color = mix(s.color, haze, 1.0 - exp(-distance(eye, place) * fog.a * 0.36));
+    vec3 haze = fog.rgb * mix(vec3(0.5, 0.66, 0.86), vec3(0.4), darkness);
+    s.color = mix(s.color, haze, 1.0 - exp(-distance(eye, place) * fog.a * fog.a * 130.0));
 #endif
 }

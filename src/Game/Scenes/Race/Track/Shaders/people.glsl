@@ -9,5 +9,5 @@ void surface(inout Surface s)
     vec2 moved = vec2(0.0007 * sin(beat * 0.2), cheers * (0.5 + 0.012 * abs(sin(beat))));
     vec4 texel = texture(mainTexture, uv + moved);
     if (texel.a < 0.45 || fract((uv.y + moved.y) * 4.0) < 0.035) discard;
-    s.color = develop(linear(texel.rgb * paint.rgb) * (skyLight * 0.75 + sunLight * 0.36) * lamplight(paint.a));
+    s.color = seen(linear(texel.rgb * paint.rgb) * (skyLight * 0.75 + sunLight * 0.36) * lamplight(paint.a));
 }
