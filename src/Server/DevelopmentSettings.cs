@@ -22,6 +22,9 @@ public sealed record DevelopmentSettings
     /// <summary>The place in which the player's horse finishes its next races; 0 leaves it to chance.</summary>
     public int NextPlace { get; init; }
 
+    /// <summary>An online race every three minutes, open for the last two and full within one; every kind of race within half an hour.</summary>
+    public bool Lobbies { get; init; }
+
     /// <summary>Special answers by action name; "*" stands for all.</summary>
     public Dictionary<string, AnswerRule> Answers { get; init; } = [];
 

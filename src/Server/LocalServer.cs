@@ -29,6 +29,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly Identities _identities;
     private readonly SignatureCheck _signatures;
     private readonly GameApi _game;
+    private readonly ChatService _chat;
 
     public int Port { get; }
     public Uri BaseAddress => new($"http://localhost:{Port}/");
@@ -71,6 +72,7 @@ public sealed class LocalServer : IAsyncDisposable
         _publisher = new PublisherBackend(installation, settings, _clock, dataFolder);
         _profanity = new ProfanityService(settings.ContentFolder);
         _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
+        _chat = new ChatService(_game, _identities, _clock, settings);
 
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -82,16 +84,22 @@ public sealed class LocalServer : IAsyncDisposable
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(2));
         _web = builder.Build();
+        _web.UseWebSockets();
         _web.Run(Answer);
     }
 
     /// <summary>Done once a browser has fetched that page of "pages/".</summary>
     public Task PageServed(string name) => _content.PageServed(name);
 
-    public Task StopAsync() => _web.StopAsync();
+    public Task StopAsync()
+    {
+        _chat.Close();
+        return _web.StopAsync();
+    }
 
     public async ValueTask DisposeAsync()
     {
+        _chat.Close();
         await _web.DisposeAsync();
         _log.Dispose();
     }
@@ -137,6 +145,7 @@ public sealed class LocalServer : IAsyncDisposable
             case ("POST", "game"): await AnswerGame(context); break;
             case ("POST", "identity"): await AnswerIdentity(context); break;
             case ("GET", "content"): await _content.Serve(context, rest); break;
+            case ("GET", "chat"): await _chat.Serve(context); break;
             case ("GET", "pages"): await _content.ServePage(context, rest); break;
             case (_, "publisher"): await _publisher.Serve(context, rest, await ReadBody(context)); break;
             case ("GET", "services"): await _profanity.Serve(context); break;

@@ -18,6 +18,7 @@ internal static class Session
     public static InitializeSessionResponse Initialize(Turn turn, InitializeSessionRequest request)
     {
         Describe(turn.Player.Demographics, request.DemographicUpdates);
+        GiftBox.ForgetOldNews(turn.Player);
         turn.KnownSignatures = request.DataHunkIds ?? [];
         return new InitializeSessionResponse
         {

@@ -3,9 +3,15 @@ namespace Klavern.Server;
 /// <summary>What time has done to the player since the last request.</summary>
 internal static class Settlement
 {
-    public static void Settle(Turn turn)
+    public static void Settle(Turn turn, GameAction action)
     {
         ActionPoints.Drip(turn.Player.Game, turn.Rules.Runtime, turn.Now);
         Quests.Renew(turn);
+        if (action.HasNoSnapshot) return;
+        SeasonEnd.TakeBackSignal(turn.Player);
+        // What the game asks in the background must not give away the race that is on the screen.
+        if (action.IsQuietAboutSeasons) return;
+        if (SeasonEnd.IsDue(turn)) SeasonEnd.Settle(turn);
+        Winnings.PayWhatMayShow(turn, action.Name);
     }
 }

@@ -23,5 +23,10 @@ public static class ActionTable
         GameAction.Of<UpdateQuestsRequest, UpdateQuestsResponse>(GameActions.UpdateQuests, (_, _) => new()) with { IsQuery = true, SendsGame = true, IsQuietAboutSeasons = true },
         GameAction.Of<UpdateInboxRequest, UpdateInboxResponse>(GameActions.UpdateInbox, (_, _) => new()) with { IsQuery = true, IsQuietAboutSeasons = true },
         GameAction.Of<RefreshOnlineStateRequest, RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, (_, _) => new()) with { IsQuery = true },
+        GameAction.Of<JoinLobbyRequest, JoinLobbyResponse>(GameActions.JoinLobby, Lobbies.Join),
+        GameAction.Of<RefreshShardRequest, RefreshShardResponse>(GameActions.RefreshShard, Lobbies.Refresh) with { IsQuery = true, HasNoSnapshot = true },
+        GameAction.Of<SetOnlineProfileRequest, SetOnlineProfileResponse>(GameActions.SetOnlineProfile, Profiles.Set),
+        GameAction.Of<GetUserDetailsRequest, GetUserDetailsResponse>(GameActions.GetUserDetails, Profiles.Details) with { IsQuery = true },
+        GameAction.Of<GetSeasonStatsRequest, GetSeasonStatsResponse>(GameActions.GetSeasonStats, Statistics.Get) with { IsQuery = true },
     }.ToDictionary(action => action.Name, StringComparer.Ordinal);
 }

@@ -63,6 +63,22 @@ public sealed class GameApi
         return special.LoseReply ? null : reply;
     }
 
+    /// <summary>The player's place in the race whose chat that is; null when he has none.</summary>
+    internal async Task<ChatSeat?> FindSeat(string identityId, string channel)
+    {
+        PlayerStore.PlayerFile file = _store.Open(identityId);
+        await file.Gate.WaitAsync();
+        try
+        {
+            RaceEntry? entry = _store.Load(file)?.Notes.Online.Entries.FirstOrDefault(entry => ChatSeat.ChannelOf(entry) == channel);
+            return entry is null ? null : new ChatSeat(entry, _companions, _rules);
+        }
+        finally
+        {
+            file.Gate.Release();
+        }
+    }
+
     private async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload, IReadOnlySet<string>? heldSignatures)
     {
         if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Envelope.Failure("INVALID_ACTION", $"There is no action \"{name}\".");
@@ -109,10 +125,11 @@ public sealed class GameApi
         PlayerDocument? stored = Prepare(_store.Load(file), identityId, action, now);
         var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
-            return Success(earlier.UnpackReply(), stored, action.HasNoSnapshot ? null : earlier.ChangedHunks.Union(Missing(stored, heldSignatures)), Seasons.Updates(now, stamps));
+            return Success(earlier.UnpackReply(), stored, action.HasNoSnapshot ? null : earlier.ChangedHunks.Union(Missing(stored, heldSignatures)),
+                Seasons.Updates(Begin(stored, now, action), stamps));
 
         Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now, action);
-        Settlement.Settle(turn);
+        Settlement.Settle(turn, action);
         if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
         JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
         Quests.Progress(turn);
@@ -127,8 +144,9 @@ public sealed class GameApi
             ? [.. Missing(after, known.Values.ToHashSet())]
             : [.. changed.Union(after.Undelivered).Union(Missing(after, heldSignatures))];
         after = after with { Undelivered = action.HasNoSnapshot ? due : [] };
-        if (!action.IsQuery || changed.Length > 0 || stored is null || !after.Undelivered.SequenceEqual(stored.Undelivered)) _store.Save(file, after);
-        return Success(reply, after, action.HasNoSnapshot ? null : due, Seasons.Updates(now, stamps, isSessionStart));
+        bool isUnchanged = stored is not null && changed.Length == 0 && after.Notes.Online == stored.Notes.Online && after.Undelivered.SequenceEqual(stored.Undelivered);
+        if (!action.IsQuery || !isUnchanged) _store.Save(file, after);
+        return Success(reply, after, action.HasNoSnapshot ? null : due, Seasons.Updates(turn, stamps, isSessionStart));
     }
 
     private IEnumerable<string> Missing(PlayerDocument document, IReadOnlySet<string>? heldSignatures) =>
@@ -157,7 +175,7 @@ public sealed class GameApi
     {
         if (_settings.Development.Player is not { } wanted || action.Name != GameActions.InitializeSession) return stored;
         if (_prepared.TryGetValue(identityId, out string? done) && done == wanted) return stored;
-        PlayerDocument prepared = PreparedPlayer.Create(wanted, FreshPlayer(identityId, now), _rules, now, Chance(identityId, 0));
+        PlayerDocument prepared = PreparedPlayer.Create(wanted, FreshPlayer(identityId, now), _rules, _companions, now, Chance(identityId, 0));
         _prepared[identityId] = wanted;
         // Versions go on from the old ones, else the game would take a new hunk for one that it knows.
         return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + LastVersion(hunk.Key) }) };

@@ -17,6 +17,8 @@ public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random r
     public required DevelopmentSettings Development { get; init; }
     public required Companions Companions { get; init; }
 
+    internal LobbyCalendar Lobbies => new(Companions, Development.Lobbies);
+
     /// <summary>Where the game finds the rule files.</summary>
     public required string ContentRoot { get; init; }
 

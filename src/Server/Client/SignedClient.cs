@@ -30,6 +30,9 @@ public sealed class SignedClient : IDisposable
     public Credentials Credentials { get; }
     public string Secret { get; }
 
+    /// <summary>The newest update of each kind of season state.</summary>
+    public Dictionary<string, Model.Online.SeasonStateUpdateCommand> SeasonState { get; } = [];
+
     /// <summary>How long each call took.</summary>
     public List<TimeSpan> AnswerTimes { get; } = [];
 
@@ -57,6 +60,8 @@ public sealed class SignedClient : IDisposable
     /// <summary>Sends an action; a call id makes a repeat of the same call recognisable.</summary>
     public async Task<Answer> Call(string action, object payload, string? callId = null)
     {
+        if (payload is ISeasonRequest { UpdateTimeStamps: { } stamps })
+            foreach (var (target, update) in SeasonState) stamps.TryAdd(target, update.TimeStamp);
         byte[] body = JsonSerializer.SerializeToUtf8Bytes(new Dictionary<string, object?>
         {
             ["action"] = action, ["payload"] = payload, ["context"] = null,
@@ -71,6 +76,8 @@ public sealed class SignedClient : IDisposable
         var payloadNode = envelope["payload"] as JsonObject ?? [];
         envelope["payload"] = null;
         KeepHunks(payloadNode);
+        foreach (var update in (payloadNode["updateCommands"] ?? payloadNode["UpdateCommands"]).Deserialize<List<Model.Online.SeasonStateUpdateCommand>>(KlavernJson.Options) ?? [])
+            SeasonState[update.UpdateTarget] = update;
         return new Answer((string?)envelope["errorType"] ?? "", (string?)envelope["errorMessage"] ?? "", payloadNode);
     }
 

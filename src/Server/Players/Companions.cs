@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Klavern.Model;
 
 namespace Klavern.Server;
@@ -24,18 +26,28 @@ public sealed class Companions
 
     private static readonly string[] Colors = Enum.GetNames<ColorEnum>();
 
+    private readonly ulong _seed;
+
     public IReadOnlyList<Companion> All { get; }
+
+    /// <summary>The same stables as online play knows them.</summary>
+    internal IReadOnlyList<Rival> Rivals { get; }
 
     public Companions(ulong seed)
     {
+        _seed = seed;
         var random = new Random((int)(seed ^ seed >> 32));
         All = [.. Enumerable.Range(0, Count).Select(number => new Companion(
             $"{random.NextInt64():x16}",
             $"{Places[number % Places.Length]} {Kinds[number / Places.Length]}",
             Silks(random),
             CountryFlags.Codes[random.Next(CountryFlags.Codes.Count)],
-            (uint)random.Next(1, 8)))];
+            (uint)random.Next(1, Standings.HighestLevel + 1)))];
+        Rivals = [.. All.Select((owner, number) => new Rival(this, owner, number))];
     }
+
+    /// <summary>Chance that comes out the same whenever it is asked about the same thing.</summary>
+    public Random Dice(string subject) => new(BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes($"{_seed}|{subject}"))));
 
     public Companion[] Draw(Random random, int count)
     {

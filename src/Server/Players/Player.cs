@@ -10,6 +10,7 @@ public sealed class Player(PlayerDocument document)
 {
     private readonly Dictionary<string, object> _open = [];
 
+    public string IdentityId => document.IdentityId;
     public PlayerNotes Notes { get; } = document.Notes.Copy();
 
     public Demographics Demographics => Open<Demographics>(DataHunkIDs.Demographics);
@@ -62,6 +63,8 @@ public sealed class Player(PlayerDocument document)
     {
         if (_open.TryGetValue(id, out object? record)) return (T)record;
         T read = KlavernJson.Read<T>(document.Hunks[id].Content) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
+        // A gift is new in one version of the inbox only.
+        if (read is Inbox inbox && WasDelivered(id)) inbox.NewGifts.Clear();
         _open[id] = read;
         return read;
     }

@@ -39,6 +39,8 @@ public sealed record PlayerNotes
     /// <summary>When the current run of the recurring quest lists ends, by list type.</summary>
     public Dictionary<string, DateTime> QuestPeriods { get; set; } = [];
 
+    public OnlineNotes Online { get; set; } = new();
+
     public PlayerNotes Copy() => this with { QuestPeriods = new(QuestPeriods) };
 }
 

@@ -54,7 +54,8 @@ internal static class RaceDay
         && task.Quest.CriteriaList.Any(criterion => criterion.Params?.GetValueOrDefault("race_id") == raceId));
 
     /// <summary>Places, times, prizes and odds of a decided race; the times by place.</summary>
-    public static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race, double[][] times)
+    /// <param name="purseOf">Where the purse is not the same for every horse.</param>
+    public static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race, double[][] times, Func<Runner, VirtualCurrencyBundle>? purseOf = null)
     {
         var results = new OrderedDictionary<string, HorseResult>();
         for (int i = 0; i < order.Length; i++)
@@ -62,7 +63,7 @@ internal static class RaceDay
             {
                 FinishPosition = (uint)i + 1,
                 FurlongTimes = times[i],
-                Winnings = i < PurseShares.Length ? Share(race.Purse, PurseShares[i]) : new VirtualCurrencyBundle(),
+                Winnings = i < PurseShares.Length ? Share(purseOf?.Invoke(order[i]) ?? race.Purse, PurseShares[i]) : new VirtualCurrencyBundle(),
                 Odds = order[i].Odds,
             };
         return results;

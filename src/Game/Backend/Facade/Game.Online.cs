@@ -25,6 +25,7 @@ public static partial class Game
         Service.CallSilently<RefreshShardResponse>(GameActions.RefreshShard, Complete(new RefreshShardRequest { SubscriptionID = lobby.SubscriptionID }), reply =>
         {
             ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: reply.Snapshot != null);
+            if (User.Profile.HasNewG1Ticket) AnalyticsCollector.HasNewSeasonTicket = true;
             OnlineState.UpdateShard(lobby.ID, reply.Shard);
             UpdateScheduler.Schedule(reply.UpdateCommands);
             onSuccess?.Invoke();
@@ -35,17 +36,28 @@ public static partial class Game
     public static void RefreshOnlineState(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest(), Publish.Later, onSuccess, onFailure);
 
-    /// <summary>A failure is no news.</summary>
+    /// <summary>A failure shows no popup.</summary>
     public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
         Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
         {
             TakeOver(reply, Publish.AtOnce);
             onSuccess?.Invoke();
-        }, static () => { });
+        }, static () => OnlineState.OnRefreshFailed.Raise());
 
-    /// <param name="onSuccess">Gets the best of the season by category.</param>
-    public static void GetSeasonStats(Action<List<CategoryLeaderboards>>? onSuccess = null) =>
-        Service.Call<GetSeasonStatsResponse>(GameActions.GetSeasonStats, new GetSeasonStatsRequest(), reply => onSuccess?.Invoke(reply.SeasonStats));
+    /// <param name="onSuccess">Gets the best of the season by category; at once while the last answer is fresh.</param>
+    public static void GetSeasonStats(Action<List<CategoryLeaderboards>>? onSuccess = null)
+    {
+        if (SeasonStatistics.AreFresh)
+        {
+            onSuccess?.Invoke(SeasonStatistics.SeasonStats!);
+            return;
+        }
+        Service.Call<GetSeasonStatsResponse>(GameActions.GetSeasonStats, new GetSeasonStatsRequest(), reply =>
+        {
+            SeasonStatistics.Keep(reply.SeasonStats);
+            onSuccess?.Invoke(reply.SeasonStats);
+        });
+    }
 
     /// <summary>Another player's stable is then among the <see cref="BorrowedStables"/>, under the token that success brings.</summary>
     public static void GetOnlinePlayerDetails(uint seasonNumber, string userToken, Action<string>? onSuccess = null, Action? onFailure = null) =>

@@ -21,6 +21,15 @@ public static partial class OnlineState
         }
     }
 
+    /// <summary>On the disk at once: the game may be closed at any moment of the wait.</summary>
+    public static void RememberPendingRace(Lobby lobby)
+    {
+        Preferences.SetText(PendingLobbyId, lobby.ID);
+        Preferences.SetText(PendingShardId, lobby.ID);
+        Preferences.SetText(PendingExpiration, lobby.RaceTime.ToString());
+        Preferences.Save();
+    }
+
     public static void ClearPendingRacePreferences()
     {
         Preferences.Delete(PendingLobbyId);

@@ -23,6 +23,9 @@ public static partial class OnlineState
     public static BkEvent OnLevelSeasonStateUpdate = new();
     public static BkEvent OnLeaderboardSeasonStateUpdate = new();
 
+    /// <summary>A silent refresh brought nothing: whoever locks the screen until the new season is there lets go.</summary>
+    public static BkEvent OnRefreshFailed = new();
+
     // Null when the server has not described it.
     public static SeasonState? CurrentSeason => Seasons.GetValueOrDefault(TimeKeeper.GetPeriodNumber());
     public static SeasonState? LastSeason => Seasons.GetValueOrDefault(TimeKeeper.GetPeriodNumber() - 1);
@@ -44,7 +47,7 @@ public static partial class OnlineState
         Seasons.Clear();
         _joinedLobbies = [];
         LastLeaderboardUpdateTime = null;
-        (OnSeasonRollover, OnDailyRollover) = (new(), new());
+        (OnSeasonRollover, OnDailyRollover, OnRefreshFailed) = (new(), new(), new());
         (OnGlobalSeasonStateUpdate, OnLevelSeasonStateUpdate, OnLeaderboardSeasonStateUpdate) = (new(), new(), new());
     }
 

@@ -37,7 +37,8 @@ internal static class Shop
         MasterOfferList offers = turn.Rules.Offers;
         NamedOffer? offer = offers.StoreOffers.FirstOrDefault(offer => offer.ID == id)
             ?? offers.GachaOffers.FirstOrDefault(offer => offer.ID == id)
-            ?? offers.StaticOffers.FirstOrDefault(offer => offer.ID == id);
+            ?? offers.StaticOffers.FirstOrDefault(offer => offer.ID == id)
+            ?? SeasonOffers.Find(id, turn.Now);
         bool isOnSale = offer is not null && (offer.StartDate is null || turn.Now >= offer.StartDate) && (offer.ExpirationDate is null || turn.Now <= offer.ExpirationDate);
         return isOnSale ? offer! : throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
     }

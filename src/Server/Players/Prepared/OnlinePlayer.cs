@@ -1,24 +1,29 @@
-using Klavern.Model;
 using Klavern.Model.Online;
 
 namespace Klavern.Server;
 
-/// <summary>An expert without a ticket, one season old.</summary>
-internal sealed class OnlinePlayer : PreparedPlayer
+/// <summary>Two experts, "2" and "3"; a middling season in the log; no profile and no ticket; one win short of this season's first award.</summary>
+internal class OnlinePlayer : PreparedPlayer
 {
     protected override string Name => "online";
 
     protected override void Prepare(Player player, RuleBook rules, BkDateTime now, Random random)
     {
         FinishTutorial(player);
-        player.Game.CompletedMonths = 20;
-        player.Game.VersusPointsBalance = 2000;
-        Stalls.Enter(player.Stable, Add(player, random, 34, 3600, Model.HorseTiers.Expert));
-        uint last = Seasons.Calendar.GetPeriodNumber(now) - 1;
+        (player.Game.CompletedMonths, player.Game.CashBalance, player.Game.VersusPointsBalance) = (20, 20_000, 2000);
+        Stalls.Lease(player.Stable, count: 1, duration: 12, month: 20);
+        foreach (var (age, grade) in ((int, int)[])[(34, 3600), (40, 4400)]) Stalls.Enter(player.Stable, Add(player, random, age, grade, Model.HorseTiers.Expert));
+        player.OnlineActivity.SeasonProgress.Winnings = 440;
+    }
+
+    protected override void RankAmong(Companions companions, Player player)
+    {
+        const uint winnings = 124;
+        uint last = player.OnlineActivity.SeasonProgress.SeasonNumber - 1;
         player.Logbook.LoggedSeasons[last] = new SeasonLog
         {
-            SeasonNumber = last, LevelDuringSeason = 1, ProgressionResult = SeasonProgressionResult.MAINTAINED,
-            Winnings = 1200, Rank = 240, Wins = 1, Races = 9, SubscribedLobbies = [],
+            SeasonNumber = last, LevelDuringSeason = player.OnlineActivity.OwnerLevel, ProgressionResult = SeasonProgressionResult.MAINTAINED,
+            Winnings = winnings, Rank = Standings.Final(companions, last, [], winnings).OwnRank, Wins = 1, Races = 5, SubscribedLobbies = [],
         };
     }
 }

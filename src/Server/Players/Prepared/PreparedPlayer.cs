@@ -13,10 +13,15 @@ internal abstract class PreparedPlayer
 
     protected abstract void Prepare(Player player, RuleBook rules, BkDateTime now, Random random);
 
-    public static PlayerDocument Create(string name, PlayerDocument fresh, RuleBook rules, BkDateTime now, Random random)
+    /// <summary>For a career whose past seasons must agree with their leaderboards.</summary>
+    protected virtual void RankAmong(Companions companions, Player player) { }
+
+    public static PlayerDocument Create(string name, PlayerDocument fresh, RuleBook rules, Companions companions, BkDateTime now, Random random)
     {
         var player = new Player(fresh);
-        if (name != "new") Find(name).Prepare(player, rules, now, random);
+        PreparedPlayer? prepared = name == "new" ? null : Find(name);
+        prepared?.Prepare(player, rules, now, random);
+        prepared?.RankAmong(companions, player);
         return player.Close(now, renewsGame: true, out _);
     }
 

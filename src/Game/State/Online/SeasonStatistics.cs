@@ -1,0 +1,16 @@
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>The season's statistics as last fetched; they are good for half an hour.</summary>
+public static class SeasonStatistics
+{
+    private static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(30);
+
+    public static List<CategoryLeaderboards>? SeasonStats { get; private set; }
+    public static BkDateTime? UpdateTime { get; private set; }
+
+    public static bool AreFresh => UpdateTime != null && BkDateTime.Now - UpdateTime <= Lifetime;
+
+    internal static void Keep(List<CategoryLeaderboards> stats) => (SeasonStats, UpdateTime) = (stats, BkDateTime.Now);
+}

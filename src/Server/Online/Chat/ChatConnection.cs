@@ -1,0 +1,97 @@
+using System.Net.WebSockets;
+using System.Text.Json;
+
+namespace Klavern.Server;
+
+/// <summary>One game's talk with the chat. It fetches new lines from its room by itself, so a slow reader holds nobody else up.</summary>
+internal sealed class ChatConnection(ChatService service, WebSocket socket, CancellationToken closing)
+{
+    private const int LargestMessage = 4096, LongestLine = 200, MostPastLines = 25;
+    private static readonly TimeSpan Tick = TimeSpan.FromMilliseconds(100), LongestSilence = TimeSpan.FromSeconds(30);
+
+    private readonly byte[] _buffer = new byte[LargestMessage];
+    private int _lastOfRivals = -1, _lastOfPlayers = -1;
+
+    private sealed record Request(string? Type, string? Token, string? Channel, int? History, Dictionary<string, string?>? Message);
+
+    public async Task Run()
+    {
+        Request? hello = await Receive().WaitAsync(LongestSilence, closing);
+        if (hello?.Type != "hello" || service.IdentityOf(hello.Token) is not { } identityId)
+        {
+            await End("token");
+            return;
+        }
+        await Send(new { type = "welcome" });
+
+        Request? subscribe = await Receive().WaitAsync(LongestSilence, closing);
+        if (subscribe?.Type != "subscribe" || await service.Enter(identityId, subscribe.Channel) is not var (seat, room))
+        {
+            await End("seat");
+            return;
+        }
+        var past = TakeNewLines(seat, room).TakeLast(Math.Clamp(subscribe.History ?? MostPastLines, 0, MostPastLines));
+        await Send(new { type = "subscribed", channel = seat.Channel, lines = past.Select(line => new { line.Id, line.Message }) });
+        await Talk(seat, room);
+    }
+
+    private async Task Talk(ChatSeat seat, ChatRoom room)
+    {
+        for (Task<Request?> next = Receive(); ; next = Receive())
+        {
+            while (await Task.WhenAny(next, Task.Delay(Tick, CancellationToken.None)) != next) await SendNewLines(seat, room);
+            Request? request = await next;
+            if (request?.Type is not ("publish" or "sync")) break;
+            if (request.Type == "publish" && Publish(seat, room, request.Message ?? []) is { } reason) await Send(new { type = "dropped", reason });
+            await SendNewLines(seat, room);
+            if (request.Type == "sync") await Send(new { type = "synced" });
+        }
+        await End("protocol");
+    }
+
+    /// <summary>Null, or why the line was dropped. Of a message only its text counts: who sent it is the server's to say.</summary>
+    private string? Publish(ChatSeat seat, ChatRoom room, Dictionary<string, string?> message)
+    {
+        bool isJoining = message.ContainsKey("chat-joined");
+        string text = string.Concat((message.GetValueOrDefault("msg") ?? "").Where(sign => !char.IsControl(sign))).Trim();
+        if (!isJoining && text.Length is 0 or > LongestLine) return "size";
+        return room.TryAdd(isJoining ? seat.Join() : seat.Say(text), service.Now) ? null : "rate";
+    }
+
+    private ChatLine[] TakeNewLines(ChatSeat seat, ChatRoom room)
+    {
+        DateTime now = service.Now;
+        ChatLine[] ofRivals = [.. seat.RivalsLines.Where(line => line.Id > _lastOfRivals && line.At <= now)], ofPlayers = room.After(_lastOfPlayers);
+        _lastOfRivals = ofRivals.LastOrDefault()?.Id ?? _lastOfRivals;
+        _lastOfPlayers = ofPlayers.LastOrDefault()?.Id ?? _lastOfPlayers;
+        return [.. ofRivals.Concat(ofPlayers).OrderBy(line => line.At)];
+    }
+
+    private async Task SendNewLines(ChatSeat seat, ChatRoom room)
+    {
+        foreach (ChatLine line in TakeNewLines(seat, room)) await Send(new { type = "line", line.Id, line.Message });
+    }
+
+    /// <summary>Null when the other side closes, or sends what is too large or no request.</summary>
+    private async Task<Request?> Receive()
+    {
+        for (int length = 0; length < _buffer.Length;)
+        {
+            var part = await socket.ReceiveAsync(_buffer.AsMemory(length), closing);
+            length += part.Count;
+            if (!part.EndOfMessage) continue;
+            try { return JsonSerializer.Deserialize<Request>(_buffer.AsSpan(0, length), JsonSerializerOptions.Web); }
+            catch (JsonException) { break; }
+        }
+        return null;
+    }
+
+    private Task Send(object message) => socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(message, JsonSerializerOptions.Web), WebSocketMessageType.Text, true, closing);
+
+    private async Task End(string reason)
+    {
+        bool isRefusal = socket.State == WebSocketState.Open;
+        if (isRefusal) await Send(new { type = "refused", reason });
+        await socket.CloseOutputAsync(isRefusal ? WebSocketCloseStatus.PolicyViolation : WebSocketCloseStatus.NormalClosure, null, closing);
+    }
+}

@@ -1,0 +1,91 @@
+using System.IO.Compression;
+using System.Text.Json;
+using Klavern.Model;
+using Klavern.Model.Online;
+
+namespace Klavern.Server;
+
+/// <summary>What the server remembers of a player's online play. Never changed in place.</summary>
+public sealed record OnlineNotes
+{
+    /// <summary>Of this season and the last, in the order of entry.</summary>
+    public IReadOnlyList<RaceEntry> Entries { get; init; } = [];
+
+    /// <summary>The last season for which the ticket holds.</summary>
+    public uint TicketUntil { get; init; }
+
+    /// <summary>When the player's own row of the leaderboard last changed, in whole seconds.</summary>
+    public DateTime RowChangedAt { get; init; }
+
+    public OnlineNotes With(RaceEntry changed) => this with { Entries = [.. Entries.Select(entry => entry.LobbyId == changed.LobbyId ? changed : entry)] };
+
+    /// <summary>The time serves as the leaderboard's version, so it differs from every earlier one, also within a second.</summary>
+    public OnlineNotes WithRowChanged(BkDateTime now)
+    {
+        DateTime next = BkDateTime.FromUnixTime(now.UnixTime + 1);
+        bool isTaken = next <= RowChangedAt && RowChangedAt < next.AddMinutes(1);
+        return this with { RowChangedAt = isTaken ? RowChangedAt.AddSeconds(1) : next };
+    }
+}
+
+/// <summary>One runner of an entered race, and how it fares.</summary>
+/// <param name="Rival">Its number among the companions; null for the player.</param>
+public sealed record Seat(int? Rival, int Horse, DateTime ArrivesAt, uint Place, uint Points, double Time);
+
+/// <summary>
+/// A race that the player entered. It is decided at the entry and kept secret until its time, so it has one result whenever it is asked for.
+/// </summary>
+/// <param name="Seats">By stall, which is the order of arrival.</param>
+/// <param name="Packed">The <see cref="RaceDetails"/>, which few requests need.</param>
+public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, int Furlongs, IReadOnlyList<Seat> Seats, byte[] Packed)
+{
+    /// <summary>A player's races are all the first run of their lobby.</summary>
+    public const uint ShardNumber = 1;
+
+    /// <summary>The game has fetched the result, to show it or to ask whether it should.</summary>
+    public bool IsSeen { get; init; }
+    public bool IsPaid { get; init; }
+
+    public string Subscription() => "lobby-" + LobbyId;
+    public Seat OwnSeat() => Seats.First(seat => seat.Rival is null);
+
+    public RaceDetails Details()
+    {
+        using var stream = new DeflateStream(new MemoryStream(Packed), CompressionMode.Decompress);
+        return JsonSerializer.Deserialize<RaceDetails>(stream, KlavernJson.Options)!;
+    }
+
+    /// <summary>The race as it stands at that time: who has come so far, and after the off the results.</summary>
+    internal Shard ShardAt(DateTime now, Companions companions, RuleBook rules)
+    {
+        RaceDetails details = Details();
+        var entrants = Seats.TakeWhile(seat => seat.ArrivesAt <= OwnSeat().ArrivesAt || now >= seat.ArrivesAt)
+            .Select((seat, index) => seat.Rival is { } rival ? companions.Rivals[rival].Enter(seat.Horse, index + 1, rules) : details.Player);
+        return Stub(details.Player.Signature) with
+        {
+            Entrants = new(entrants.Select(entrant => KeyValuePair.Create(entrant.Signature, entrant))),
+            Results = now >= RaceTime ? details.Results : null,
+        };
+    }
+
+    /// <summary>Enough for the game to know that the player entered, and to ask for the rest.</summary>
+    internal Shard Stub(string playerToken) => new() { ShardID = ShardNumber, SubscriptionID = Subscription(), RequesterSignature = playerToken, Entrants = [] };
+}
+
+/// <param name="Player">With the horse as it was at the entry.</param>
+public sealed record RaceDetails(Lobby Lobby, RegistrationData Player, OrderedDictionary<string, HorseResult> Results)
+{
+    public byte[] Pack()
+    {
+        using var packed = new MemoryStream();
+        using (var stream = new DeflateStream(packed, CompressionLevel.Optimal)) JsonSerializer.Serialize(stream, this, KlavernJson.Options);
+        return packed.ToArray();
+    }
+
+    public HistoricRace HistoryOf(Seat seat, int monthsOld) => new()
+    {
+        RaceName = Lobby.Race.Name, FinishPosition = seat.Place, Time = (float)seat.Time, Furlongs = (uint)Lobby.Race.Conditions.Distance!.Value,
+        Winnings = seat.Points, MonthsOld = (uint)monthsOld, WasOnline = true,
+        Surface = Lobby.Race.Conditions.Surface.ToString(), Direction = Lobby.Race.Conditions.Direction.ToString(),
+    };
+}

@@ -1,0 +1,41 @@
+namespace Klavern.Server;
+
+/// <summary>What a season's points and ranks are worth.</summary>
+internal static class SeasonAwards
+{
+    private const uint AnyRank = 500000;
+
+    public static List<Model.Online.ThresholdAward> Thresholds(uint season, RuleBook rules)
+    {
+        var studs = rules.Studs.BreedersByID.Values.Where(stud => stud.LetterGrade.StartsWith('A')).ToArray();
+        var right = new BreedingContractAward { HorseId = studs[season % studs.Length].Id, Count = 1 };
+        return
+        [
+            new() { Threshold = 500, Reward = Cash("threshold_500", 2500) },
+            new() { Threshold = 2000, Reward = Of("threshold_2000", "season_award_ticket", "raceTicket", 1), IsTicket = true },
+            new() { Threshold = 5000, Reward = Horseshoes("threshold_5000", 150) },
+            new() { Threshold = 12000, Reward = Of("threshold_12000", "season_award_right", "breedingRightIcon", 1, right) },
+        ];
+    }
+
+    /// <summary>By the last rank that earns each.</summary>
+    public static OrderedDictionary<uint, Gift> ByRank() => new()
+    {
+        [1] = Horseshoes("rank_1", 500),
+        [3] = Horseshoes("rank_3", 300),
+        [10] = Horseshoes("rank_10", 150),
+        [50] = Horseshoes("rank_50", 75),
+        [150] = Horseshoes("rank_150", 30),
+        [AnyRank] = Cash("rank_any", 1000),
+    };
+
+    private static Gift Cash(string id, uint amount) => Of(id, "season_award_cash", "cash01", amount, SeasonOffers.Money(cash: amount));
+    private static Gift Horseshoes(string id, uint amount) => Of(id, "season_award_horseshoes", "gold01", amount, SeasonOffers.Money(horseshoes: amount));
+
+    private static Gift Of(string id, string title, string sprite, uint count, params Award[] awards) => new()
+    {
+        GlobalGiftID = id, Title = title, SpritePath = sprite, Count = (int)count,
+        Description = id.StartsWith("rank", StringComparison.Ordinal) ? "season_award_for_rank" : "season_award_for_points",
+        AwardEnvelopes = [.. awards.Select(award => new AwardEnvelope(award))],
+    };
+}

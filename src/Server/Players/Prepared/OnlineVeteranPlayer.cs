@@ -1,0 +1,14 @@
+namespace Klavern.Server;
+
+/// <summary>The online player with a profile and a level that opens diamond races, one win short of the ticket.</summary>
+internal sealed class OnlineVeteranPlayer : OnlinePlayer
+{
+    protected override string Name => "online veteran";
+
+    protected override void Prepare(Player player, RuleBook rules, BkDateTime now, Random random)
+    {
+        base.Prepare(player, rules, now, random);
+        (player.OnlineActivity.OwnerLevel, player.OnlineActivity.SeasonProgress.Winnings) = (3, 1940);
+        (player.OnlineProfile.UserName, player.OnlineProfile.FlagCode, player.OnlineProfile.PictureURL) = ("Morning Gallops", "IE", player.Stable.Colors.Pattern);
+    }
+}

@@ -1,0 +1,67 @@
+using Klavern.Model;
+using Klavern.Model.Online;
+
+namespace Klavern.Tests;
+
+/// <summary>The game's model of online play, fed by the real server.</summary>
+public sealed class SeasonsOnTheServerTests
+{
+    [Fact]
+    public void ARaceIsEnteredRunAndPaidAndEverythingAroundItCanBeRead()
+    {
+        using var run = new GameRun("player=online veteran", "calendar=2030-03-13T12:01:00Z", "nextPlace=1");
+        run.Play();
+        run.Until(() => User.Profile.SeasonProgress != null);
+        var season = OnlineState.CurrentSeason!;
+        Assert.Equal((50, 501u, 4), (season.TopLeaderboard.Count, season.MaxRank, season.ThresholdAwards.Count));
+        Assert.Equal(User.Profile.LastParticipatedSeason!.Rank, OnlineState.LastSeason!.PlayerLeaderboardEntry!.Position);
+        Assert.NotNull(OnlineState.LastSeason.LeaderHorse);
+        Assert.NotEmpty(OnlineState.NextSeason!.Lobbies);
+        var offers = season.DailyOfferList.Values.Append(season.SeasonalOfferList!).SelectMany(module => module.StoreOffers).ToList();
+        Assert.Equal(2, offers.Count(offer => OfferManager.GetStoreOffer(offer.ID) != null));
+        var gifts = season.RankRewards.Values.Concat(season.ThresholdAwards.Select(award => award.Reward)).ToList();
+        Assert.All(gifts.SelectMany(gift => gift.Awards), award => Assert.NotEqual(0u, award.Count));
+        Assert.All(gifts.Select(gift => gift.SpritePath!).Concat(offers.Select(offer => offer.Sprite)), sprite => Assert.NotNull(IconManager.SpriteForStoreItem(sprite)));
+
+        string id = season.Lobbies.First(lobby => lobby.State == LobbyStates.Opened).ID;
+        run.Ask((done, _) => Game.JoinLobby(id, "2", _ => done(), null));
+        OnlineState.RememberPendingRace(OnlineState.GetLobby(id));
+        Assert.Null(OnlineState.DecidedPendingLobbyId);
+
+        run.Services.Change("player", "null");
+        run.Services.Change("calendar", "2030-03-13T12:08:00Z");
+        run.Restart();
+        run.Play();
+        run.Until(() => User.Profile.SeasonProgress != null);
+        season = OnlineState.CurrentSeason!;
+        Assert.Equal(id, OnlineState.DecidedPendingLobbyId);
+        Assert.True(run.Ask((done, failed) => Game.RefreshShard(id, done, failed)));
+        var race = OnlineState.GetLobby(id);
+        Assert.Equal((12, 1940u), (race.Results.Count, User.Profile.SeasonProgress!.Winnings.Value));
+        run.Ask((done, _) => Game.RefreshOnlineStateSilently(done));
+        run.Pass(0.1);
+        Assert.Equal((2048u, 2048, true), (User.Profile.SeasonProgress.Winnings.Value, season.PlayerLeaderboardEntry!.Score, User.Profile.HasNewG1Ticket));
+
+        string leader = season.TopLeaderboard[0].UserToken;
+        Assert.True(run.Ask((done, failed) => Game.GetOnlinePlayerDetails(season.SeasonNumber, leader, _ => done(), failed)));
+        Assert.All(BorrowedStables.Stables[leader].LivingHorses, horse => Assert.NotNull(HorseFinder.FindHorse(horse.GetModule<BloodlineModule>().Parent1!)));
+
+        List<CategoryLeaderboards>? stats = null, again = null;
+        Game.GetSeasonStats(answer => stats = answer);
+        run.Until(() => stats != null);
+        Game.GetSeasonStats(answer => again = answer);
+        Assert.Same(stats, again);
+        var boards = stats!.SelectMany(category => category.Leaderboard).ToList();
+        Assert.All(boards, board => Assert.Equal(10, board.LeaderboardRows.Count));
+        Assert.Equal(leader, boards[0].LeaderboardRows[0].UserToken);
+
+        string?[] texts =
+        [
+            .. stats!.Select(category => category.CategoryNameLocKey), .. boards.Select(board => board.StatNameLocKey),
+            .. gifts.SelectMany(gift => new[] { gift.Title, gift.Description }), .. offers.SelectMany(offer => new[] { offer.Title, offer.Description }),
+            .. season.Lobbies.SelectMany(lobby => lobby.Race.Name.Split(' ')),
+        ];
+        Assert.All(texts, key => Assert.True(BkLoc.Contains(key!), key));
+        Assert.Empty(run.TakeProblems());
+    }
+}

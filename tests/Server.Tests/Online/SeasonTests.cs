@@ -1,0 +1,110 @@
+using Klavern.Model;
+using Klavern.Model.Online;
+using static Klavern.Tests.OnlinePlayer;
+
+namespace Klavern.Tests;
+
+public class SeasonTests
+{
+    private const int Day = 24 * 60, Week = 7 * Day;
+
+    [Theory]
+    [InlineData(1, 6, SeasonProgressionResult.PROMOTED)]
+    [InlineData(2, 6, SeasonProgressionResult.PROMOTED)]
+    [InlineData(3, 6, SeasonProgressionResult.PROMOTED)]
+    [InlineData(4, 0, null)]
+    public async Task WhoRacesAFewTimesOnMostDaysIsPromoted(ulong seed, int days, string? outcome)
+    {
+        // Prepared a season early, so that this one begins without points. Only the highest level has other limits than the first.
+        await using var player = await Arrive(-60, seed: seed);
+        await player.GoTo(1);
+        await player.Refresh();
+        uint level = player.Activity.OwnerLevel;
+        var seen = new List<Shard>();
+        foreach (int minute in Enumerable.Range(0, days).SelectMany(day => (int[])[day * Day + 1190, day * Day + 1195, day * Day + 1200, day * Day + 1205]))
+        {
+            await player.GoTo(minute - 2);
+            await TrainForAMonth(player);
+            Shard joined = await player.Join(LobbyAt(minute));
+            await player.GoTo(minute + 1);
+            seen.Add((await player.Look(joined)).Shard);
+        }
+        await player.GoTo(Week + 5);
+        await player.Refresh();
+
+        SeasonLog? log = player.Logbook.LoggedSeasons.GetValueOrDefault(Season);
+        Assert.Equal(outcome, log?.ProgressionResult);
+        Assert.Equal((log is null ? level : level + 1, log is not null, 0u), (player.Activity.OwnerLevel, player.Activity.IsEnteringNewSeason, player.Activity.SeasonProgress.Winnings));
+        if (log is null) return;
+        Assert.Equal((seen.Count, seen.Sum(shard => Points(shard, shard.RequesterSignature))), ((int)log.Races, (int)log.Winnings));
+        await AssertNothingContradicts(player, log, seen);
+    }
+
+    [Fact]
+    public async Task TheSeasonsEndIsToldOnceAndATicketHoldsForOneMoreSeason()
+    {
+        await using var player = await Arrive(Week - 9, "online veteran", place: 1);
+        Shard last = await player.Join(LobbyAt(Week - 5));
+        await player.GoTo(Week + 1);
+        Assert.Empty((await player.Look(last)).UpdateCommands!);
+
+        Assert.Equal(SeasonStateChunks.CHUNKS, (await player.Refresh()).UpdateCommands!.Select(update => update.UpdateTarget));
+        Assert.True(player.Activity is { IsEnteringNewSeason: true, IsGIQualified: true, OwnerLevel: 4 });
+        Assert.Equal([GiftSourceTypes.ThresholdRewards, GiftSourceTypes.RankRewards], player.Inbox.NewGifts.Select(gift => gift.Source!.Type));
+
+        await player.Restart(Week + 178);
+        Assert.False(player.Activity.IsEnteringNewSeason);
+        Assert.Equal((0, 2), (player.Inbox.NewGifts.Count, player.Inbox.UnclaimedGifts.Count));
+        await player.Fixture.Change(player.Fixture.Settings.Development with { NextPlace = 12 });
+        await player.Join(LobbyAt(180, seasonsLater: 1), OtherExpert);
+
+        await player.Restart(2 * Week + 1);
+        Assert.True(player.Activity is { IsGIQualified: false, OwnerLevel: 3 });
+        Assert.Equal(SeasonProgressionResult.DEMOTED, player.Logbook.LoggedSeasons.Values.Last().ProgressionResult);
+    }
+
+    [Fact]
+    public async Task TheSeasonsAndTheDaysOffersAreSoldOnceAndInTheirTime()
+    {
+        await using var player = await Arrive(0.5, "rich");
+        GlobalSeasonState season = player.Global(Season);
+        async Task<string> Buy(Offers.OfferModule module) => (await player.Client.Call(GameActions.Purchase, new PurchaseRequest { OfferId = module.StoreOffers[0].ID })).ErrorMessage;
+
+        Assert.Equal(["", PurchaseErrorMessages.PurchaseCapped], [await Buy(season.SeasonalOfferList!), await Buy(season.SeasonalOfferList!)]);
+        foreach (var (day, offers) in season.DailyOfferList.Values.Index())
+        {
+            if (day > 0) Assert.Equal(PurchaseErrorMessages.OfferIDNotFound, await Buy(offers));
+            await player.GoTo(day * Day + 1);
+            Assert.Equal("", await Buy(offers));
+        }
+    }
+
+    private static int Points(Shard shard, string token) => (int)(shard.Results!.GetValueOrDefault(token)?.Winnings.VersusPoints.Value ?? 0);
+
+    private static async Task TrainForAMonth(OnlinePlayer player)
+    {
+        await player.Client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
+        Horse horse = player.Client.Read<Stable>(DataHunkIDs.Stable).Horses[1];
+        string exertion = horse.Attributes[HorseAttributes.Weight].Value > horse.IdealWeight ? "normal" : "light";
+        await player.Client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest { HorseId = Expert, Surface = "dirt", Competition = "solo", Exertion = exertion });
+    }
+
+    private static async Task AssertNothingContradicts(OnlinePlayer player, SeasonLog log, List<Shard> seen)
+    {
+        LeaderboardSeasonState board = player.Board(Season);
+        Assert.Equal((log.Rank, (int)log.Winnings), (board.RelativeLeaderboard[0].Position, board.RelativeLeaderboard[0].Score));
+        Assert.True(log.Rank <= player.Level(Season).LastPromotedRank && log.Winnings >= player.Level(Season).LowestScorePromoted);
+        var rows = board.TopLeaderboard.Union(board.RelativeLeaderboard).OrderBy(row => row.Position).ToList();
+        Assert.Equal(rows.Count, rows.DistinctBy(row => row.Position).Count());
+        Assert.Equal(rows.OrderByDescending(row => row.Score), rows);
+        Assert.All(rows, row => Assert.True(row.Score >= seen.Sum(shard => Points(shard, row.UserToken))));
+        Assert.Single(rows, row => row.UserId != "");
+
+        foreach (var (token, entrant) in seen[^1].Entrants.Where(entrant => entrant.Key != seen[^1].RequesterSignature))
+        {
+            Stable stable = (await player.Client.Do<GetUserDetailsResponse>(GameActions.GetUserDetails, new GetUserDetailsRequest { UserToken = token, SeasonNumber = Season })).Stable;
+            Horse horse = stable.Horses.Single(horse => horse.ID == entrant.Horse.ID);
+            Assert.Equal((entrant.Horse.Name, entrant.Colors, seen[^1].Results![token].FinishPosition), (horse.Name, stable.Colors, horse.RaceHistory![^1].FinishPosition));
+        }
+    }
+}
