@@ -25,11 +25,20 @@ public sealed record DevelopmentSettings
     /// <summary>An online race every three minutes, open for the last two and full within one; every kind of race within half an hour.</summary>
     public bool Lobbies { get; init; }
 
+    public ShopSettings Shop { get; init; } = new();
+
     /// <summary>Special answers by action name; "*" stands for all.</summary>
     public Dictionary<string, AnswerRule> Answers { get; init; } = [];
 
     /// <summary>Marks the device as a test device of the publisher.</summary>
     public bool TestDevice { get; init; }
+}
+
+/// <summary>How the pretend store behaves.</summary>
+public sealed record ShopSettings
+{
+    /// <summary>How the next payments end: "bought", or a reason such as "PaymentDeclined".</summary>
+    public string Payment { get; init; } = "bought";
 }
 
 /// <summary>How an action's answer is disturbed.</summary>

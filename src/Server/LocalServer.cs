@@ -25,6 +25,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly ServerClock _clock;
     private readonly ContentHost _content;
     private readonly PublisherBackend _publisher;
+    private readonly PretendStore _store;
     private readonly ProfanityService _profanity;
     private readonly Identities _identities;
     private readonly SignatureCheck _signatures;
@@ -70,6 +71,7 @@ public sealed class LocalServer : IAsyncDisposable
         _signatures = new SignatureCheck(_identities);
         _content = new ContentHost(settings.ContentFolder);
         _publisher = new PublisherBackend(installation, settings, _clock, dataFolder);
+        _store = new PretendStore(installation, settings);
         _profanity = new ProfanityService(settings.ContentFolder);
         _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
         _chat = new ChatService(_game, _identities, _clock, settings);
@@ -148,6 +150,7 @@ public sealed class LocalServer : IAsyncDisposable
             case ("GET", "chat"): await _chat.Serve(context); break;
             case ("GET", "pages"): await _content.ServePage(context, rest); break;
             case (_, "publisher"): await _publisher.Serve(context, rest, await ReadBody(context)); break;
+            case ("POST", "store"): await _store.Serve(context, rest, await ReadBody(context)); break;
             case ("GET", "services"): await _profanity.Serve(context); break;
             case ("POST", "control"): await AnswerControl(context, rest); break;
             default: context.Response.StatusCode = StatusCodes.Status404NotFound; break;

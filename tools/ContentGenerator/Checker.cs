@@ -16,6 +16,8 @@ public sealed class Checker
         "DefaultLogo", "GachaSingle", "GachaMulti", "action_full_recharge", "cash01", "gold01", "rest_small", "rest_med", "rest_large",
         "food_water", "food_hay", "food_oats", "food_treats",
         "boost_none", "boost_speed", "boost_heart", "boost_stamina", "boost_temper", "boost_burst", "boost_start",
+        "bundle_starter", "bundle_trainer", "bundle_feed", "bundle_owner",
+        .. from heap in (string[])["gold", "cash", "actions"] from step in Enumerable.Range(1, 5) select $"heap_{heap}_{step}",
     ];
 
     /// <summary>Offers that screens ask for by name.</summary>
@@ -128,12 +130,14 @@ public sealed class Checker
             ExpectText(offer.Description, offer.ID);
             Expect(Sprites.Contains(offer.Sprite), $"{offer.ID}: there is no picture \"{offer.Sprite}\"");
             uint[] price = [offer.VcPrice.Cash, offer.VcPrice.Horseshoes, offer.VcPrice.Actions, offer.VcPrice.VersusPoints];
-            Expect(price.Count(amount => amount > 0) <= 1 && offer.VcPrice.VersusPoints.Value == 0, $"{offer.ID}: a price is in one currency, and not in versus points");
+            Expect(price.Count(amount => amount > 0) <= 1, $"{offer.ID}: a price is in one currency");
+            // Outside the store a price in versus points would count as free.
+            Expect(offer.VcPrice.VersusPoints.Value == 0 || offer.Tags is ["versus"], $"{offer.ID}: only the versus tab takes versus points");
             Expect(offer.IapProductId is null || offers.AndroidProductIds.Contains(offer.IapProductId), $"{offer.ID}: the product is not listed");
             ExpectAwards(offer.AwardEnvelopes, offer.ID);
             Expect(offer.AwardEnvelopes is { Count: > 0 }, $"{offer.ID} gives nothing");
         }
-        foreach (string tag in (string[])["premium", "cash", "actions", "featured", "food", "training", "rejuvenation"])
+        foreach (string tag in (string[])["premium", "cash", "actions", "featured", "versus", "food", "training", "rejuvenation"])
             Expect(offers.StoreOffers.Any(offer => offer.Tags.Contains(tag)), $"no offer carries the tag \"{tag}\"");
         Expect(offers.StoreOffers.Last(offer => offer.Tags.Contains("training")).ID == "training_boost_noboost", "the free boost is not the last one");
         var rests = offers.StoreOffers.Where(offer => offer.Tags.Contains("rejuvenation")).ToArray();

@@ -3,6 +3,8 @@ namespace Klavern.ContentGenerator;
 /// <summary>Everything the player can buy, and what the card packs hold.</summary>
 internal static class ShopOffers
 {
+    private const string PackWithFirstPrice = "gacha_silver_single";
+
     private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades);
 
     private static readonly Pack[] Packs =
@@ -11,12 +13,6 @@ internal static class ShopOffers
         new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }, [2332, 3499]),
         new("gold", "Gold pack", 3, 600, new() { ["stud_c"] = 0.45, ["stud_b"] = 0.45, ["stud_a"] = 0.1 }, [2832, 3499, 4299]),
         new("diamond", "Diamond pack", 2, 1500, new() { ["stud_b"] = 0.45, ["stud_a"] = 0.45, ["stud_s"] = 0.1 }, [3832, 4499, 5166]),
-    ];
-
-    private static readonly (string Id, int Horseshoes, string Note)[] Products =
-    [
-        ("klavern.turf.horseshoes.100", 100, ""), ("klavern.turf.horseshoes.300", 300, "mostPopular"), ("klavern.turf.horseshoes.700", 700, ""),
-        ("klavern.turf.horseshoes.1600", 1600, "greatDeal"), ("klavern.turf.horseshoes.4000", 4000, "bestValue"),
     ];
 
     private static readonly (string Name, int Count, int Cash)[] Foods =
@@ -28,11 +24,11 @@ internal static class ShopOffers
         output.Json("offermodule", new
         {
             name = "shop",
-            androidProductIds = Products.Select(product => product.Id),
+            androidProductIds = StoreFront.ProductIds,
             iosProductIds = Array.Empty<string>(),
-            bannerOffers = Array.Empty<object>(),
+            bannerOffers = StoreFront.Banners(texts),
             interstitialOffers = Array.Empty<object>(),
-            storeOffers = StoreOffers(texts),
+            storeOffers = StoreFront.Offers(texts).Concat(StableSupplies(texts)),
             staticOffers = StaticOffers(),
             gachaOffers = PackOffers(texts),
         });
@@ -70,21 +66,15 @@ internal static class ShopOffers
         sprite = countDisplay == 1 ? "GachaSingle" : "GachaMulti",
         vcPrice = new { horseshoes },
         awards = (object[])[Award.Rolls(rolls)],
+        offerModifiers = offerId != PackWithFirstPrice ? null : new Dictionary<uint, object>
+        {
+            [0] = new { discountedPrice = new { horseshoes = horseshoes * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less") },
+        },
     };
 
-    private static IEnumerable<object> StoreOffers(Texts texts)
+    /// <summary>What feeding, resting and training sell on their own screens.</summary>
+    private static IEnumerable<object> StableSupplies(Texts texts)
     {
-        foreach (var (id, horseshoes, note) in Products)
-            yield return Offer(texts, $"horseshoes_{horseshoes}", "{countDisplay} horseshoes", horseshoes, "gold01", "premium", null, [Award.Horseshoes(horseshoes)], id, note);
-        foreach (var (cash, price) in ((int, int)[])[(1000, 10), (2500, 22), (6000, 50), (15000, 115), (40000, 280)])
-            yield return Offer(texts, $"cash_{cash}", "{countDisplay} cash", cash, "cash01", "cash", new { horseshoes = price }, [Award.Cash(cash)]);
-
-        yield return Offer(texts, "action_full_recharge_1", "Full recharge", null, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)],
-            description: "48 action points, kept until you need them");
-        foreach (var (points, price) in ((int, int)[])[(12, 6), (24, 11), (100, 38), (250, 85)])
-            yield return Offer(texts, $"action_pack_{points}", "{countDisplay} action points", points, "action_full_recharge", "actions",
-                new { horseshoes = price }, [Award.ActionPack(points, useInstantly: true)]);
-
         foreach (var (name, count, price) in Foods)
             yield return Offer(texts, $"food_{name}_{count}", $"{char.ToUpperInvariant(name[0])}{name[1..]}" + (count > 1 ? " x{countDisplay}" : ""), count, "food_" + name, "food",
                 new { cash = price }, [Award.Food("FOOD_" + name.ToUpperInvariant(), count)]);
@@ -104,16 +94,9 @@ internal static class ShopOffers
         }
         // The carousel opens on the last offer of its tag, which must be the free one.
         yield return Offer(texts, "training_boost_noboost", "No boost", 1, "boost_none", "training", new { }, [Award.Boost("boost_none")]);
-
-        yield return Offer(texts, "bundle_starter", "Starter bundle", 1, "DefaultLogo", "featured", new { horseshoes = 40 },
-            [Award.Cash(3000), Award.Food("FOOD_OATS", 5), Award.Rest(100, 0)], note: "greatDeal", cap: 1, extraTag: "bundle");
-        yield return Offer(texts, "bundle_trainer", "Trainer's bundle", 1, "DefaultLogo", "featured", new { horseshoes = 60 },
-            [Award.Boost("boost_speed", 3), Award.Boost("boost_stamina", 3), Award.ActionPack(24)], extraTag: "bundle");
-        yield return Offer(texts, "bundle_feed", "Feed store", 1, "DefaultLogo", "featured", new { cash = 400 },
-            [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
     }
 
-    private static object Offer(Texts texts, string offerId, string title, int? countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
+    public static object Offer(Texts texts, string offerId, string title, int? countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
         string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null, string? description = null) => new
     {
         offerId, countDisplay, sprite, awards, iapProductId,

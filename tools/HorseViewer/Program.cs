@@ -4,6 +4,7 @@ using Klavern.HorseViewer;
 
 // horse-viewer [coat or genes]            opens a window
 // horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
+// horse-viewer --sheet store content      paints the store's banners and heaps into the content folder
 // horse-viewer --barn [folder] [spots]    photographs the barn
 // horse-viewer --benchmark                times a field of twelve
 // horse-viewer --film FOLDER              writes the same field frame by frame

@@ -7,6 +7,11 @@ internal static class Sheets
     {
         ["horses"] = DrawHorses, ["coats"] = DrawCoats, ["silks"] = DrawSilks, ["stride"] = DrawStride, ["close"] = DrawCloseUps, ["rider"] = DrawRider,
         ["family"] = DrawFamilies, ["field"] = RaceField.Draw,
+        ["store"] = (studio, content) =>
+        {
+            new StoreBanners(studio).Save(Path.Combine(content, "pictures", "banners"));
+            StoreHeaps.Save(Path.Combine(content, "icons"));
+        },
         ["start"] = (studio, path) => new StartPicture(studio).Save(path),
     };
 

@@ -23,6 +23,7 @@ public static class GameStart
         TextureDownloader.Instance.Init();
         OnlineState.Init();
         OfferManager.Init();
+        PurchaseManager.Init();
         BkNativeUtils.Instance.Init();
         BkProfanityFilter.Instance.Init();
 

@@ -66,6 +66,7 @@ internal sealed class LocalServices
         {
             VtApiKey = _publisherKey,
             RegistrationEndpoint = address + "/publisher/register",
+            StoreEndpoint = address + "/store/purchase",
             ServerTimeEndpoint = address + "/publisher/time",
             EventCollector = address + "/publisher",
             ReceiptCollector = address + "/publisher/receipts",

@@ -19,6 +19,7 @@ public static class AnalyticsReporter
     public static void ReportSellHorse(Horse horse) { }
     public static void ReportBreeding(Horse horse, Horse? stud, Horse? foal) { }
     public static void ReportEndLease() { }
+    public static void StoreOpened(bool isPremium) { }
     public static void ReportUseActionPack() { }
     public static void ReportGiftClaimed(IReadOnlyList<Gift> gifts) { }
     public static void ReportQuestClaimed(IReadOnlyList<string> questIds) { }

@@ -7,6 +7,7 @@ internal sealed class StoreGallery : GalleryPage
 
     public override Dictionary<string, Action> Views => new()
     {
+        ["store"] = () => PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency),
         ["offer-actions"] = ActionPurchaseInterventionPopup.Open,
         ["offer-rest"] = () => RejuvenationPurchaseInterventionPopup.Open(User.CurrentHorse!),
         ["offer-early-rest"] = () => OptionalRejuvenationPurchaseInterventionPopup.Open(),

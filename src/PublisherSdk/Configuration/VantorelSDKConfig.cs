@@ -26,6 +26,9 @@ public sealed record VantorelSDKConfig
     public double RequestTimeoutSeconds { get; set; } = 30;
     public string ServerTimeEndpoint { get; set; } = "";
 
+    /// <summary>Where payments are made; without it nothing can be bought.</summary>
+    public string StoreEndpoint { get; set; } = "";
+
     /// <summary>Scheme, host and path before the game's short id.</summary>
     public string EventCollector { get; set; } = "";
     public string ReceiptCollector { get; set; } = "";

@@ -19,6 +19,9 @@ public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random r
 
     internal LobbyCalendar Lobbies => new(Companions, Development.Lobbies);
 
+    /// <summary>Null where nothing is sold for money.</summary>
+    public Receipts? Receipts { get; init; }
+
     /// <summary>Where the game finds the rule files.</summary>
     public required string ContentRoot { get; init; }
 

@@ -41,7 +41,10 @@ public sealed record PlayerNotes
 
     public OnlineNotes Online { get; set; } = new();
 
-    public PlayerNotes Copy() => this with { QuestPeriods = new(QuestPeriods) };
+    /// <summary>By the id of their transaction.</summary>
+    public Dictionary<string, RedeemedReceipt> Receipts { get; set; } = [];
+
+    public PlayerNotes Copy() => this with { Receipts = new(Receipts), QuestPeriods = new(QuestPeriods) };
 }
 
 /// <summary>

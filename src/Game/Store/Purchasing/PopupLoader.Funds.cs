@@ -13,6 +13,7 @@ public static partial class PopupLoader
             return;
         }
         string funds = BkLoc.T(price == null ? "funds" : UIUtils.VirtualCurrencyTypeKey(price));
-        LoadGenericPop("GET MORE", new LocalizationKey("insufficientFundsBody", new BkLocHash("funds", funds)), new PopupButtonData("VisitStore"));
+        LoadGenericPop("GET MORE", new LocalizationKey("insufficientFundsBody", new BkLocHash("funds", funds)),
+            new PopupButtonData("VisitStore", () => LoadInAppPurchasesPopup(StoreTabs.currency, popupToReload)));
     }
 }

@@ -1,3 +1,4 @@
+using Klavern.Engine;
 using Klavern.Offers;
 
 namespace Klavern;
@@ -13,12 +14,26 @@ public delegate void PurchaseFailure(NamedOffer? offer, LocalizationKey reason);
 /// </summary>
 public static class PurchaseManager
 {
+    private static readonly EngineLogger Log = new("PurchaseManager");
+    private static IapPurchaser? _iapPurchaser;
+
+    public static IReadOnlyList<string> IapProductIds { get; private set; } = [];
+
+    /// <summary>After the offers are known. A payment that the last run left open is finished now, without a word.</summary>
+    public static void Init()
+    {
+        IapProductIds = [.. ConfigurationManager.OfferList.AndroidProductIds];
+        if (IapProductIds.Count == 0) Log.Error("Error initializing products!");
+        _iapPurchaser = new IapPurchaser(IapProductIds);
+    }
+
     public static void Purchase(DisplayOffer? offer, PurchaseSuccess? onSuccess = null, PurchaseFailure? onFailure = null)
     {
         if (offer == null) throw new ArgumentException("Offer not specified for purchase");
         UIManager.Instance.LoadContactingAppStorePopup(offer);
         UIManager.Instance.AllowsAndroidBack = false;
-        VcPurchaser.Purchase(offer, OnSuccess, OnFailure);
+        if (string.IsNullOrEmpty(offer.IapProductId)) VcPurchaser.Purchase(offer, OnSuccess, OnFailure);
+        else _iapPurchaser!.Purchase(offer, OnSuccess, OnFailure);
 
         void OnSuccess(NamedOffer? bought, IReadOnlyDictionary<string, uint> newItems)
         {

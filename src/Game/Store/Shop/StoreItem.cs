@@ -40,7 +40,7 @@ public class StoreItem : UIComponentBase
     public Node? MostPopularContainer;
     public Node? GreatDealContainer;
 
-    /// <summary>Marks a row that has one of the three badges.</summary>
+    /// <summary>Marks the best value.</summary>
     public Node? Highlight;
 
     private bool _canTap = true;
@@ -108,20 +108,29 @@ public class StoreItem : UIComponentBase
 
     private void ShowPrice()
     {
-        CostIconContainer.SetActive(true);
-        CostIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(MyOffer.VcPrice);
-        ItemCost.Value = UIUtils.VirtualCurrencyAmount(MyOffer.VcPrice);
+        bool inCurrency = string.IsNullOrEmpty(MyOffer.IapProductId);
+        CostIconContainer.SetActive(inCurrency);
+        if (inCurrency) CostIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(MyOffer.VcPrice);
+        ItemCost.Value = inCurrency ? UIUtils.VirtualCurrencyAmount(MyOffer.VcPrice) : IAP.GetLocalizedPriceString(MyOffer.IapProductId!);
     }
 
     private void ShowOldPrice()
     {
-        var price = MyOffer.StrikethroughVcPrice;
-        bool inCurrency = price.Horseshoes > 0 || price.Cash > 0;
-        CrossOutContainer?.SetActive(inCurrency);
+        var (product, price) = (MyOffer.StrikethroughIapProductId, MyOffer.StrikethroughVcPrice);
+        bool inMoney = !string.IsNullOrEmpty(product), inCurrency = !inMoney && (price.Horseshoes > 0 || price.Cash > 0);
+        CrossOutContainer?.SetActive(inMoney || inCurrency);
         CrossOutCostIconContainer?.SetActive(inCurrency);
-        if (!inCurrency) return;
-        CrossOutCostIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
-        CrossOutItemCost?.Value = UIUtils.VirtualCurrencyAmount(price);
+        if (inMoney)
+        {
+            string text = IAP.GetLocalizedPriceString(product!);
+            CrossOutItemCost?.Value = text;
+            Logger.Debug($"Strikethrough price for {MyOffer.Title} is {text}");
+        }
+        else if (inCurrency)
+        {
+            CrossOutCostIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
+            CrossOutItemCost?.Value = UIUtils.VirtualCurrencyAmount(price);
+        }
     }
 
     private void ShowIcons()
@@ -151,6 +160,6 @@ public class StoreItem : UIComponentBase
         BestValueContainer?.SetActive(MyOffer.BestValue);
         GreatDealContainer?.SetActive(MyOffer.GreatDeal);
         MostPopularContainer?.SetActive(MyOffer.MostPopular);
-        Highlight?.SetActive(MyOffer.BestValue || MyOffer.GreatDeal || MyOffer.MostPopular);
+        Highlight?.SetActive(MyOffer.BestValue);
     }
 }

@@ -36,6 +36,9 @@ public sealed partial class UIManager
 
         switch (view)
         {
+            case "" or nameof(Popups.PopupInAppPurchases):
+                FollowStoreLink(values, leadsToOffer: view.Length == 0);
+                break;
             case nameof(Screens.Screen_LiveEvent) when HasScreen(Screens.Screen_LiveEvent):
                 FadeToLiveEvent();
                 break;

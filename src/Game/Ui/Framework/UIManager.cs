@@ -75,6 +75,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     {
         base.Init();
         Focus.DefaultButton = static () => PopupLoader.TopmostShown?.DefaultButton;
+        User.Wallet.OnPurchaseAttemptFailed += OnPurchaseAttemptFailed;
         LoadingScreen = Layouts.Instantiate<LoadingScreenScript>("Prefabs/UIScreens/" + Screens.Screen_Loading, LayerLoading);
         TutorialLock = Layouts.Instantiate<TutorialLockScreen>("Prefabs/UIScreens/Screen_TutorialLock", LayerTutorialLock);
     }

@@ -156,8 +156,13 @@ public sealed partial class HUD : UIScreenBase
     /// <summary>The key does what the button would do, and no more: locked buttons lock it, too.</summary>
     private void OnAndroidBackButtonClicked()
     {
-        if (!_isBackButtonShown || HudButtonLockScrim.Active || PopupLoader.AnyPopupsShown) return;
+        if (!_isBackButtonShown || HudButtonLockScrim.Active || PopupLoader.AnyPopupsShown || UIManager.Instance.InAppPurchaseScreenShown) return;
         if (UIManager.Instance.TakeBackKey()) OnBackButtonClicked();
+    }
+
+    public void OnHudTapped(string storeTab)
+    {
+        if (TutorialManager.IsMyTutorialDone()) PopupLoader.LoadInAppPurchasesPopup(storeTab);
     }
 
     public void OnInboxButtonPressed() => OpenAlone(Popups.Popup_Inbox);

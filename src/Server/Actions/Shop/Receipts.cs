@@ -2,8 +2,20 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>Receipts of the store. Until a store signs some, none can be genuine.</summary>
-internal static class Receipts
+/// <summary>Checks the store's receipts for one player. A receipt names its buyer, so nobody else can redeem it.</summary>
+public sealed class Receipts(PretendStore store, string identityId)
 {
-    public static void Redeem(Turn turn, string productId, string? receipt) => throw new Refusal(PurchaseErrorMessages.NoReceiptData);
+    private const string InvalidReceipt = "InvalidReceipt";
+
+    /// <summary>The id of the transaction in which this player paid for that product.</summary>
+    public string TransactionOf(string? receipt, string productId)
+    {
+        if (string.IsNullOrEmpty(receipt)) throw new Refusal(PurchaseErrorMessages.NoReceiptData);
+        return store.Verify(receipt) is { } payment && payment.ProductId == productId && payment.Buyer == identityId
+            ? payment.TransactionId
+            : throw new Refusal(InvalidReceipt);
+    }
 }
+
+/// <summary>A receipt that was redeemed: for which offer, and the reply of that time as JSON text.</summary>
+public sealed record RedeemedReceipt(string OfferId, string Reply);

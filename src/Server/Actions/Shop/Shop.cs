@@ -9,20 +9,15 @@ internal static class Shop
     public static PurchaseResponse Purchase(Turn turn, PurchaseRequest request)
     {
         NamedOffer offer = Find(turn, request.OfferId);
-        var bought = turn.Player.Ledger.PurchaseCounts;
-        uint earlier = bought.GetValueOrDefault(offer.ID);
-        if (offer.PurchaseCap is { } cap && earlier >= cap) throw new Refusal(PurchaseErrorMessages.PurchaseCapped);
+        if (offer.IapProductId is null) return Sell(turn, offer);
 
-        // A card pack's price and content can depend on how often it was bought; the shop shows them so.
-        Offer sold = offer is GachaOffer pack ? pack.ApplyModifier(earlier) : offer;
-        var awards = sold.AwardEnvelopes ?? [];
-        if (awards.Count == 0 || !Delivery.CanGive(turn, awards)) throw new Refusal(PurchaseErrorMessages.BadAwardType);
-        if (sold.IapProductId is null) Wallet.Charge(turn.Player.Game, sold.VcPrice);
-        else Receipts.Redeem(turn, sold.IapProductId, request.IAPData);
-
-        bought[offer.ID] = earlier + 1;
-        Delivery delivered = Delivery.Of(turn, awards);
-        return new PurchaseResponse { NewInventoryItems = delivered.NewItems, GachaResults = delivered.Rolls };
+        // The game sends a receipt again when it has missed the reply, also after the offer has ended or reached its cap.
+        string transaction = turn.Receipts!.TransactionOf(request.IAPData, offer.IapProductId);
+        if (turn.Player.Notes.Receipts.TryGetValue(transaction, out RedeemedReceipt? first))
+            return first.OfferId == offer.ID ? KlavernJson.Read<PurchaseResponse>(first.Reply)! : throw new Refusal("This receipt has paid for another offer.");
+        PurchaseResponse reply = Sell(turn, offer);
+        turn.Player.Notes.Receipts[transaction] = new RedeemedReceipt(offer.ID, KlavernJson.Write(reply));
+        return reply;
     }
 
     public static UseActionPackResponse UseActionPack(Turn turn, UseActionPackRequest request)
@@ -35,11 +30,29 @@ internal static class Shop
     private static NamedOffer Find(Turn turn, string? id)
     {
         MasterOfferList offers = turn.Rules.Offers;
-        NamedOffer? offer = offers.StoreOffers.FirstOrDefault(offer => offer.ID == id)
+        return offers.StoreOffers.FirstOrDefault(offer => offer.ID == id)
             ?? offers.GachaOffers.FirstOrDefault(offer => offer.ID == id)
             ?? offers.StaticOffers.FirstOrDefault(offer => offer.ID == id)
-            ?? SeasonOffers.Find(id, turn.Now);
-        bool isOnSale = offer is not null && (offer.StartDate is null || turn.Now >= offer.StartDate) && (offer.ExpirationDate is null || turn.Now <= offer.ExpirationDate);
-        return isOnSale ? offer! : throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
+            ?? SeasonOffers.Find(id, turn.Now)
+            ?? throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
+    }
+
+    private static PurchaseResponse Sell(Turn turn, NamedOffer offer)
+    {
+        bool isOnSale = (offer.StartDate is null || turn.Now >= offer.StartDate) && (offer.ExpirationDate is null || turn.Now <= offer.ExpirationDate);
+        if (!isOnSale) throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
+        var bought = turn.Player.Ledger.PurchaseCounts;
+        uint earlier = bought.GetValueOrDefault(offer.ID);
+        if (offer.PurchaseCap is { } cap && earlier >= cap) throw new Refusal(PurchaseErrorMessages.PurchaseCapped);
+
+        // A card pack's price and content can depend on how often it was bought; the shop shows them so.
+        Offer sold = offer is GachaOffer pack ? pack.ApplyModifier(earlier) : offer;
+        var awards = sold.AwardEnvelopes ?? [];
+        if (awards.Count == 0 || !Delivery.CanGive(turn, awards)) throw new Refusal(PurchaseErrorMessages.BadAwardType);
+        if (sold.IapProductId is null) Wallet.Charge(turn.Player.Game, sold.VcPrice);
+
+        bought[offer.ID] = earlier + 1;
+        Delivery delivered = Delivery.Of(turn, awards);
+        return new PurchaseResponse { NewInventoryItems = delivered.NewItems, GachaResults = delivered.Rolls };
     }
 }

@@ -1,0 +1,76 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The presenter shows a new player the first card pack.</summary>
+public sealed partial class InAppPurchasesPopup
+{
+    private const uint FirstPackPrice = 150;
+    private const double PresenterDelay = 0.1;
+
+    private bool _isPresenterComing;
+
+    private void PerformTutorialStep()
+    {
+        if (!TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.ChooseBreedingHorse))
+        {
+            PopupLoader.CloseCurrentPopup(immediate: false);
+            if (TutorialManager.HACKIsForcedBreedingMonth) TutorialManager.WaitForTransitionComplete(ShowV2TutorialLady, this);
+        }
+        else if (BreedingTab.IsOn && !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.AddBreedingHorses))
+        {
+            // The tab has called the presenter already.
+            PopupLoader.CloseCurrentPopup(immediate: false);
+        }
+    }
+
+    private void ShowV2TutorialLady()
+    {
+        HoldListsStill();
+        CallAfter(PresenterDelay, () =>
+        {
+            Speak();
+            TutorialStepReporter.ReportTutorialStepCompleted("V2", "PurchaseBreedingHorse");
+            PointAtPack();
+            TutorialManager.Complete(TutorialSteps.V2.ChooseBreedingHorse);
+        });
+    }
+
+    private void ShowV3TutorialLady()
+    {
+        const string step = TutorialSteps.V3.AddBreedingHorses;
+        if (_isPresenterComing || TutorialManager.IsComplete(TutorialVersion.V3, step)) return;
+        if (User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Values.Any(count => count > 0))
+        {
+            TutorialManager.Complete(step, reportToServerImmediately: true);
+            return;
+        }
+        _isPresenterComing = true;
+        HoldListsStill();
+        UIManager.Instance.EnableInputLockScreenAndOverlay(true);
+        StartRoutine(Steps());
+
+        IEnumerator<Wait?> Steps()
+        {
+            yield return Wait.Until(() => !UIManager.Instance.InputLockPopups.Active);
+            yield return Wait.Seconds(PresenterDelay);
+            UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+            Speak();
+            if (User.Wallet.Horseshoes >= FirstPackPrice) PointAtPack();
+            TutorialManager.Complete(step);
+            TutorialStepReporter.ReportTutorialStepCompleted("V3", step);
+        }
+    }
+
+    private void HoldListsStill()
+    {
+        Scroller.ScrollToTop();
+        Scroller.Enabled = false;
+        GachaScroller?.Enabled = false;
+    }
+
+    private static void Speak() => PopupLoader.ShowTutorialPopup("tut_choose_breeding_horse", useScrim: false);
+
+    private void PointAtPack() =>
+        UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.BREEDING_SCREEN_GROUP, Node), showArrows: true);
+}

@@ -1,0 +1,182 @@
+using Klavern.Engine;
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>The store: four tabs of offers below a banner, and one of card packs. It hides screen and barn while it is open.</summary>
+public sealed partial class InAppPurchasesPopup : UIPopupBase
+{
+    public Toggle CurrencyTab = null!;
+    public Toggle ActionsTab = null!;
+    public Toggle BreedingTab = null!;
+    public Toggle FeaturedTab = null!;
+    public Toggle VersusTab = null!;
+
+    public Node NormalPane = null!;
+    public ScrollView Scroller = null!;
+    public BannerOfferDisplayComponent BannerOfferDisplay = null!;
+    public Node DefaultTabHeader = null!;
+    public Node ActionTabHeader = null!;
+    public Text SectionTitle = null!;
+    public Node ComingSoonText = null!;
+    public Template StoreItemTemplate = null!;
+    public Node StoreItemParent = null!;
+    public Node StoreItemFeatureParent = null!;
+
+    public Node GachaPane = null!;
+    public ScrollView? GachaScroller;
+    public Text VersusPointsOnGachaPane = null!;
+
+    private bool _hasUncovered;
+
+    public void CloseScreen()
+    {
+        Uncover();
+        ClosePopup();
+        if (GetScreenParam<Popups?>("popupToReload") is { } popup) PopupLoader.LoadPopup(popup);
+        Node.Destroy();
+    }
+
+    public void OnCurrencyTabSelected()
+    {
+        if (!ShowRows(CurrencyTab, "Currency", "CURRENCYLABEL", OfferTag.premium, OfferTag.cash)) return;
+        BannerOfferDisplay.UpdateBannerOffer(OfferTag.premium, StoreTabs.currency);
+    }
+
+    public void OnActionsTabSelected()
+    {
+        if (ShowRows(ActionsTab, "Actions", null, OfferTag.actions)) BannerOfferDisplay.UpdateBannerOffer(OfferTag.actions, StoreTabs.actions);
+    }
+
+    public void OnFeaturedTabSelected()
+    {
+        if (ShowRows(FeaturedTab, "Featured", "FEATUREDLABEL", OfferTag.featured)) BannerOfferDisplay.UpdateBannerOffer(OfferTag.featured, StoreTabs.featured);
+    }
+
+    public void OnVersusTabSelected()
+    {
+        if (ShowRows(VersusTab, "Vs Points", "VERSUS POINTS", OfferTag.versus)) BannerOfferDisplay.ShowVersusPointsDisplay();
+    }
+
+    public void OnBreedingRightsTabSelected()
+    {
+        if (!Enter(BreedingTab, "Breeding Rights")) return;
+        BannerOfferDisplay.HideDynamicBannerOffer();
+        NormalPane.SetActive(false);
+        GachaPane.SetActive(true);
+        VersusPointsOnGachaPane.Value = User.Wallet.VersusPoints.ToString("N0", BkLoc.Culture);
+        ShowV3TutorialLady();
+    }
+
+    public void RefreshActiveTabs()
+    {
+        if (!IsAlive) return;
+        Logger.Debug("RefreshActiveTabs called!");
+        float offset = Scroller.Offset;
+        OnCurrencyTabSelected();
+        OnActionsTabSelected();
+        OnFeaturedTabSelected();
+        OnBreedingRightsTabSelected();
+        OnVersusTabSelected();
+        Scroller.Offset = offset;
+    }
+
+    /// <summary>The app store asks its own question; for the game's currencies the wallet and the player are asked here.</summary>
+    public void AttemptPurchase(DisplayOffer offer)
+    {
+        if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
+        else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
+        else
+        {
+            bool mustBuy = !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse);
+            PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), hideCloseButton: mustBuy, offer);
+        }
+    }
+
+    public void PurchaseOffer(DisplayOffer offer) =>
+        PurchaseManager.Purchase(offer, (bought, newItems) => UIManager.Instance.LoadIAPConfirmationPopup(bought as StoreOffer, newItems, RefreshActiveTabs));
+
+    protected override void PopupStart()
+    {
+        StoreItem.OnSelected += OnItemSelected;
+        UIManager.OnAndroidBack += OnAndroidBack;
+        UIManager.Instance.SetScreenLayerActive(false);
+        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+
+        var tab = GetScreenParam<string>("tab") switch
+        {
+            StoreTabs.currency => CurrencyTab,
+            StoreTabs.actions => ActionsTab,
+            StoreTabs.featured => FeaturedTab,
+            StoreTabs.versus => VersusTab,
+            _ => BreedingTab,
+        };
+        tab.IsOn = true;
+        AnalyticsReporter.StoreOpened(isPremium: tab == CurrencyTab || tab == FeaturedTab);
+        if (GetScreenParam<DisplayOffer>("deep_link_offer") is { } offer) AttemptPurchase(offer);
+        PerformTutorialStep();
+    }
+
+    /// <summary>A newer store may have taken this one's place.</summary>
+    protected override void OnPopupDestroyed()
+    {
+        if (UIManager.Exists && !UIManager.Instance.InAppPurchaseScreenShown) Uncover();
+    }
+
+    private void Uncover()
+    {
+        if (_hasUncovered) return;
+        _hasUncovered = true;
+        UIManager.Instance.SetScreenLayerActive(true);
+        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
+    }
+
+    private void OnAndroidBack()
+    {
+        if (TutorialManager.IsV2TutorialDone() && !PopupLoader.AnyPopupsShown && UIManager.Instance.TakeBackKey()) CloseScreen();
+    }
+
+    private void OnItemSelected(StoreItem row)
+    {
+        if (row.Node.Parent != StoreItemParent && row.Node.Parent != StoreItemFeatureParent) return;
+        PopupLoader.KillTutorialPopup();
+        AttemptPurchase(row.MyOffer);
+    }
+
+    /// <summary>A tab's handler also runs when it goes off.</summary>
+    private static bool Enter(Toggle tab, string name)
+    {
+        if (!tab.IsOn) return false;
+        AudioManager.Instance?.PlayTickSound();
+        Logger.Debug(name + " Tab Selected");
+        return true;
+    }
+
+    /// <param name="title">None where the action points head the list.</param>
+    private bool ShowRows(Toggle tab, string name, string? title, params OfferTag[] tags)
+    {
+        if (!Enter(tab, name)) return false;
+        GachaPane.SetActive(false);
+        NormalPane.SetActive(true);
+        DefaultTabHeader.SetActive(title != null);
+        ActionTabHeader.SetActive(title == null);
+        if (title != null) SectionTitle.Value = BkLoc.T(title).ToUpper();
+        PopulateItemsOfType(tags);
+        Scroller.Enabled = true;
+        Scroller.ScrollToTop();
+        return true;
+    }
+
+    private void PopulateItemsOfType(OfferTag[] tags)
+    {
+        BkUtils.DeleteChildren(StoreItemFeatureParent);
+        BkUtils.DeleteChildren(StoreItemParent);
+        List<DisplayOffer> offers = [.. tags.SelectMany(OfferManager.GetStoreOffers)];
+        ComingSoonText.SetActive(offers.Count == 0);
+        foreach (var offer in offers)
+            StoreItemTemplate.Instantiate<StoreItem>(IsFeatured(offer) ? StoreItemFeatureParent : StoreItemParent).SetData(offer);
+        StoreItemFeatureParent.SetActive(offers.Exists(IsFeatured));
+    }
+
+    private static bool IsFeatured(NamedOffer offer) => offer.Tags.Any(tag => tag is nameof(OfferTag.bundle) or nameof(OfferTag.featured));
+}

@@ -1,0 +1,19 @@
+namespace Klavern;
+
+/// <summary>The ways into the store that belong to no screen.</summary>
+public sealed partial class UIManager
+{
+    public bool InAppPurchaseScreenShown => LayerOverlay.GetComponentInChildren<InAppPurchasesPopup>(includeInactive: true) != null;
+
+    private void OnPurchaseAttemptFailed(VirtualCurrencyBundle price) => PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
+
+    /// <summary>A link to the store itself, or one without a screen that names an offer.</summary>
+    private static void FollowStoreLink(IReadOnlyDictionary<string, string> values, bool leadsToOffer)
+    {
+        string tab = ValuesOf("tab").LastOrDefault(StoreTabs.IsValidStoreTab) ?? StoreTabs.breeding;
+        if (!leadsToOffer) PopupLoader.LoadInAppPurchasesPopup(tab, gachaGroupId: ValuesOf("gachagroupid").LastOrDefault() ?? "");
+        else if (ValuesOf("offer").LastOrDefault() is { } id && OfferManager.GetStoreOffer(id) is { } offer) PopupLoader.LoadInAppPurchasesPopup(tab, deepLinkOffer: offer);
+
+        IEnumerable<string> ValuesOf(string key) => values.Where(pair => pair.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).Select(pair => pair.Value);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Klavern.Engine;
+using static Klavern.DooberManager;
+
+namespace Klavern.Tests;
+
+public class StoreTests
+{
+    [Fact]
+    public void ARowOfTheStoreIsNothingToTheOfferPopupBelow()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        ActionPurchaseInterventionPopup.Open();
+        PopupLoader.LoadInAppPurchasesPopup(StoreTabs.actions);
+        run.Pass(1);
+        World.Find<InAppPurchasesPopup>()!.StoreItemParent.GetComponentInChildren<StoreItem>()!.OnTapped();
+        Assert.Null(World.Find<ContactingStorePopup>());
+        run.Until(() => GameRun.Offers("Confirm"));
+    }
+
+    [Fact]
+    public void AnOwnedPackIsUsedInsteadOfBought()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        Assert.True(run.Ask((done, failed) => Game.VCPurchase("action_full_recharge_1", _ => done(), failed)));
+        var (horseshoes, actions) = (User.Wallet.Horseshoes, User.Wallet.Actions);
+        ActionPurchaseInterventionPopup.Open();
+        run.Pass(1);
+        var row = World.Find<StoreItem>()!;
+        Assert.Equal(BkLoc.T("USE1LABEL").Text, row.ItemCost.Value);
+        row.OnTapped();
+        row.OnTapped();
+        run.Until(() => !PopupLoader.AnyPopupsShown);
+        Assert.Equal((horseshoes, actions + 48), (User.Wallet.Horseshoes, User.Wallet.Actions));
+    }
+
+    [Fact]
+    public void RewardsBurstByTheirSizeAndAllLand()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        UIManager.Instance.LoadHUD();
+        run.Pass(0.2);
+        foreach (var (cash, icons) in ((int, int)[])[(99, 1), (100, 3), (1000, 6), (10_000, 15), (100_000, 25)])
+            Assert.Equal(icons, DooberSpawner.CountFor(DOOBER_TYPE.CASH, cash));
+
+        DooberManager.Instance.SpawnDoobers(new VirtualCurrencyBundle(12, 500, 0, 0), Vector3.Zero);
+        Assert.Equal(3 + 6, World.FindAll<Doober>().Count);
+        run.Pass(6);
+        Assert.Empty(World.FindAll<Doober>());
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+using static Klavern.ContentGenerator.ShopOffers;
+
+namespace Klavern.ContentGenerator;
+
+/// <summary>What the store's four tabs of rows show: money, action points, bundles, versus prizes, and the banners above them.</summary>
+internal static class StoreFront
+{
+    private const string OwnerBundle = "klavern.turf.bundle.owner";
+
+    /// <summary>The dated offers come anew with every quarter of these years.</summary>
+    private const int FirstYear = 2026, Years = 8;
+
+    private static readonly (int Horseshoes, string Name, string Note)[] Horseshoes =
+    [
+        (100, "Farrier's handful", ""), (300, "Farrier's bucket", "mostPopular"), (700, "Farrier's crate", ""),
+        (1600, "Farrier's cart", "greatDeal"), (4000, "The whole forge", "bestValue"),
+    ];
+
+    private static readonly (int Cash, int Price, string Name)[] Cash =
+        [(1000, 10, "Feed money"), (2500, 22, "Day's takings"), (6000, 50, "Prize purse"), (15000, 115, "Owner's share"), (40000, 280, "Syndicate cheque")];
+
+    private static readonly (int Points, int Price, string Name)[] Actions =
+        [(12, 6, "An early start"), (24, 11, "A helping hand"), (100, 38, "A second groom"), (250, 85, "All hands")];
+
+    public static IEnumerable<string> ProductIds => Horseshoes.Select(offer => ProductOf(offer.Horseshoes)).Append(OwnerBundle);
+
+    private static IEnumerable<(string Id, string Start, string End)> Quarters => Enumerable.Range(0, 4 * Years).Select(number =>
+    {
+        var start = new DateTime(FirstYear, 1, 1).AddMonths(3 * number);
+        return ($"{start.Year}_{number % 4 + 1}", Date(start), Date(start.AddMonths(3).AddSeconds(-1)));
+    });
+
+    public static IEnumerable<object> Offers(Texts texts) => [.. Money(texts), .. ActionPoints(texts), .. Bundles(texts), .. VersusPrizes(texts)];
+
+    public static IEnumerable<object> Banners(Texts texts)
+    {
+        yield return Banner(texts, "farrier", "premium", 1, "Most popular", "A bucket of horseshoes", linkedOfferId: "horseshoes_300");
+        yield return Banner(texts, "actions", "actions", 1, "No time to wait", "A full day's work in one tap", linkedOfferId: "action_full_recharge_1");
+        foreach (var (quarter, _, _) in Quarters)
+            yield return Banner(texts, "owner", "featured", 1, "Once a season", "The owner's bundle", linkedOfferId: "bundle_owner_" + quarter, idSuffix: "_" + quarter);
+        yield return Banner(texts, "trainer", "featured", 2, "For the home straight", "More hands, more gallops", tab: "actions");
+        yield return Banner(texts, "breeding", "premium", 2, "Card packs", "Find the sire of your next star", tab: "breeding");
+    }
+
+    private static IEnumerable<object> Money(Texts texts)
+    {
+        foreach (var (step, (amount, name, note)) in Horseshoes.Index())
+            yield return Offer(texts, $"horseshoes_{amount}", name, null, $"heap_gold_{step + 1}", "premium", null, [Award.Horseshoes(amount)], ProductOf(amount), note);
+        foreach (var (quarter, start, end) in Quarters)
+            yield return new
+            {
+                offerId = "cash_sale_" + quarter, countDisplay = 0, sprite = "heap_cash_3", tags = (string[])["cash"], title = texts.Add("offer_cash_sale", "Sponsor's envelope"),
+                awards = (object[])[Award.Cash(8000)], vcPrice = new { horseshoes = 45 }, strikethroughVcPrice = new { horseshoes = 65 },
+                purchaseCap = 2, startDate = start, expirationDate = end,
+            };
+        foreach (var (step, (amount, price, name)) in Cash.Index())
+            yield return Offer(texts, $"cash_{amount}", name, null, $"heap_cash_{step + 1}", "cash", new { horseshoes = price }, [Award.Cash(amount)]);
+    }
+
+    private static IEnumerable<object> ActionPoints(Texts texts)
+    {
+        yield return Offer(texts, "action_full_recharge_1", "Full recharge", null, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)],
+            note: "mostPopular", description: "48 action points, kept until you need them");
+        foreach (var (step, (points, price, name)) in Actions.Index())
+            yield return Offer(texts, $"action_pack_{points}", name, null, $"heap_actions_{step + 2}", "actions", new { horseshoes = price }, [Award.Actions(points)]);
+    }
+
+    private static IEnumerable<object> Bundles(Texts texts)
+    {
+        foreach (var (quarter, start, end) in Quarters)
+            yield return new
+            {
+                offerId = "bundle_owner_" + quarter, countDisplay = 0, sprite = "bundle_owner", tags = (string[])["featured", "bundle"],
+                title = texts.Add("offer_bundle_owner", "Owner's bundle"), awards = (object[])[Award.Horseshoes(1000), Award.Cash(15000), Award.Rest(100, 0, count: 3)],
+                iapProductId = OwnerBundle, strikethroughIapProductId = ProductOf(1600), bestValue = true, purchaseCap = 1, startDate = start, expirationDate = end,
+            };
+        yield return Offer(texts, "bundle_starter", "Starter bundle", null, "bundle_starter", "featured", new { horseshoes = 40 },
+            [Award.Cash(3000), Award.Food("FOOD_OATS", 5), Award.Rest(100, 0)], note: "greatDeal", cap: 1, extraTag: "bundle");
+        yield return Offer(texts, "bundle_trainer", "Trainer's bundle", null, "bundle_trainer", "featured", new { horseshoes = 60 },
+            [Award.Boost("boost_speed", 3), Award.Boost("boost_stamina", 3), Award.ActionPack(24)], extraTag: "bundle");
+        yield return Offer(texts, "bundle_feed", "Feed store", null, "bundle_feed", "featured", new { cash = 400 },
+            [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
+    }
+
+    private static IEnumerable<object> VersusPrizes(Texts texts)
+    {
+        yield return Offer(texts, "versus_cash", "Appearance money", null, "heap_cash_2", "versus", new { vp = 500 }, [Award.Cash(2500)]);
+        yield return Offer(texts, "versus_spa", "Spa days", 3, "rest_large", "versus", new { vp = 600 }, [Award.Rest(100, 0, count: 3)],
+            description: "Each makes a tired horse fresh at once");
+        yield return Offer(texts, "versus_horseshoes", "Champion's shoes", null, "heap_gold_3", "versus", new { vp = 2000 }, [Award.Horseshoes(100)], note: "bestValue");
+    }
+
+    /// <summary>The picture is wordless; the game lays the texts named after it on top.</summary>
+    private static object Banner(Texts texts, string picture, string tag, int priority, string over, string headline,
+        string? linkedOfferId = null, string? tab = null, string idSuffix = "")
+    {
+        texts.Add($"banner_{picture}_over", over);
+        return new
+        {
+            offerId = texts.Add("banner_" + picture, headline) + idSuffix, tags = new[] { tag }, priority, linkedOfferId,
+            imageUrlPath = "pictures/banners/" + picture,
+            deepLink = tab is null ? null : "vantorel://com.brackwell.klavernturf/goto?screen=PopupInAppPurchases&tab=" + tab,
+        };
+    }
+
+    private static string ProductOf(int horseshoes) => $"klavern.turf.horseshoes.{horseshoes}";
+    private static string Date(DateTime time) => time.ToString("s", CultureInfo.InvariantCulture) + "Z";
+}
