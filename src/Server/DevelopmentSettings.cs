@@ -30,7 +30,7 @@ public sealed record DevelopmentSettings
     /// <summary>Special answers by action name; "*" stands for all.</summary>
     public Dictionary<string, AnswerRule> Answers { get; init; } = [];
 
-    /// <summary>Marks the device as a test device of the publisher.</summary>
+    /// <summary>Marks the device as a test device of the publisher, and offers it free action points.</summary>
     public bool TestDevice { get; init; }
 }
 

@@ -11,9 +11,16 @@ internal static class DevelopmentFiles
     {
         List<ConfigurationFile> files = [.. content.Configuration.Select(file => file.Type == ConfigurationTypes.Runtime ? WithPoints(file, settings) : file)];
         if (settings.Meeting) files.Add(TestMeeting.File());
+        if (settings.TestDevice) files.Add(TestOffers());
         foreach (ConfigurationFile file in files) content.Offer(file);
         return files;
     }
+
+    /// <summary>Free action points for the developer menu; no tab of the store lists them.</summary>
+    private static ConfigurationFile TestOffers() => ConfigurationFile.Of("offermodule", ".json", """
+        {"name":"tests","storeOffers":[{"offerId":"test_actions","title":"actionslabel","countDisplay":48,"sprite":"action_full_recharge",
+        "awards":[{"type":"vcBundle","data":{"actions":48}}]}]}
+        """u8.ToArray());
 
     private static ConfigurationFile WithPoints(ConfigurationFile runtime, DevelopmentSettings settings)
     {

@@ -37,6 +37,34 @@ public class StoreTests
     }
 
     [Fact]
+    public void TheBreedingTabGreetsANewPlayerOnceAndLeavesNoLock()
+    {
+        using var run = new GameRun();
+        run.Play();
+        PopupLoader.LoadInAppPurchasesPopup("Currency");
+        run.Pass(2);
+        var store = World.Find<InAppPurchasesPopup>()!;
+        store.RefreshActiveTabs();
+        run.Pass(1);
+        Assert.Single(World.FindAll<PopupTutorial>());
+        Assert.True(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.AddBreedingHorses));
+        Assert.Equal((true, false), (store.BreedingTab.IsOn, UIManager.Instance.InputLockScreenAndOverlay.Active));
+    }
+
+    [Theory]
+    [InlineData(true, 48)]
+    [InlineData(false, 0)]
+    public void OnlyATestDeviceGetsFreeActionPoints(bool isTestDevice, uint gain)
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        run.Services.Change("testDevice", isTestDevice ? "true" : "false");
+        uint before = User.Wallet.Actions;
+        Assert.Equal(isTestDevice, run.Ask((done, failed) => Game.VCPurchase("test_actions", _ => done(), failed)));
+        Assert.Equal(before + gain, User.Wallet.Actions);
+    }
+
+    [Fact]
     public void RewardsBurstByTheirSizeAndAllLand()
     {
         using var run = new GameRun("player=rich");

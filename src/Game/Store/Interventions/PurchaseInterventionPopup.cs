@@ -14,6 +14,9 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     private readonly List<StoreItem> _rows = [];
 
+    /// <summary>A row buys without a question, so no key stands for it.</summary>
+    protected internal override Button? DefaultButton => null;
+
     protected virtual void SetData() { }
     protected abstract List<DisplayOffer> GetOffers();
 

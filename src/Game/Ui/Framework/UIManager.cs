@@ -74,7 +74,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public override void Init()
     {
         base.Init();
-        Focus.DefaultButton = static () => PopupLoader.TopmostShown?.DefaultButton;
+        Focus.DefaultButton = () => (LayerIAPConfirmation.GetComponentInChildren<UIPopupBase>() ?? PopupLoader.TopmostShown)?.DefaultButton;
         User.Wallet.OnPurchaseAttemptFailed += OnPurchaseAttemptFailed;
         LoadingScreen = Layouts.Instantiate<LoadingScreenScript>("Prefabs/UIScreens/" + Screens.Screen_Loading, LayerLoading);
         TutorialLock = Layouts.Instantiate<TutorialLockScreen>("Prefabs/UIScreens/Screen_TutorialLock", LayerTutorialLock);
