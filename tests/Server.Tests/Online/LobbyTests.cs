@@ -53,6 +53,35 @@ public class LobbyTests
     }
 
     [Fact]
+    public async Task ARetiredHorseAndAnEmptyWalletAreRefused()
+    {
+        await using var player = await Arrive(601, "rich");
+        string retired = player.Client.Read<Stable>(DataHunkIDs.Stable).Horses.Single(horse => horse.RacingStatus == RacingStatus.Retired).ID;
+        Assert.Equal(JoinLobbyMessages.UnqualifiedHorse, (await player.TryJoin(LobbyAt(605), retired)).ErrorMessage);
+
+        await player.Fixture.Change(player.Fixture.Settings.Development with { Player = "online", PointCap = 1 });
+        await player.Client.StartSession();
+        await player.Join(LobbyAt(605));
+        await player.GoTo(605.1);
+        Assert.Equal(JoinLobbyMessages.UserCannotAfford, (await player.TryJoin(LobbyAt(610), OtherExpert)).ErrorMessage);
+    }
+
+    [Fact]
+    public async Task WhatChangesBehindAReplyWithoutSnapshotComesWithTheNextThatHasOne()
+    {
+        await using var player = await Arrive(600.1);
+        Shard joined = await player.Join(LobbyAt(605));
+        uint points = player.Game.ActionsBalance;
+        await player.GoTo(607);
+        await player.Look(joined); // an action point has dripped in
+        Assert.Equal(points, player.Game.ActionsBalance);
+
+        foreach (int hunks in (int[])[1, 0])
+            Assert.Equal(hunks, (await player.Client.Do<UpdateInboxResponse>(GameActions.UpdateInbox, new UpdateInboxRequest())).Snapshot!.DataHunks.Count);
+        Assert.Equal(points + 1, player.Game.ActionsBalance);
+    }
+
+    [Fact]
     public async Task TheFieldFillsOneByOneAndNothingShowsBeforeTheRaceWasSeen()
     {
         await using var player = await Arrive(600.1, place: 1);

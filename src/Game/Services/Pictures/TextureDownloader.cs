@@ -31,6 +31,9 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > Lifetime) TryOnDisk(() => File.Delete(file));
     }
 
+    /// <summary>Tells a picture to download from the name of a sprite, where a text can be either.</summary>
+    public static bool IsAddress(string? text) => IsOurs(text) || Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
+
     public bool HasDownloaded(string url) => _cache.ContainsKey(KeyOf(url)) || File.Exists(GetPathForURL(url));
 
     /// <summary>

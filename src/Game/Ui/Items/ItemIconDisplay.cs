@@ -37,7 +37,7 @@ public sealed class ItemIconDisplay : UIComponentBase
     private static ImageType DeterminePathType(string? path)
     {
         if (path == null) return ImageType.Disabled;
-        if (Uri.TryCreate(path, UriKind.Absolute, out var address) && address.Scheme is "http" or "https") return ImageType.URL;
+        if (TextureDownloader.IsAddress(path)) return ImageType.URL;
         if (GameData.GetStoreIcons().Contains(path)) return ImageType.Sprite;
         return HorseFinder.FindHorse(path) != null ? ImageType.HorsePortrait : ImageType.Default;
     }
