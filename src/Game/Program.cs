@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.PublisherSdk;
 
 namespace Klavern;
 
@@ -11,6 +12,7 @@ internal static class Program
             var options = LaunchOptions.Parse(args);
             if (options.ChecksLayouts) return LayoutCommands.Check();
             if (options.ChecksTexts) return TextCheck.Report();
+            if (options.RegistersLinks) return LinkRegistration.Run();
             if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
             Play(options);
             return 0;
@@ -25,10 +27,12 @@ internal static class Program
     private static void Play(LaunchOptions options)
     {
         DataFolder.Root = options.DataFolder ?? DataFolder.Root;
+        if (options.IsSdkSample) DataFolder.Root = DataFolder.PathOf("sdk-sample"); // one of its buttons deletes all preferences
+        if (options.Link is { } link) LinkInbox.Leave(link);
         using var claim = DataFolder.TryClaim(TimeSpan.FromSeconds(5));
         if (claim == null)
         {
-            Console.Error.WriteLine("The game is running already.");
+            Console.Error.WriteLine(options.Link == null ? "The game is running already." : "The running game has the link.");
             return;
         }
         if (options.IsPiloted) Lockstep.Begin(options.PilotClock);
@@ -60,6 +64,7 @@ internal static class Program
         LaunchClock.Mark("server");
         if (options.IsPiloted) PilotSeat.Open(typeof(Program).Assembly, services.Change);
         OpenFirstView(options);
+        if (options.FirstLayout == null || options.IsSdkSample) VantorelSDK.Instance.Node.AddComponent<LinkInbox>();
         GameWindow.Run();
         Preferences.Save();
         services.Stop();

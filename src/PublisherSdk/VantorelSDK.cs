@@ -24,6 +24,7 @@ public sealed partial class VantorelSDK : Component
         get
         {
             if (_instance is { IsAlive: true }) return _instance;
+            NativeUtils.SdkObjectReady();
             if (World.Find<VantorelSDK>() is { } found) return _instance = found;
             var node = new Node("VantorelSDK");
             node.KeepAcrossScenes();
@@ -68,7 +69,9 @@ public sealed partial class VantorelSDK : Component
     {
         (PlayerID, _playerIdSetAsSwrveUserId) = (playerId, setAsSwrveUserId);
         if (playerId.Length == 0) return;
+        _csManager?.SetPlayerID(playerId);
         StartAnalyticsTracking(playerId, setAsSwrveUserId);
+        InitAds(playerId);
     }
 
     public static void ShowNativeAlert(string title, string message, string label, Action? handler = null) =>
@@ -86,7 +89,12 @@ public sealed partial class VantorelSDK : Component
         OnDeviceRegistrationComplete = new();
         OnAndroidPermissionCallback = new();
         VtTimeKeeper.Forget();
-        (SwrveInitialized, OnVantorelSDKFullyStarted, OnAttributionChanged) = (false, new(), new());
+        (OnVantorelSDKFullyStarted, OnAttributionChanged, AdjustTracker.TrackCustomEvents) = (new(), new(), false);
+        ResetEngagement();
+        ResetSupport();
+        ResetAdEvents();
+        ResetLinks();
+        NativeUtils.Reset();
     }
 
     private IEnumerator<Wait?> InternalInitializeRoutine(VantorelSDKConfig config)
@@ -97,6 +105,8 @@ public sealed partial class VantorelSDK : Component
             yield break;
         }
         SetupPlayerProperties();
+        InitCSManager();
+        InitializeCRM(config);
         FlushReceiptCache();
         if (config.SandboxMode) NativeUtils.ShowNativeAlert(new DialogConfig("Sandbox Mode", "Vantorel SDK is currently set to sandbox mode", "Ok"));
         if (Vtdid.Length == 0)
@@ -105,9 +115,11 @@ public sealed partial class VantorelSDK : Component
             yield return Wait.Until(() => !_pendingRegistration);
             VtLogger.LogWarning("Restration wait over, continue with InternalInitialize");
         }
+        StartAttribution();
         if (PlayerID.Length > 0) StartAnalyticsTracking(PlayerID, _playerIdSetAsSwrveUserId);
         VtLogger.Log("Vantorel SDK Configured with values:\n" + config);
         Initialized = true;
+        NativeUtils.RuntimeIsReady();
         Preferences.SetInt(VtSystemNames.PlayerPrefs_PreviouslyLaunched, 1);
     }
 }

@@ -27,6 +27,14 @@ public sealed record DevelopmentSettings
 
     public ShopSettings Shop { get; init; } = new();
 
+    /// <summary>Sponsor films: "ready", "none", "capped" or "failing".</summary>
+    public AdSupply Ads { get; init; }
+
+    /// <summary>Lets "add-gift-to-inbox" give a film's gift without the film.</summary>
+    public bool FreeGifts { get; init; }
+
+    public AttributionRule Attribution { get; init; } = new();
+
     /// <summary>Special answers by action name; "*" stands for all.</summary>
     public Dictionary<string, AnswerRule> Answers { get; init; } = [];
 

@@ -26,6 +26,8 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly ContentHost _content;
     private readonly PublisherBackend _publisher;
     private readonly PretendStore _store;
+    private readonly PartnerBackend _partners;
+    private readonly AdBackend _ads;
     private readonly ProfanityService _profanity;
     private readonly Identities _identities;
     private readonly SignatureCheck _signatures;
@@ -75,6 +77,8 @@ public sealed class LocalServer : IAsyncDisposable
         _profanity = new ProfanityService(settings.ContentFolder);
         _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
         _chat = new ChatService(_game, _identities, _clock, settings);
+        _partners = new PartnerBackend(installation, settings, dataFolder);
+        _ads = new AdBackend(settings, _clock, _game);
 
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -151,6 +155,8 @@ public sealed class LocalServer : IAsyncDisposable
             case ("GET", "pages"): await _content.ServePage(context, rest); break;
             case (_, "publisher"): await _publisher.Serve(context, rest, await ReadBody(context)); break;
             case ("POST", "store"): await _store.Serve(context, rest, await ReadBody(context)); break;
+            case ("POST", "partners"): await _partners.Serve(context, rest, await ReadBody(context)); break;
+            case ("POST", "ads"): await _ads.Serve(context, rest, await ReadBody(context)); break;
             case ("GET", "services"): await _profanity.Serve(context); break;
             case ("POST", "control"): await AnswerControl(context, rest); break;
             default: context.Response.StatusCode = StatusCodes.Status404NotFound; break;

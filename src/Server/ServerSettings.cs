@@ -1,3 +1,5 @@
+using Microsoft.AspNetCore.Http;
+
 namespace Klavern.Server;
 
 /// <summary>
@@ -11,6 +13,11 @@ public sealed record ServerSettings
 
     /// <summary>The key that the publisher's requests must carry; null accepts any.</summary>
     public string? PublisherApiKey { get; init; }
+
+    /// <summary>With it the ad service signs its notices that a film was watched; null refuses them all.</summary>
+    public string? AdNoticeKey { get; init; }
+
+    internal bool AcceptsPublisherKey(HttpRequest request) => PublisherApiKey is null || Identities.SameText(PublisherApiKey, request.Headers["x-api-key"].ToString());
 
     /// <summary>Opens /control for requests that carry it as "x-control-token"; null keeps it closed.</summary>
     public string? ControlToken { get; init; }

@@ -40,15 +40,6 @@ public sealed partial class Bootstrap
             .Warm(() => Open(StartInput.Content));
     }
 
-    private void InitializeVtSDK()
-    {
-        InitializeBroadcaster.Broadcast("registering-device-with-vtsdk");
-        VantorelSDK.OnDeviceRegistrationComplete += OnDeviceRegistered;
-        VantorelSDK.Instance.Initialize();
-    }
-
-    private void OnDeviceRegistered(RegistrationResponse? response) => Open(StartInput.Device);
-
     /// <summary>Once a run: later sign-ins find a gate that waits for all its inputs anew. Only the publisher's test devices choose.</summary>
     private void SelectServerEnvironment()
     {

@@ -35,9 +35,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         GameData.Initialize(new StaticGameData());
         HorseGenes.Register();
         BkUtilsApp.StorePage = BuildSettings.Current.StorePage;
-        NativeUtils.AppVersion = CurrentBundleVersion.Version;
-        NativeUtils.AppPackage = CurrentBundleVersion.Package;
-        NativeUtils.AppBuildNumber = CurrentBundleVersion.BuildNumber.ToDigits();
+        IntroduceGameToSdk();
         BkLoc.Init();
         Singletons.Announce = static type => InitializeBroadcaster.Broadcast("loading" + type.FullName);
         DebugHUD.Instance.Init();
@@ -120,6 +118,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
     {
         Preferences.SetInt(HasAuthenticated, 1);
         Preferences.Save();
+        SetRewardedVideoCallbackParams();
         VantorelSDK.Instance.SetPlayerID(AWSManager.Instance.GetCognitoId()!, setAsSwrveUserId: true);
         if (BkFacebookManager.Instance.IsLoggedIn) AnalyticsReporter.ReportConnectToService(LocalAccounts.Facebook);
         else if (BkGoogleSignInManager.GoogleID.Length > 0) AnalyticsReporter.ReportConnectToService(LocalAccounts.Google);

@@ -24,6 +24,13 @@ public sealed record LaunchOptions
     /// <summary>A layout to show in place of the first screen.</summary>
     public string? FirstLayout { get; private set; }
 
+    /// <summary>"--open sdk-sample": the publisher SDK's sample scene in the place of the game.</summary>
+    public bool IsSdkSample => FirstLayout == "sdk-sample";
+
+    /// <summary>A link of the game's own scheme, as the desktop hands it over.</summary>
+    public string? Link { get; private set; }
+    public bool RegistersLinks { get; private set; }
+
     /// <summary>A layout to draw into <see cref="PictureFile"/>, without opening the game.</summary>
     public string? Preview { get; private set; }
     public string PictureFile { get; private set; } = "preview.png";
@@ -54,6 +61,11 @@ public sealed record LaunchOptions
                 case "--picture": options.PictureFile = Next(); break;
                 case "--check-layouts": options.ChecksLayouts = true; break;
                 case "--check-texts": options.ChecksTexts = true; break;
+                case "--register-links": options.RegistersLinks = true; break;
+                case var link when link.StartsWith(PublisherSdk.VantorelSDK.LinkScheme + "://", StringComparison.OrdinalIgnoreCase):
+                    // Anybody can write a link, and one with a quotation mark can arrive as several arguments: nothing after it is an option.
+                    options.Link = link;
+                    return options;
                 case "--set":
                     string[] setting = Next().Split('=', 2);
                     options.Settings[setting[0]] = setting[^1];

@@ -11,7 +11,8 @@ internal sealed class LocalServices
 {
     private static readonly TimeSpan BrowserStart = TimeSpan.FromSeconds(4);
 
-    private readonly string _publisherKey = NewKey(), _controlToken = NewKey();
+    private readonly string _publisherKey = NewKey(), _controlToken = NewKey(), _adKey = NewKey();
+    private readonly PublisherSettings _publisher = new();
     private readonly DevelopmentSettingsText _development = new();
     private readonly string _dataFolder = DataFolder.PathOf("server");
     private int _port;
@@ -32,6 +33,7 @@ internal sealed class LocalServices
         {
             ContentFolder = ContentFolder.Path,
             PublisherApiKey = _publisherKey,
+            AdNoticeKey = _adKey,
             ControlToken = _controlToken,
             Development = _development.Read(),
             MachineClock = () => Lockstep.UtcNow,
@@ -71,8 +73,10 @@ internal sealed class LocalServices
             EventCollector = address + "/publisher",
             ReceiptCollector = address + "/publisher/receipts",
             PartnerHost = address,
+            IronSourceAppKey = _adKey,
             LegalTextHost = address + "/publisher",
         }).Use();
+        _publisher.Apply();
     }
 
     /// <summary>The game quits as it opens its store page: the server then stays until the browser has it.</summary>
@@ -107,8 +111,12 @@ internal sealed class LocalServices
             case "server" when value == "stopped": Stop(); return null;
             case "server" when value == "running": Start(); return null;
         }
+        if (_publisher.TryChange(name, value)) return null;
         if (_development.Set(name, value) is { } problem) return problem;
-        return _server == null ? null : Send(_development.ToString());
+        if (_server == null) return null;
+        string? refusal = Send(_development.ToString());
+        if (name == "ads") World.Find<LocalAdService>()?.Refresh();
+        return refusal;
     }
 
     private string? Send(string settings)

@@ -9,20 +9,18 @@ public sealed partial class VantorelSDK
     public static BkEvent OnVantorelSDKFullyStarted = new();
     public static BkEvent<Attribution?> OnAttributionChanged = new();
 
-    private IAttributionTracker? _attributionTracker = null;
+    private IAttributionTracker? _attributionTracker;
+    private IAttributionService? _attributionService;
     private IAnalyticsTracker? _swrveTracker;
     private Attribution? _adjustAttributionChangedData;
 
     public static bool IsFirstLaunch => VtLocalData.IsFirstLaunch;
 
-    /// <summary>Whether the engagement tracker runs; never in what players get.</summary>
-    public static bool SwrveInitialized { get; internal set; }
-
     public bool AnalyticsTrackingStarted { get; private set; }
     public VtEventService EventService => Node.GetComponent<VtEventService>()!;
 
     /// <summary>How the attribution service knows this device; empty until it has said so.</summary>
-    internal string AttributionDeviceId { get; set; } = "";
+    internal string AttributionDeviceId => _attributionService?.DeviceId ?? "";
 
     /// <summary>Fills the slot that is empty for players. Before <see cref="Initialize"/>, so that the tracker hears the registration.</summary>
     public void UseEngagementTracker(IAnalyticsTracker tracker) => _swrveTracker = tracker;
@@ -41,6 +39,14 @@ public sealed partial class VantorelSDK
         if (string.IsNullOrEmpty(attribution.Network)) return;
         string referrer = string.IsNullOrEmpty(attribution.Campaign) ? attribution.Network : $"{attribution.Network}.{attribution.Campaign}";
         _swrveTracker?.TrackAttributionChanged(new Dictionary<string, string?> { ["swrve.referrer_id"] = referrer });
+    }
+
+    private void StartAttribution()
+    {
+        _attributionService = new Node("Adjust", Node).AddComponent<LocalAttributionService>();
+        _attributionTracker = new AdjustTracker(_attributionService);
+        _attributionTracker.Initialize();
+        _attributionTracker.TrackAppLaunch();
     }
 
     private void StartAnalyticsTracking(string playerId, bool playerIdSetAsSwrveUserId)

@@ -8,6 +8,7 @@ internal static class Settlement
         ActionPoints.Drip(turn.Player.Game, turn.Rules.Runtime, turn.Now);
         Quests.Renew(turn);
         if (action.HasNoSnapshot) return;
+        AdGifts.Deliver(turn.Player);
         SeasonEnd.TakeBackSignal(turn.Player);
         // What the game asks in the background must not give away the race that is on the screen.
         if (action.IsQuietAboutSeasons) return;

@@ -38,6 +38,27 @@ public sealed class GameApi
         ApplySettings();
     }
 
+    internal RuleBook Rules => _rules;
+
+    /// <summary>Works on a player's notes outside of any request of his. Null when there is no such player.</summary>
+    internal async Task<bool?> WithNotes(string identityId, Func<PlayerNotes, bool> work, bool saves = false)
+    {
+        PlayerStore.PlayerFile file = _store.Open(identityId);
+        await file.Gate.WaitAsync();
+        try
+        {
+            if (_store.Load(file) is not { } document) return null;
+            PlayerNotes notes = document.Notes.Copy();
+            bool result = work(notes);
+            if (saves) _store.Save(file, document with { Notes = notes });
+            return result;
+        }
+        finally
+        {
+            file.Gate.Release();
+        }
+    }
+
     /// <summary>Takes over changed development settings.</summary>
     [MemberNotNull(nameof(_rules), nameof(_companions))]
     public void ApplySettings()

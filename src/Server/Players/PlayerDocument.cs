@@ -44,6 +44,9 @@ public sealed record PlayerNotes
     /// <summary>By the id of their transaction.</summary>
     public Dictionary<string, RedeemedReceipt> Receipts { get; set; } = [];
 
+    /// <summary>Replaced as a whole, never changed.</summary>
+    public IReadOnlyList<AdView> AdViews { get; set; } = [];
+
     public PlayerNotes Copy() => this with { Receipts = new(Receipts), QuestPeriods = new(QuestPeriods) };
 }
 

@@ -29,8 +29,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
                 : "Klavern Turf keeps everything it records on your own computer and sends nothing anywhere.");
             return;
         }
-        string key = context.Request.Headers["x-api-key"].ToString();
-        if (settings.PublisherApiKey is { } expected && !Identities.SameText(expected, key))
+        if (!settings.AcceptsPublisherKey(context.Request))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;

@@ -28,10 +28,27 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
     public static string GetIpAddress() => Preferences.GetText(IpAddressPreference, "0.0.0.0");
 
     public static bool HasAndroidPermissions(params string[] permissions) =>
-        permissions.All(static permission => VantorelSDK.GetAndroidPermissionStatus(permission) == VantorelSDK.PermissionGranted);
+        permissions.All(static permission => VantorelSDK.GetAndroidPermissionStatus(permission) == AndroidPermissionStatusResponse.PERMISSION_RESPONSE_GRANTED);
 
-    /// <summary>The answer comes with <see cref="VantorelSDK.OnAndroidPermissionCallback"/>.</summary>
-    public static void RequestPermissions(params string[] permissions) => VantorelSDK.RequestAndroidPermissions(permissions);
+    /// <summary>The answer comes with <see cref="VantorelSDK.OnAndroidPermissionCallback"/>. After a refusal for good only the settings can help.</summary>
+    public static void RequestPermissions(params string[] permissions)
+    {
+        if (User.Game.HasDeniedAndroidPermissions) GoToAndroidSettings();
+        else VantorelSDK.RequestAndroidPermissions(permissions);
+    }
+
+    public static void GoToAndroidSettings() => VantorelSDK.GotoAndroidAppSettings();
+
+    public static void OnAndroidPermissionCallback(IReadOnlyList<AndroidPermissionRequestResult> requestResult)
+    {
+        EngineLog.Information("received Android Permission callback, " + string.Join(", ", requestResult));
+        if (requestResult.Any(result => result.NeverAskAgain)) User.Game.HasDeniedAndroidPermissions = true;
+        Logger.Info($"Permissions checks: acts {Granted(AndroidPermissions.GET_ACCOUNTS)} write {Granted(AndroidPermissions.WRITE_EXTERNAL_STORAGE)}"
+            + $" read {Granted(AndroidPermissions.READ_EXTERNAL_STORAGE)}");
+
+        bool Granted(string permission) => requestResult.TakeWhile(result => !result.NeverAskAgain)
+            .Any(result => result.Permission == permission && result.Status == NativeAndroidPermissionStatus.PERMISSION_GRANTED);
+    }
 
     /// <summary>True once on a device.</summary>
     public static bool IsFirstLaunch()
@@ -49,7 +66,7 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
         return _localeInfo;
     }
 
-    /// <summary>Hands out ids only: a computer that is off shows no reminders.</summary>
+    /// <summary>Hands out ids only: reminders go through <see cref="NotificationManager"/>.</summary>
     public static int ScheduleLocalNotification()
     {
         int id = Preferences.GetInt(NotificationPreference) + 1;

@@ -1,40 +1,63 @@
 using Klavern.Engine;
+using Klavern.PublisherSdk;
 
 namespace Klavern;
 
 /// <summary>Links of the publisher's scheme lead to the game's screens: "vantorel://com.brackwell.klavernturf/goto?screen=Screen_OnlineHome".</summary>
+[KeptAcrossTests]
 public static class DeepLinkManager
 {
     public const string ROUTE_GOTO = "goto";
 
-    private static Uri? _latest;
+    private static readonly List<(string Route, Action<IReadOnlyDictionary<string, string>> Action)> Routes = [];
+    private static Component? _holder;
+    private static VtDeepLink? _held;
 
     static DeepLinkManager()
     {
-        Links.OwnScheme = "vantorel";
-        Links.OwnLinkOpened += static link => _latest = link;
+        Links.OwnScheme = VantorelSDK.LinkScheme;
+        Links.OwnLinkOpened += static link =>
+        {
+            Listen();
+            VantorelSDK.Instance.OpenURL(link.OriginalString);
+        };
+        Listen();
     }
 
     /// <summary>For the rest of the run, the handler gets the values of every link whose route holds that word.</summary>
-    public static void RegisterRoute(string route, Action<IReadOnlyDictionary<string, string>> action) => Links.OwnLinkOpened += link =>
-    {
-        if (Leads(link, route)) action(ValuesOf(link));
-    };
+    public static void RegisterRoute(string route, Action<IReadOnlyDictionary<string, string>> action) => Routes.Add((route, action));
 
     /// <summary>The values of the latest link, if it has that route.</summary>
-    public static IReadOnlyDictionary<string, string>? RouteData(string route) => _latest != null && Leads(_latest, route) ? ValuesOf(_latest) : null;
+    public static IReadOnlyDictionary<string, string>? RouteData(string route) =>
+        VantorelSDK.LatestDeepLink is { } link && Leads(link, route) ? link.Props : null;
 
-    /// <summary>As written in the link: reading it as an address would change its letter case.</summary>
-    private static bool Leads(Uri link, string route) => link.OriginalString.Split("://", 2)[^1].Split('?')[0].Contains(route, StringComparison.Ordinal);
-
-    private static Dictionary<string, string> ValuesOf(Uri link)
+    /// <summary>Until the condition holds, links lead nowhere; then the latest of them is followed.</summary>
+    public static void HoldUntil(Component holder, Func<bool> condition)
     {
-        var values = new Dictionary<string, string>();
-        foreach (string pair in link.Query.TrimStart('?').Split('&', StringSplitOptions.RemoveEmptyEntries))
+        Listen();
+        (_holder, _held) = (holder, null);
+        holder.StartRoutine(Release());
+
+        IEnumerator<Wait?> Release()
         {
-            string[] halves = pair.Split('=', 2);
-            values[Uri.UnescapeDataString(halves[0])] = halves.Length == 2 ? Uri.UnescapeDataString(halves[1]) : "";
+            yield return Wait.Until(condition);
+            _holder = null;
+            if (_held is { } link) Follow(link);
         }
-        return values;
     }
+
+    /// <summary>Never twice, and again where the SDK began anew, as in tests.</summary>
+    private static void Listen()
+    {
+        VantorelSDK.OnVtDeepLink -= Follow;
+        VantorelSDK.OnVtDeepLink += Follow;
+    }
+
+    private static void Follow(VtDeepLink link)
+    {
+        if (_holder is { IsAlive: true }) _held = link;
+        else foreach (var (_, action) in Routes.FindAll(entry => Leads(link, entry.Route))) action(link.Props);
+    }
+
+    private static bool Leads(VtDeepLink link, string route) => link.Route.Contains(route, StringComparison.Ordinal);
 }

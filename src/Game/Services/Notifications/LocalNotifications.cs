@@ -1,3 +1,5 @@
+using Klavern.PublisherSdk;
+
 namespace Klavern;
 
 /// <summary>Schedules reminders on the device, at most one of each type.</summary>
@@ -5,23 +7,41 @@ public static class LocalNotifications
 {
     private static readonly ScheduledLocalNotificationLedger Ledger = new("notifications.scheduledNotifs");
 
+    public static void Initialize()
+    {
+        VantorelSDK.Instance.RequestNotificationPermissions();
+        VantorelSDK.SetCustomLocalNotificationIcon("notify_icon_small");
+    }
+
     /// <summary>Replaces the one of its type that waits.</summary>
-    public static int Schedule(int delayInSeconds, string? type)
+    public static int Schedule(string title, string message, int delayInSeconds, string? type = null)
     {
         if (!string.IsNullOrEmpty(type)) CancelAll(type);
-        int id = BkNativeUtils.ScheduleLocalNotification();
+        int id = VantorelSDK.ScheduleLocalNotification(title, message, delayInSeconds);
         Ledger.Add(id, BkDateTime.Now.AddSeconds(delayInSeconds), type);
+        Logger.Debug($"Scheduled notif {id}");
         return id;
     }
 
-    public static void Cancel(int notifId) => Ledger.Remove(notifId);
+    public static void Cancel(int notifId)
+    {
+        VantorelSDK.CancelLocalNotification(notifId);
+        Ledger.Remove(notifId);
+        Logger.Debug($"Canceled notif {notifId}");
+    }
 
     public static void CancelAll(string notifType)
     {
         foreach (int id in Ledger.GetNotifIds(notifType)) Cancel(id);
     }
 
-    public static void CancelAll() => Ledger.RemoveAll();
+    /// <summary>Also those that the ledger has lost, which would show although the player switched them off.</summary>
+    public static void CancelAll()
+    {
+        VantorelSDK.CancelAllLocalNotifications();
+        Ledger.RemoveAll();
+    }
+
     public static bool HasNotifPending(string type) => Ledger.GetNotifIds(type).Count > 0;
 
     /// <summary>-1 when none waits.</summary>

@@ -5,6 +5,8 @@ namespace Klavern;
 /// <summary>Which reminders the game has: for players who stay away, for the season, and what screens ask for.</summary>
 public sealed class NotificationManager : BkSingleton<NotificationManager>
 {
+    private const string Title = "Klavern Turf";
+
     private static readonly (string Type, int Days, string Message)[] Retention =
     [
         (NotificationTypes.COME_BACK_D2, 2, "LocalRetentionNotif_DayTwo"),
@@ -21,11 +23,13 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
     public override void Init()
     {
         base.Init();
+        LocalNotifications.Initialize();
         CreateRetentionNotifications();
     }
 
     public static void CreateRetentionNotifications()
     {
+        Logger.Info("CreateRetentionNotifications");
         foreach (var (type, days, message) in Retention)
             ScheduleLocalNotification(BkLoc.T(message), (int)TimeSpan.FromDays(days).TotalSeconds, type);
     }
@@ -46,7 +50,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
     public static void ScheduleLocalNotification(string message, int timeInSecs, string? type)
     {
         if (!AreNotificationsEnabled) return;
-        int id = LocalNotifications.Schedule(timeInSecs, type);
+        int id = LocalNotifications.Schedule(Title, message, timeInSecs, type);
         Logger.Debug($"Scheduled local notif {id} ({type}) in {timeInSecs} seconds ({message})");
     }
 

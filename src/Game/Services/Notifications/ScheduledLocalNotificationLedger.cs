@@ -39,7 +39,11 @@ public sealed class ScheduledLocalNotificationLedger(string playerPrefLedgerKey)
         string text = Preferences.GetText(playerPrefLedgerKey);
         if (text.Length == 0) return [];
         try { return StillWaiting(KlavernJson.Read<Ledger>(text)?.Entries ?? []); }
-        catch (JsonException) { return []; }
+        catch (JsonException)
+        {
+            Logger.Warning("The ledger of reminders cannot be read and counts as empty.");
+            return [];
+        }
     }
 
     private void Write(List<LedgerEntry> entries) =>

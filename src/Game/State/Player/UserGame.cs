@@ -29,6 +29,7 @@ public sealed class UserGame
     public string? TutorialVersion { get; private set; }
     public List<string>? CachedTutorialSteps { get; private set; }
 
+    public bool HasDeniedAndroidPermissions { get; set; }
     public bool IsCalendarButtonExtended { get; set; }
     public bool IsBreedingButtonExtended { get; set; }
 

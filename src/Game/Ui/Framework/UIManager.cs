@@ -94,7 +94,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
         return _backKeyWasTaken = true;
     }
 
-    private bool IsInputLocked => InputLockScreenAndOverlay.Active || InputLockPopups.Active || NetworkFeedback.IsLocked;
+    internal bool IsInputLocked => InputLockScreenAndOverlay.Active || InputLockPopups.Active || NetworkFeedback.IsLocked;
 
     /// <summary>One state, no counting: the last call wins.</summary>
     public void EnableInputLockScreenAndOverlay(bool on) => InputLockScreenAndOverlay.SetActive(on);

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.PublisherSdk;
 
 namespace Klavern;
 
@@ -15,7 +16,6 @@ public sealed partial class PopupOptions : UIPopupBase
     public Toggle SkipTrainingToggle = null!;
     public Toggle ReduceTexturesToggle = null!;
     public Node CreditsInfoBubble = null!;
-    public Node SupportButton = null!;
 
     private int _languageAtOpening;
 
@@ -48,7 +48,6 @@ public sealed partial class PopupOptions : UIPopupBase
         BatterySaverToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.BatterySaverMode));
         SkipTrainingToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.SkipTraining));
         ReduceTexturesToggle.SetSilently(PlayerSettings.IsOn(PlayerSettings.ReduceTextures));
-        SupportButton.SetActive(BuildSettings.Current is { SupportLink.Length: > 0 } or { SupportMail.Length: > 0 });
         ShowAccountButtons();
     }
 
@@ -100,8 +99,9 @@ public sealed partial class PopupOptions : UIPopupBase
 
     public void OpenCustomerSupport()
     {
-        if (BuildSettings.Current.SupportLink is { Length: > 0 } link) BkUtils.OpenUrl(link);
-        else UIUtils.LoadCustomerSupportEmail();
+        var sdk = VantorelSDK.Instance;
+        if (!sdk.PrepareCustomerSupport()) PopupLoader.LoadGenericPop("ERROR", "Customer Support won't work 2", new PopupButtonData("OKAY"));
+        else if (!sdk.ShowCustomerSupport()) PopupLoader.LoadGenericPop("ERROR", "Customer Support won't work", new PopupButtonData("OKAY"));
     }
 
     public void OnCreditsButtonSelected()
