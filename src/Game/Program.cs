@@ -86,6 +86,12 @@ internal static class Program
             return;
         }
         BkLoc.Init();
+        if (options.IsSdkSample)
+        {
+            Bootstrap.IntroduceGameToSdk();
+            SampleRunner.LoadScene(SampleRunner.SampleScene);
+            return;
+        }
         WidgetSheetTexts.Use();
         LayoutPreview.Open(options.FirstLayout ?? "Prefabs/Development/WidgetSheet");
     }
