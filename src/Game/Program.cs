@@ -88,6 +88,7 @@ internal static class Program
         BkLoc.Init();
         if (options.IsSdkSample)
         {
+            Logger.RegisterLogger(new EngineLogger());
             Bootstrap.IntroduceGameToSdk();
             SampleRunner.LoadScene(SampleRunner.SampleScene);
             return;

@@ -22,6 +22,8 @@ public sealed partial class VtEventService
     /// <summary>A write failed: the ready file lacks records that the list has.</summary>
     private bool _isReadyFileBehind;
 
+    public bool HasBatchInFlight => _inFlight > 0;
+
     public int GetPendingEventsLeft() => _pendingEvents.Count;
     public int GetReadyEventsLeft() => _readyEvents.Count - _inFlight;
     public bool IsPendingEventsSent() => _pendingEvents.Count == 0 && _readyEvents.Count == 0;
@@ -77,13 +79,13 @@ public sealed partial class VtEventService
         {
             yield return Wait.RealSeconds(FlushSeconds);
             Flush();
-            yield return Wait.Until(() => _inFlight == 0);
+            yield return Wait.Until(() => !HasBatchInFlight);
         }
     }
 
     private IEnumerator<Wait?> SendBatch()
     {
-        if (_inFlight > 0 || GlobalEventData is not { } globalData) yield break;
+        if (HasBatchInFlight || GlobalEventData is not { } globalData) yield break;
         int count = BatchLength(globalData.Length);
         var config = Sdk.AppConfig!;
         if (count == 0 || config.Post(FormattableString.Invariant($"{config.EventCollector}/{config.VtGameIdAbbr}/v{EventVersion}")) is not { } request) yield break;

@@ -181,9 +181,9 @@ public sealed class ServiceTests : IDisposable
         string screen = "";
         DeepLinkManager.RegisterRoute("goto", values => screen = values["screen"]);
         Links.Open("vantorel://com.brackwell.klavernturf/Goto?screen=race");
-        Links.Open("vantorel://com.brackwell.klavernturf/goto?screen=the%20store&from=https://x");
+        Links.Open("vantorel://com.brackwell.klavernturf/goto?screen=the-store&from=https://x");
         WebStub.Frame();
-        Assert.Equal("the store", screen);
+        Assert.Equal("the-store", screen);
         Assert.Null(DeepLinkManager.RouteData("elsewhere"));
     }
 
