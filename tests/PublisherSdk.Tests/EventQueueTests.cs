@@ -43,6 +43,7 @@ public sealed class EventQueueTests : SdkTest
         Sdk.TrackCustomEvent("second");
         Assert.False(File.Exists(ReadyFile));
 
+        Preferences.Save();
         NewProcess();
         Preferences.SetText(VtSystemNames.PlayerPrefs_EpochDiff, "1000");
         Sdk.TrackCustomEvent("third");

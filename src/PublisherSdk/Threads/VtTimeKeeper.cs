@@ -54,6 +54,7 @@ public sealed class VtTimeKeeper : Component
 
     private static IEnumerator<Wait?> GetServerTime()
     {
+        if (VantorelSDK.Instance.AppConfig == null) yield return Wait.Until(() => VantorelSDK.Instance.AppConfig != null);
         while (!Reachability.IsReachable) yield return Wait.Seconds(SecondsBetweenLooks);
         if (VantorelSDK.Instance.AppConfig is not { } config || !Uri.TryCreate(config.ServerTimeEndpoint, UriKind.Absolute, out var address)) yield break;
 

@@ -188,6 +188,24 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Fact]
+    public void ALinkOfTheCommandLineWaitsForTheFirstScreenAndBringsNoOptions()
+    {
+        var options = LaunchOptions.Parse(["--seed", "3", "vantorel://waiting?tab=food", "--data", "elsewhere"]);
+        Assert.Equal((3, null), (options.Seed, options.DataFolder));
+
+        List<string> tabs = [];
+        bool firstScreenStands = false;
+        DeepLinkManager.RegisterRoute("waiting", values => tabs.Add(values["tab"]));
+        DeepLinkManager.HoldUntil(VantorelSDK.Instance, () => firstScreenStands);
+        VantorelSDK.Instance.OpenURL(options.Link!);
+        WebStub.Frame();
+        Assert.Empty(tabs);
+        firstScreenStands = true;
+        WebStub.Frame();
+        Assert.Equal(["food"], tabs);
+    }
+
+    [Fact]
     public void LogLinesKeepSecretsOut() =>
         Assert.Equal("http://x/rest/?api_key=***&text=Bolt", WebAddress.ForLog(new Uri("http://x/rest/?api_key=abc123&text=Bolt")));
 
