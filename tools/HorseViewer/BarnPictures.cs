@@ -12,7 +12,7 @@ internal sealed class BarnPictures
     /// <summary>Views that no horse's spot gives: the yard, where foals are shown first, and the barn as a whole.</summary>
     private static readonly (string Name, Vector3 From, Vector3 To)[] Views =
     [
-        ("yard", new(11, 4, 129), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-40, 6, 100), new(-4, 6, 30)),
+        ("yard", new(11, 4, 129), new(-0.86f, 2, 114.75f)), ("aisle", new(0, 4, -24), new(0, 3, 10)), ("barn", new(-20, 6, 104), new(-4, 6, 30)),
     ];
 
     private readonly Barn3DHelper _barn;

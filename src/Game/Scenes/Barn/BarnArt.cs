@@ -32,8 +32,10 @@ internal sealed class BarnArt
         art.Add("Fences", stuff);
         art.Add("Yard", paving);
         art.Add("Meadow", grass, takesShadows: true);
-        art.Add("Hills", grass);
+        art._order++;
         art.Add(Trees.Build(Outdoors.AllTrees()), Trees.Material, Vector3.Zero).Margin = Trees.FarthestSide;
+        art._order++;
+        art.Add("Hills", grass);
         var tufts = art.Upload("Tufts");
         var blades = Stalks(thickness: 0.008f);
         foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);

@@ -27,7 +27,7 @@ internal sealed class ContactShadow : Component
         _hooves = [.. HoofBones.Select(_ => AddPatch(UnderHoof))];
     }
 
-    private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, Height, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.62f).Build("BodyShade");
+    private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, Height, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.72f).Build("BodyShade");
     private static Mesh UnderHoof => field ??= new MeshBuilder().Shade(new(0, Height, 0), new(0.30f, 0, 0), new(0, 0, 0.20f), 0.75f).Build("HoofShade");
 
     public static void AddTo(Node horse)

@@ -21,13 +21,10 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     public Carpentry Board(Vector3 corner, Vector3 length, Vector3 width, Vector3 depth, Vector3 tone, Stuff stuff = Stuff.Wood)
     {
         var strip = Strip.Pick(stuff, _random);
-        var shade = tone * (1 + 0.16f * (_random.NextSingle() - 0.5f));
+        var shade = Vary(tone);
         Side(corner + depth, length, width, depth, strip, shade);
         Side(corner, length, width, -depth, strip, shade);
-        Side(corner, length, depth, -width, strip, shade);
-        Side(corner + width, length, depth, width, strip, shade);
-        Side(corner, width, depth, -length, strip, shade * 0.8f);
-        Side(corner + length, width, depth, length, strip, shade * 0.8f);
+        Edges(corner, length, width, depth, strip, shade);
         return this;
     }
 
@@ -46,9 +43,12 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         var step = across / count;
         for (int i = 0; i < count; i++)
         {
-            var jut = depth * (0.12f * _random.NextSingle());
-            Board(corner + step * i + step * 0.003f, length, step * 0.994f, depth + jut, tone, stuff);
+            // The joints are painted on: real gaps are thinner than a pixel and would flicker.
+            var (strip, shade) = (Strip.Pick(stuff, _random), Vary(tone));
+            Side(corner + step * i + depth, length, step, depth, strip, shade);
+            Side(corner + step * i, length, step, -depth, strip, shade);
         }
+        Edges(corner, length, across, depth, Strip.Pick(stuff, _random), tone);
         return this;
     }
 
@@ -179,6 +179,16 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
             vertices[i] = new MeshVertex(corner.Place, corner.Along ?? corner.Normal, corner.Uv, paint) { Side = corner.Side };
         });
         return new BakedMesh(vertices, [.. _indices]);
+    }
+
+    private Vector3 Vary(Vector3 tone) => tone * (1 + 0.16f * (_random.NextSingle() - 0.5f));
+
+    private void Edges(Vector3 corner, Vector3 length, Vector3 width, Vector3 depth, Strip strip, Vector3 tone)
+    {
+        Side(corner, length, depth, -width, strip, tone);
+        Side(corner + width, length, depth, width, strip, tone);
+        Side(corner, width, depth, -length, strip, tone * 0.8f);
+        Side(corner + length, width, depth, length, strip, tone * 0.8f);
     }
 
     private void Put(Vector3 place, Vector3 normal, Vector2 uv, Vector3 tone) =>

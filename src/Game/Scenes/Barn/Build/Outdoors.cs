@@ -106,9 +106,9 @@ internal static class Outdoors
     public static Carpentry Tufts()
     {
         var (grass, random) = (new Carpentry(51), new Random(17));
-        for (int i = 0; i < 6000; i++)
+        for (int i = 0; i < 4500; i++)
         {
-            float away = 13 * MathF.Sqrt(random.NextSingle()), turn = random.NextSingle() * MathF.Tau, lean = random.NextSingle() * MathF.Tau;
+            float away = 11 * MathF.Sqrt(random.NextSingle()), turn = random.NextSingle() * MathF.Tau, lean = random.NextSingle() * MathF.Tau;
             var root = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * away;
             float height = (0.10f + 0.26f * MathF.Pow(random.NextSingle(), 2)) * (0.6f + 0.8f * Noise.Clouds(root * 0.5f, 2));
             var tone = Vector3.Lerp(new(0.10f, 0.15f, 0.04f), new(0.22f, 0.26f, 0.08f), random.NextSingle());

@@ -65,25 +65,17 @@ internal static class StallMaker
     {
         Vector3 inwards = new(-0.12f, 0, 0), across = new(0, 0, 2 * Half);
         wood.Boards(new(Depth, 0, -Half), across, new(0, KickHeight, 0), inwards * 2, 0.58f, Tones.Kickboard);
-        Close(-Half, Half, 0, KickHeight);
         wood.Board(new(Depth, KickHeight, -Half), across, new(0, 0.28f, 0), inwards * 3, Tones.Timber);
         Upright(-Half, WindowMin.Z, KickHeight + 0.28f, Loft);
         Upright(WindowMax.Z, Half, KickHeight + 0.28f, Loft);
         Upright(WindowMin.Z, WindowMax.Z, KickHeight + 0.28f, WindowMin.Y);
         Upright(WindowMin.Z, WindowMax.Z, WindowMax.Y, Loft);
 
-        void Upright(float from, float to, float bottom, float top)
-        {
+        void Upright(float from, float to, float bottom, float top) =>
             wood.Boards(new(Depth, bottom, from), new(0, top - bottom, 0), new(0, 0, to - from), inwards, 0.68f, Tones.Limewash);
-            Close(from, to, bottom, top);
-        }
-
-        // Darkness in the gaps between boards, where the outer wall's light paint would flash as the camera sways.
-        void Close(float from, float to, float bottom, float top) =>
-            wood.Board(new(Depth - 0.03f, bottom, from), new(0, top - bottom, 0), new(0, 0, to - from), new(0.03f, 0, 0), Tones.Timber * 0.3f);
     }
 
-    /// <summary>The painted wall outside, right behind the boards, so that no light comes through their gaps.</summary>
+    /// <summary>The painted wall outside, with the window's shutters.</summary>
     public static void AddOuterWall(Carpentry wood)
     {
         Upright(-Half, WindowMin.Z, 0, Loft);

@@ -53,7 +53,8 @@ internal static class StuffPicture
     }
 
     /// <summary>Grain and gaps show through the paint, but not the wood's colour.</summary>
-    private static Vector3 Painted(Vector3 ring, float across, int board) => new(MathF.Min(1, 0.30f + 0.85f * Wood(ring, across, board).Y));
+    private static Vector3 Painted(Vector3 ring, float across, int board) =>
+        new((0.44f + 0.64f * Wood(ring, across, board).Y) * (0.72f + 0.28f * Curves.Smooth(0.03f, 0.075f, MathF.Min(across, 1 - across))));
 
     private static Vector3 Hay(Vector3 ring, float across)
     {

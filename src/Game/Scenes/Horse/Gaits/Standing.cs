@@ -19,7 +19,8 @@ public abstract class Standing(double length) : HorseClip
         stance[HorseBones.NeckLow] = Pitch(1);
         stance[HorseBones.NeckHigh] = Pitch(3);
         stance[HorseBones.Head] = Pitch(8);
-        stance[HorseBones.TailDock] = Pitch(-4);
+        stance[HorseBones.TailDock] = Pitch(13);
+        stance[HorseBones.TailMiddle] = Pitch(-9);
         foreach (var leg in Enum.GetValues<Leg>()) Plant(stance, build, leg, Placement(leg));
         Rider.Sit(stance);
         Act(stance, build, time);

@@ -37,7 +37,7 @@ void surface(inout Surface s)
     lie = normalize(lie - s.normal * dot(lie, s.normal));
     float across = dot(lie, normalize(sunDirection + normalize(eye - place)));
     float band = pow(max(1.0 - across * across, 0.0), 22.0);
-    s.gloss = isHoof ? 0.12 : gloss * (0.2 + 1.15 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (1.5 - 1.2 * min(coat.r, 0.5));
+    s.gloss = isHoof ? 0.12 : gloss * (0.3 + 1.7 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (1.5 - 1.2 * min(coat.r, 0.5));
     s.shininess = 40.0;
 
     // Light that has passed through the hair comes back in the coat's own colour.

@@ -14,8 +14,8 @@ internal static class HairMaker
 
     // By level of detail: the fewer cards, the wider each.
     private static readonly int[] ManeCards = [30, 20, 14];
-    private static readonly int[] PiecesOfMane = [5, 3, 2];
-    private static readonly float[] ManeWidths = [0.058f, 0.070f, 0.085f];
+    private static readonly int[] PiecesOfMane = [5, 4, 2];
+    private static readonly float[] ManeWidths = [0.062f, 0.085f, 0.095f];
     private static readonly int[] TailCards = [44, 20, 9];
     private static readonly float[] TailWidths = [0.078f, 0.100f, 0.125f];
 
@@ -70,7 +70,7 @@ internal static class HairMaker
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         // Neighbours lean together and end alike, so the mane falls in locks.
         var tress = new Vector3(along * 13, side, 0);
-        float length = (0.33f - 0.045f * layer) * hang * (1 - 0.5f * Curves.Smooth(0.65f, 0.95f, along)) * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
+        float length = (0.41f - 0.06f * layer) * hang * (1 - 0.5f * Curves.Smooth(0.65f, 0.95f, along)) * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
         float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.7f + (random.NextSingle() - 0.5f) * 0.2f;
         if (side < 0) length *= 0.45f;
         float lift = 0.006f + 0.0035f * layer;
