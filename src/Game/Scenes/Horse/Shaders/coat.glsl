@@ -25,7 +25,7 @@ void surface(inout Surface s)
     coat = mix(coat, vec3(0.89, 0.87, 0.84), white * 0.97);
     bool isHoof = height < 0.092;
     if (isHoof) coat = mix(vec3(0.29, 0.25, 0.22), vec3(0.66, 0.57, 0.46), smoothstep(0.35, 0.75, coat.b)) * (0.90 + 0.20 * noise(vec2(height * 170.0, 0.5)));
-    coat *= 1.0 - 0.15 * smoothstep(0.55, 0.90, coat.b); // sunlight would burn white to a flat patch
+    coat *= 1.0 - 0.22 * smoothstep(0.55, 0.90, coat.b); // sunlight would burn white to a flat patch
     s.color = linear(coat);
     s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;

@@ -82,7 +82,7 @@ internal static class HairMaker
             Vector3 normal = horse.Normal(place, 0.01f), wanted = k == 0 ? new Vector3(side, 0.10f, -0.1f) : new Vector3(0.25f * side, -1, -0.20f + slant);
             Vector3 direction = Vector3.Normalize(wanted - normal * Vector3.Dot(wanted, normal));
             place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
-            place += horse.Normal(place, 0.01f) * (lift + (k == 0 ? 0.012f : 0.006f) + 0.008f * k / pieces - horse.Distance(place));
+            place += horse.Normal(place, 0.01f) * (lift + 0.004f + 0.010f * k / pieces - horse.Distance(place));
         }
         float sway = side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f;
         AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway);
