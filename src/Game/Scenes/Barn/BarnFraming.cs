@@ -11,8 +11,8 @@ public sealed class BarnFraming : Component
 {
     private const float HalfCanvas = 568, ChangePerSecond = 5, Gap = 10;
 
-    /// <summary>Between the balances and the card.</summary>
-    private const float RoomTop = 492, RoomBottom = -96;
+    /// <summary>Between the balances and the dots over the card.</summary>
+    private const float RoomTop = 492, RoomBottom = -82;
 
     private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
     private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);

@@ -22,7 +22,7 @@ internal static class StallMaker
     /// <summary>The sun stands behind the window and shines into the stall, to the player's left.</summary>
     public static readonly Vector3 TowardsSun = Vector3.Normalize(new Vector3(1, 1.0f, -0.36f));
 
-    public static readonly Vector3 Lantern = new(Depth - 0.75f, 6.4f, -2.3f);
+    public static readonly Vector3 Lantern = new(Depth - 0.75f, 6.4f, -1.6f);
 
     public static RoomLight Light()
     {

@@ -11,7 +11,7 @@ internal static class StallThings
 {
     private const float Wall = BarnPlan.StallDepth - 0.16f;
 
-    private static readonly Vector3 BucketAt = new(6.6f, 0.03f, -2.5f), NetAt = new(Wall - 0.65f, 5.5f, 3.45f), RugAt = new(Wall - 0.5f, 2.95f, -3.2f);
+    private static readonly Vector3 BucketAt = new(6.6f, 0.03f, -2.5f), NetAt = new(Wall - 0.65f, 5.5f, 3.45f), RugAt = new(Wall - 0.5f, 2.7f, -3.1f);
 
     /// <summary>The ribbons of earlier days.</summary>
     public static Carpentry Lucky()
