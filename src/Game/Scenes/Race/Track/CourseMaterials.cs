@@ -67,7 +67,8 @@ internal static class CourseMaterials
     private static Texture Picture(string name)
     {
         if (Textures.TryGetValue(name, out var known)) return known;
-        var (width, height, pixels) = CourseModel.Picture(name);
-        return Textures[name] = new Texture(width, height, pixels) { Filter = TextureFilter.Trilinear, Repeats = true };
+        // Read again when it is drawn, so that its pixels need not stay in memory.
+        var (width, height, _) = CourseModel.Picture(name);
+        return Textures[name] = new Texture(width, height, () => CourseModel.Picture(name).Pixels) { Filter = TextureFilter.Trilinear, Repeats = true };
     }
 }

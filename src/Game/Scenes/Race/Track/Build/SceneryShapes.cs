@@ -98,11 +98,11 @@ internal static class SceneryShapes
             int end = j == 0 ? -1 : j == steps + 2 ? 1 : 0;
             Vector3 ahead = Vector3.Normalize(line(along + 0.001f) - line(along)), aside = Vector3.Cross(Vector3.UnitY, ahead);
             var offset = aside * outline[i].X * width / 2 + Vector3.UnitY * outline[i].Y * height;
-            offset *= 0.88f + 0.24f * Noise.Value((line(along) + offset) * 0.9f);
+            offset *= 1 + (Noise.Value((line(along) + offset) * 0.9f) - 0.5f) * 0.3f / height;
             if (end != 0) offset = offset with { Y = -0.1f } * 0.9f + ahead * end * width * 0.12f;
             var normal = Vector3.Normalize(aside * outline[i].X + Vector3.UnitY * (outline[i].Y * 1.5f - 0.6f) + ahead * end);
             float around = outline[i].X * width / 2 + MathF.Sign(outline[i].X) * (1 - outline[i].Y) * height;
-            return new(line(along) + offset, normal, new Vector2(along * length + end * height, around) / 4);
+            return new(line(along) + offset, normal, new Vector2(along * length + end * height, around) / 4, build.Tone.Times(build.Between(0.78f, 1.05f)));
         });
     }
 

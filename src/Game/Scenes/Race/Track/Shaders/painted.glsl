@@ -8,7 +8,7 @@ void surface(inout Surface s)
     tone = texture(mainTexture, uv, -0.5).rgb;
     glow = linear(tone) * (0.2 + 0.8 * darkness * (1.0 - paint.a));
 #elif defined(FOLIAGE)
-    vec4 texel = texture(mainTexture, uv);
+    vec4 texel = texture(mainTexture, uv, -1.2);
     tone = mix(texel.rgb, tone, texel.a) * (0.95 + 0.15 * s.normal.y);
 #elif defined(FACADE)
     vec4 texel = texture(mainTexture, uv);
