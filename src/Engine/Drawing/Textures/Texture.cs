@@ -3,7 +3,15 @@ using SkiaSharp;
 
 namespace Klavern.Engine;
 
-public enum TextureFilter { Nearest, Bilinear, Trilinear }
+public enum TextureFilter
+{
+    Nearest,
+    Bilinear,
+    Trilinear,
+
+    /// <summary>Trilinear on a graphics card. Where the processor draws, it reads only the nearest of the smaller versions, in half the time.</summary>
+    Mipmapped,
+}
 
 /// <summary>
 /// Pixels on the graphics card. Whoever makes a texture owns it and frees it with <see cref="Dispose"/>, on the main thread.
@@ -125,6 +133,8 @@ public class Texture : IDisposable
     internal virtual bool IsPremultiplied => false;
     internal virtual bool IsUpsideDown => false;
 
+    private bool HasMipmaps => _filter is TextureFilter.Trilinear or TextureFilter.Mipmapped;
+
     private void Upload()
     {
         _pixelsChanged = false;
@@ -138,7 +148,7 @@ public class Texture : IDisposable
     private unsafe void Load()
     {
         var (pixels, levels) = (GetPixels(), 1);
-        if (_filter == TextureFilter.Trilinear) (pixels, levels) = Mipmaps.Of(pixels, Width, Height);
+        if (HasMipmaps) (pixels, levels) = Mipmaps.Of(pixels, Width, Height);
         fixed (Color32* data = pixels) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels);
     }
 
@@ -146,15 +156,16 @@ public class Texture : IDisposable
     {
         int levels = 1;
         fixed (Color32* data = GetPixels()) Rlgl.UpdateTexture(_id, 0, 0, Width, Height, PixelFormat.UncompressedR8G8B8A8, data);
-        if (_filter == TextureFilter.Trilinear) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
+        if (HasMipmaps) Rlgl.GenTextureMipmaps(_id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);
     }
 
     protected void ApplySampling(uint id)
     {
         int magnify = _filter == TextureFilter.Nearest ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
-        int minify = _filter == TextureFilter.Trilinear ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : magnify;
+        bool blendsLevels = _filter == TextureFilter.Trilinear || GraphicsSpeed.IsKnownFast;
+        int minify = !HasMipmaps ? magnify : blendsLevels ? Rlgl.TEXTURE_FILTER_MIP_LINEAR : Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST;
         SetSampling(id, magnify, minify, _repeats ? Rlgl.TEXTURE_WRAP_REPEAT : Rlgl.TEXTURE_WRAP_CLAMP);
-        if (_filter == TextureFilter.Trilinear && GraphicsSpeed.IsKnownFast) Rlgl.TextureParameters(id, Rlgl.TEXTURE_FILTER_ANISOTROPIC, SharpestView);
+        if (HasMipmaps && GraphicsSpeed.IsKnownFast) Rlgl.TextureParameters(id, Rlgl.TEXTURE_FILTER_ANISOTROPIC, SharpestView);
     }
 
     /// <summary>How the card reads between the pixels of a texture, from near and from afar, and beyond its edges.</summary>

@@ -86,7 +86,7 @@ public static class SceneRenderer
 
         _pass++;
         Rlgl.DisableColorBlend();
-        Solid.Sort(static (a, b) => a.Renderer.Order != b.Renderer.Order ? a.Renderer.Order.CompareTo(b.Renderer.Order) : a.SortKey.CompareTo(b.SortKey));
+        Solid.Sort(static (a, b) => (a.Renderer.Order, a.SortKey, a.Distance).CompareTo((b.Renderer.Order, b.SortKey, b.Distance)));
         DrawItems(Solid, view);
         if (camera.Clear == CameraClear.Sky && atmosphere.Sky != null) DrawSky(view, atmosphere.Sky);
         if (SeeThrough.Count > 0)

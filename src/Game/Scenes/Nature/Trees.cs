@@ -51,7 +51,7 @@ public static class Trees
     {
         Shaders.Add(Shader, Shaders.ReadText(typeof(Trees).Assembly, "trees.glsl"));
         var picture = Ready.GetAwaiter().GetResult();
-        return new Material(Shader) { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Trilinear }, IsTwoSided = true };
+        return new Material(Shader) { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
     }
 
     private static Bitmap LoadOrPaint()

@@ -8,7 +8,7 @@ internal static class CourseMaterials
     private const string Goings = "Environment/Materials/";
 
     /// <summary>A card sharpens ground that is seen from the side by itself. Elsewhere a finer version of the picture has to do.</summary>
-    private const float SharperWithoutCard = -1.6f;
+    private const float SharperWithoutCard = -1.3f;
 
     private static readonly Dictionary<Coating, Material> Made = [];
     private static readonly Dictionary<string, Texture> Textures = [];
@@ -69,6 +69,6 @@ internal static class CourseMaterials
         if (Textures.TryGetValue(name, out var known)) return known;
         // Read again when it is drawn, so that its pixels need not stay in memory.
         var (width, height, _) = CourseModel.Picture(name);
-        return Textures[name] = new Texture(width, height, () => CourseModel.Picture(name).Pixels) { Filter = TextureFilter.Trilinear, Repeats = true };
+        return Textures[name] = new Texture(width, height, () => CourseModel.Picture(name).Pixels) { Filter = TextureFilter.Mipmapped, Repeats = true };
     }
 }

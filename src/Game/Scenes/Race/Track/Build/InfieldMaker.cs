@@ -33,7 +33,7 @@ internal static class InfieldMaker
         const float half = 5.5f, eaves = 3.6f;
         build.With(White).Lathe(new Vector3(0, eaves, 0), 4, [new(half * 1.42f, 0), new(3.4f, 1.7f), new(1, 3.4f), new(0, 5)]);
         build.With(build.OneOf(Green, Red)).Box(new(-half, eaves - 0.55f, -half), new(half, eaves, half));
-        build.With(Cream.Times(0.55f), Coating.Window).Box(new(half - 0.3f, 0, -half), new(half - 0.1f, eaves - 0.5f, half));
+        build.With(Cream.Times(0.8f), Coating.Window).Box(new(half - 0.3f, 0, -half), new(half - 0.1f, eaves - 0.5f, half));
         foreach (float x in (float[])[-half, half])
             foreach (float z in (float[])[-half, 0, half]) build.With(White).Tube(0.12f, 4, new(x, 0, z), new(x, eaves, z));
         for (int i = 0; i < 9; i++) build.Person(new Vector3(build.Between(-9, 3), 0, build.Between(-half, half)), 0.85f);
@@ -73,7 +73,10 @@ internal static class InfieldMaker
             build.At(place, yaw, () =>
             {
                 build.With(White).Box(new(-4.5f, 0, 0.03f), new(4.5f, 1.3f, 0.2f));
-                build.With(Color.White, Coating.Sign).Panel(new(0, 0.68f, 0), Vector3.UnitX * 4.4f, Vector3.UnitY * 0.55f, board % 2 == 0 ? SignPicture.DarkName : SignPicture.LightName);
+                var sign = board % 2 == 0 ? SignPicture.DarkName : SignPicture.LightName;
+                build.With(Color.White, Coating.Sign)
+                    .Panel(new(0, 0.68f, 0), Vector3.UnitX * 4.4f, Vector3.UnitY * 0.55f, sign)
+                    .Panel(new(0, 0.68f, 0.23f), -Vector3.UnitX * 4.4f, Vector3.UnitY * 0.55f, sign);
             });
         }
     }

@@ -21,7 +21,7 @@ internal static class PanoramaMaker
             float rock = (Noise.Clouds(place * 0.0062f, 4) + 0.06f) * MathF.Sqrt(MathF.Max(0, MathF.Sin(depth * MathF.PI)));
             return 44 * Curves.Smooth(0.2f, 0.56f, rock) + 36 * Curves.Smooth(0.53f, 0.58f, rock) + 22 * Curves.Smooth(0.66f, 0.7f, rock);
         },
-        (place, normal) => new Ground(Color.Lerp(new Color(0.45f, 0.21f, 0.13f), new Color(0.48f, 0.34f, 0.21f), Curves.Smooth(0.7f, 0.92f, normal.Y)), Woods(place) * normal.Y * 0.5f, Snow: 0));
+        (place, normal) => new Ground(Color.Lerp(new Color(0.45f, 0.21f, 0.13f), new Color(0.48f, 0.34f, 0.21f), Curves.Smooth(0.7f, 0.92f, normal.Y)), Woods(place) * Curves.Smooth(35, 0, place.Y) * 0.5f, Snow: 0));
 
     public static SceneryBuilder Peaks() => Ring(850, 1500, fineness: 28,
         (place, depth) => Curves.Smooth(0, 0.2f, depth) * 55 * Noise.Clouds(place * 0.008f, 3)

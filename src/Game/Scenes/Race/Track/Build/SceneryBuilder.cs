@@ -16,7 +16,8 @@ internal readonly record struct SceneryCorner(Vector3 Place, Vector3 Normal, Vec
 /// <param name="isFixed">False for things that are set up anywhere on the track: they stay in one square, fully lit.</param>
 internal sealed class SceneryBuilder(bool isFixed = true, float squareSize = 90)
 {
-    private readonly Dictionary<(Coating Coating, int X, int Z), (List<MeshVertex> Vertices, List<ushort> Indices)> _squares = [];
+    private readonly Dictionary<(Coating Coating, float Size, int X, int Z), (List<MeshVertex> Vertices, List<ushort> Indices)> _squares = [];
+    private readonly List<(Coating Coating, MeshVertex[] Corners)> _cards = [];
 
     public Coating Coating { get; private set; }
     public Color Tone { get; private set; } = Color.White;
@@ -61,7 +62,7 @@ internal sealed class SceneryBuilder(bool isFixed = true, float squareSize = 90)
             var corner = cornerAt(i % (columns + 1), i / (columns + 1));
             corners[i] = corner with { Place = Vector3.Transform(corner.Place, Frame), Normal = Vector3.TransformNormal(corner.Normal, Frame) };
         }
-        var (vertices, indices) = SquareOf(corners[corners.Length / 2].Place);
+        var (vertices, indices) = SquareOf(Coating, corners[corners.Length / 2].Place);
         int first = vertices.Count;
         vertices.AddRange(corners.Select(corner => new MeshVertex(corner.Place, corner.Normal, corner.Uv, Floodlit(corner.Tone ?? Tone, corner.Place))));
         for (int i = 0; i < columns * rows; i++)
@@ -69,32 +70,43 @@ internal sealed class SceneryBuilder(bool isFixed = true, float squareSize = 90)
             int a = i + i / columns, b = a + 1, c = b + columns + 1, d = c - 1;
             var face = Vector3.Cross(corners[c].Place - corners[a].Place, corners[d].Place - corners[b].Place);
             if (Vector3.Dot(face, corners[a].Normal + corners[c].Normal) < 0) (b, d) = (d, b);
-            foreach (int corner in (int[])[a, b, c, a, c, d]) indices.Add(checked((ushort)(first + corner)));
+            AddQuad(indices, first, a, b, c, d);
         }
         return this;
     }
 
     /// <summary>A card that turns to the camera, from its four corners.</summary>
-    public void Card(MeshVertex[] corners)
+    public void Card(MeshVertex[] corners) => _cards.Add((Coating, [.. corners.Select(corner =>
     {
-        var (vertices, indices) = SquareOf(Vector3.Transform(corners[0].Position, Frame));
-        foreach (int corner in (int[])[0, 1, 2, 0, 2, 3]) indices.Add(checked((ushort)(vertices.Count + corner)));
-        foreach (var corner in corners)
+        var place = Vector3.Transform(corner.Position, Frame);
+        return corner with { Position = place, Color = Floodlit(corner.Color, place) };
+    })]));
+
+    public SceneryPiece[] Finish()
+    {
+        // Those nearest the track come first: what they hide of the others then costs nothing.
+        foreach (var (coating, corners) in _cards.OrderBy(card => CoursePlan.FromTrack(card.Corners[0].Position)))
         {
-            var place = Vector3.Transform(corner.Position, Frame);
-            vertices.Add(corner with { Position = place, Color = Floodlit(corner.Color, place) });
+            var (vertices, indices) = SquareOf(coating, corners[0].Position);
+            AddQuad(indices, vertices.Count, 0, 1, 2, 3);
+            vertices.AddRange(corners);
         }
+        _cards.Clear();
+        return [.. _squares.Select(square => new SceneryPiece(square.Key.Coating, [.. square.Value.Vertices], [.. square.Value.Indices]))];
     }
 
-    public SceneryPiece[] Finish() => [.. _squares.Select(square => new SceneryPiece(square.Key.Coating, [.. square.Value.Vertices], [.. square.Value.Indices]))];
+    private static void AddQuad(List<ushort> indices, int first, int a, int b, int c, int d)
+    {
+        foreach (int corner in (ReadOnlySpan<int>)[a, b, c, a, c, d]) indices.Add(checked((ushort)(first + corner)));
+    }
 
     private Color Floodlit(Color tone, Vector3 place) => isFixed ? tone.WithAlpha(FloodlightMaker.ShareAt(place)) : tone;
 
-    private (List<MeshVertex> Vertices, List<ushort> Indices) SquareOf(Vector3 place)
+    private (List<MeshVertex> Vertices, List<ushort> Indices) SquareOf(Coating coating, Vector3 place)
     {
         // What is far from the track is seen from afar, and so much of it at once that small squares would not pay.
         float size = CoursePlan.Locate(place).Outwards > 130 ? MathF.Max(squareSize, 270) : squareSize;
-        var key = isFixed ? (Coating, (int)(MathF.Floor(place.X / size) * size + size / 2), (int)(MathF.Floor(place.Z / size) * size + size / 2 + size / 100)) : (Coating, 0, 0);
+        var key = isFixed ? (coating, size, (int)MathF.Floor(place.X / size), (int)MathF.Floor(place.Z / size)) : (coating, 0, 0, 0);
         return _squares.TryGetValue(key, out var square) ? square : _squares[key] = ([], []);
     }
 }

@@ -3,7 +3,7 @@
 // The alpha of "paint" is how much floodlight reaches the place at night.
 vec3 lightTowards(vec3 side)
 {
-    return (mix(groundLight, skyLight, 0.5 + 0.5 * side.y) + sunLight * max(dot(side, sunDirection), 0.0)) * lamplight(paint.a);
+    return (mix(groundLight, skyLight, 0.5 + 0.5 * side.y) + sunLight * (0.1 + 0.9 * max(dot(side, sunDirection), 0.0))) * lamplight(paint.a);
 }
 
 vec3 lightOnGround()

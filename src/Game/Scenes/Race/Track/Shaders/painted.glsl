@@ -17,9 +17,10 @@ void surface(inout Surface s)
 #elif defined(LAND)
     // "uv" says how likely snow and woods are here; the grain decides where they end.
     float grain = texture(mainTexture, (place.xz + place.yy * vec2(1.3, -1.7)) / 230.0, -1.0).a;
-    float strata = texture(mainTexture, vec2((place.x + place.z) / 1500.0, place.y / 110.0), -1.0).a;
-    tone *= 0.55 + 0.5 * grain + 0.8 * strata * (1.0 - s.normal.y) + 0.35 * s.normal.y - 0.15;
-    tone = mix(tone, vec3(0.08, 0.14, 0.11) * (0.6 + grain), smoothstep(-0.04, 0.04, uv.y - grain));
+    grain += 0.4 * texture(mainTexture, vec2(place.x + place.z, place.y * 1.6) / 45.0).a - 0.2;
+    float strata = texture(mainTexture, vec2((place.x + place.z) / 1500.0, place.y / 70.0), -1.0).a;
+    tone *= 0.68 + 0.6 * grain + 1.1 * (strata - 0.5) * (1.0 - s.normal.y);
+    tone = mix(tone, vec3(0.11, 0.18, 0.12) * (0.3 + 1.4 * grain), smoothstep(-0.07, 0.07, uv.y - grain));
     tone = mix(tone, vec3(0.78, 0.8, 0.85), smoothstep(-0.03, 0.03, uv.x - grain));
 #elif defined(WINDOW)
     glow = LAMP * darkness * 0.7;
