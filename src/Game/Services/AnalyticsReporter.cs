@@ -22,6 +22,7 @@ public static class AnalyticsReporter
     public static void StoreOpened(bool isPremium) { }
     public static void ReportUseActionPack() { }
     public static void ReportGiftClaimed(IReadOnlyList<Gift> gifts) { }
+    public static void ReportQuestCompleted(string questID, string? questType) { }
     public static void ReportQuestClaimed(IReadOnlyList<string> questIds) { }
     public static void ReportGachaOpening(string offerId, IReadOnlyList<RollResult> results) { }
     public static void ReportEconomyTransaction(NamedOffer offer) { }

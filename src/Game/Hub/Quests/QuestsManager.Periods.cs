@@ -1,0 +1,51 @@
+using Klavern.Engine;
+using Klavern.Model;
+using static Klavern.QuestUpdateListener;
+
+namespace Klavern;
+
+/// <summary>When a list runs.</summary>
+public static partial class QuestsManager
+{
+    /// <summary>Writes the running period into a daily, weekly or monthly list. Past the end that the server last named, that is the next one.</summary>
+    public static QuestList GetQuestListWithAppendedExpirationDate(QuestList list)
+    {
+        (list.StartDate, list.ExpirationDate) = list.Type switch
+        {
+            "daily" when EndOfDay is { } end => Days(end, 1),
+            "weekly" when EndOfWeek is { } end => Days(end, 7),
+            "monthly" when EndOfMonth is { } end => Month(end),
+            _ => (list.StartDate, list.ExpirationDate),
+        };
+        return list;
+    }
+
+    /// <summary>A monthly list always is; what speaks against it is a mistake, and is reported.</summary>
+    public static bool CheckIfQuestListIsActive(QuestList list)
+    {
+        if (WhyInactive(GetQuestListWithAppendedExpirationDate(list), BkDateTime.Now) is not { } reason) return true;
+        if (list.Type != "monthly") return false;
+        Logger.Error("FAILED TO SHOW MONTHLY QUESTS DUE TO " + reason);
+        if (BkUtils.IsDebugBuild())
+            PopupLoader.LoadGenericPop("UHOH", new LocalizationKey("questListProblem", new BkLocHash("reason", reason)), new PopupButtonData("OKAY"));
+        return true;
+    }
+
+    private static string? WhyInactive(QuestList list, BkDateTime now)
+    {
+        if (list.StartDate is { } start && now < start) return $"Now ({now}) is earlier than start {start}";
+        if (list.ExpirationDate is { } end && now > end) return $"Now ({now}) is greater than end {end}";
+        return list.QuestIds.Count == 0 ? "No Quest Ids" : null;
+    }
+
+    private static (BkDateTime?, BkDateTime?) Days(BkDateTime end, int days) =>
+        BkDateTime.Now > end ? (end, end.AddDays(days)) : (end.SubtractDays(days), end);
+
+    private static (BkDateTime?, BkDateTime?) Month(BkDateTime end)
+    {
+        bool isOver = BkDateTime.Now > end;
+        // By this machine's clock the month can end a moment before midnight.
+        var next = end.AddHours(1).AddMonths(isOver ? 1 : 0);
+        return (new BkDateTime(next.Year, next.Month, 1).SubtractMonths(1), isOver ? end.AddMonths(1) : end.SubtractSeconds(1));
+    }
+}
