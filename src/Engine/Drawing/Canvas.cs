@@ -22,7 +22,7 @@ public static class Canvas
     internal static Vector2 Center { get; private set; } = Size / 2;
 
     /// <summary>The whole drawn picture in pixels.</summary>
-    public static Vector2 Pixels { get; private set; } = Size;
+    internal static Vector2 Pixels { get; private set; } = Size;
 
     /// <summary>On dense screens the mouse counts in other units than the picture.</summary>
     internal static float PixelsPerPointerUnit { get; private set; } = 1;

@@ -65,17 +65,8 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     /// <summary>Without a window there is nothing to draw into.</summary>
     protected override void OnFirstFrame()
     {
-        KeepClearOfNotch();
         FitEngineTexture();
         Canvas.Resized += FitEngineTexture;
-    }
-
-    /// <summary>Screens of this one size have a notch at the top and a bar at the bottom.</summary>
-    private void KeepClearOfNotch()
-    {
-        if (Canvas.Pixels is not { X: 1125, Y: 2436 }) return;
-        SafeArea.OffsetMax += new System.Numerics.Vector2(0, -48);
-        SafeArea.OffsetMin += new System.Numerics.Vector2(0, 68);
     }
 
     protected override void OnSingletonDestroy() => Canvas.Resized -= FitEngineTexture;
