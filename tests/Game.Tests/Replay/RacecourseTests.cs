@@ -90,7 +90,11 @@ public class RacecourseTests : TrackRun
         var corners = CourseModel.Make("Grounds").Concat(CourseModel.Make("NightTrackObjects")).SelectMany(piece => piece.Vertices);
         var standing = corners.Select(corner => corner.Position).Where(place => place.Y > 0.2f).ToList();
         Assert.NotEmpty(standing);
-        Assert.Empty(standing.FindAll(place => CoursePlan.Locate(place).Outwards is > -1 and < 22));
+        Assert.Empty(standing.FindAll(IsWellOnTrack));
         Assert.Empty(standing.FindAll(place => CoursePlan.IsInGateWay(place, margin: -0.7f)));
     }
+
+    /// <summary>The rails stand on its edge.</summary>
+    private static bool IsWellOnTrack(Vector3 place) =>
+        Enumerable.Range(0, 24).Select(i => i * MathF.Tau / 24).All(turn => CoursePlan.FromTrack(place + new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * 2) == 0);
 }

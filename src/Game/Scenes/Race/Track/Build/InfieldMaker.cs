@@ -46,8 +46,9 @@ internal static class InfieldMaker
         for (int i = 0; i < stretches; i++)
         {
             float from = i * length;
-            Border(Shoots, from + 1, length - 2, -24, 1.9f, 1.25f);
-            Border(Blossoms[i % Blossoms.Length], from + 4, length - 8, -21.8f, 1.7f, 0.55f);
+            // Low cameras look across the last turn, where even a hedge would hide the legs.
+            if (from < Lap - Turn) Border(Shoots, from + 1, length - 2, -24, 1.9f, 1.25f);
+            Border(Blossoms[i % Blossoms.Length], from + 4, length - 8, -21.8f, 1.7f, 0.45f);
         }
 
         void Border(Color tone, float from, float way, float outwards, float width, float height)

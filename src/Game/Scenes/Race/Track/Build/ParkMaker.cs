@@ -11,7 +11,7 @@ internal static class ParkMaker
     private const float StablesOut = 100;
 
     /// <summary>Their ways along the path.</summary>
-    private static readonly float[] Stables = [640, 790, 1030, 1250, 1440];
+    private static readonly float[] Stables = [590, 715, 1030, 1250, 1440];
 
     /// <summary>The stretch of the last turn that has stands and people outside it: the longest shots of a race look there.</summary>
     private const float FestiveFrom = 1490, FestiveTo = 1790;
@@ -63,7 +63,7 @@ internal static class ParkMaker
     private static void AddStable(SceneryBuilder build)
     {
         const float half = 21, eaves = 4.6f, ridge = 8;
-        var roof = build.OneOf(Green, Brick, Slate);
+        var roof = build.OneOf(Color.Lerp(Green, Slate, 0.45f), Brick, Slate);
         build.With(White, Coating.Wall).Walls(new Vector2(half, 5), -0.1f, eaves, Cladding.StableBay, repeatsEvery: 4.7f);
         foreach (float side in (float[])[-1, 1])
         {

@@ -56,9 +56,10 @@ internal static class StandMaker
         {
             float x = Front - tier * TierDepth, y = FirstTier + tier * TierRise, light = 1 - 0.022f * tier;
             build.With(Cream.Times(light * 0.6f)).Face(Vector3.UnitY, new(x, y, 0), new(x, y, Bay), new(x - TierDepth - 1, y, Bay), new(x - TierDepth - 1, y, 0));
-            build.With(tier == 0 ? White : Slate.Times(light * 1.2f)).Face(Vector3.UnitX, new(x, y + 0.5f, 0), new(x, y + 0.5f, Bay), new(x, tier == 0 ? -0.1f : y - 1, Bay), new(x, tier == 0 ? -0.1f : y - 1, 0));
+            build.With(tier == 0 ? White : Slate.Times(light)).Face(Vector3.UnitX, new(x, y + 0.5f, 0), new(x, y + 0.5f, Bay), new(x, tier == 0 ? -0.1f : y - 1, Bay), new(x, tier == 0 ? -0.1f : y - 1, 0));
+            build.With(Cream.Times(light)).Face(Vector3.UnitX, new(x + 0.1f, y + 0.55f, 0), new(x + 0.1f, y + 0.55f, Bay), new(x + 0.1f, y + 0.38f, Bay), new(x + 0.1f, y + 0.38f, 0));
             for (float z = 1.4f; z < Bay - 1; z += 0.95f)
-                if (build.Between(0, 1) < 0.82f) build.Person(new Vector3(x - 0.9f, y - 0.3f, z + build.Between(-0.2f, 0.2f)), light);
+                if (build.Between(0, 1) < 0.88f) build.Person(new Vector3(x - 0.9f, y - 0.3f, z + build.Between(-0.2f, 0.2f)), light);
         }
         build.With(Cream).Box(new(Gallery, 0, 0), new(Back, Eaves, Bay));
         for (int pane = 0; pane < 4; pane++)

@@ -13,7 +13,7 @@ internal static class GoingPicture
 
     public static Bitmap Dirt() => Soil(new Vector3(0.345f, 0.262f, 0.205f), new Vector3(0.475f, 0.38f, 0.30f), hoofMarks: 260);
 
-    public static Bitmap Mud() => Soil(new Vector3(0.215f, 0.165f, 0.13f), new Vector3(0.345f, 0.27f, 0.21f), hoofMarks: 900);
+    public static Bitmap Mud() => Soil(new Vector3(0.185f, 0.14f, 0.105f), new Vector3(0.32f, 0.245f, 0.18f), hoofMarks: 900);
 
     public static Bitmap Turf() => Grass(new Vector3(0.20f, 0.275f, 0.155f), new Vector3(0.325f, 0.405f, 0.225f), divots: 45, Streaks);
 

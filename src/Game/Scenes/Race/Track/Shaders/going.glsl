@@ -13,8 +13,8 @@ void surface(inout Surface s)
     vec3 lit = lightOnGround(), light = linear(ground * paint.rgb * tone) * lit;
 #ifdef WET
     float graze = 1.0 - normalize(eye - place).y;
-    float water = smoothstep(0.78, 0.64, streak * 0.5 + ground.r * 1.7);
-    light += (0.1 + 0.9 * water * water) * graze * graze * graze * lit * vec3(0.19, 0.19, 0.195);
+    float water = smoothstep(0.75, 0.56, streak * 0.5 + ground.r * 1.7);
+    light += (0.06 + 0.94 * water * water) * graze * graze * graze * lit * vec3(0.15, 0.145, 0.135);
 #endif
     s.color = develop(light);
 }

@@ -9,7 +9,8 @@ void surface(inout Surface s)
     glow = linear(tone) * (0.2 + 0.8 * darkness * (1.0 - paint.a));
 #elif defined(FOLIAGE)
     vec4 texel = texture(mainTexture, uv, -1.2);
-    tone = mix(texel.rgb, tone, texel.a) * (0.95 + 0.15 * s.normal.y);
+    tone = mix(texel.rgb, tone, texel.a) * (1.08 + 0.06 * s.normal.y);
+    s.normal = s.normal * 0.6 + vec3(0.0, 0.35, 0.0);
 #elif defined(FACADE)
     vec4 texel = texture(mainTexture, uv);
     tone *= texel.rgb;
