@@ -56,12 +56,6 @@ public static class PendingRaceOffer
     private static void ShowResult(Lobby lobby)
     {
         FrontEndRaceSimInterface.Instance.StopPlaying();
-        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_RaceResults, new ScreenParams
-        {
-            ["race_config"] = new RaceResult(lobby),
-            ["loaded_from_race"] = false,
-            ["loaded_from_online"] = true,
-            [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
-        });
+        RaceResultsScreen.Open(new RaceResult(lobby), loadedFromRace: false, loadedFromOnline: true);
     }
 }

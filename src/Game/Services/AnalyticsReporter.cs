@@ -18,6 +18,7 @@ public static class AnalyticsReporter
     public static void ReportStableHorse(Horse horse) { }
     public static void ReportSellHorse(Horse horse) { }
     public static void ReportBreeding(Horse horse, Horse? stud, Horse? foal) { }
+    public static void ReportRace(Horse horse, Scheduling.RaceEvent race, HorseResult result, List<SkillName> learnedSkills) { }
     public static void ReportEndLease() { }
     public static void StoreOpened(bool isPremium) { }
     public static void ReportUseActionPack() { }

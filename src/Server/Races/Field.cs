@@ -27,7 +27,7 @@ internal static class Field
             Signature = owner.Token,
             UserName = owner.Name,
             OwnerLevel = owner.Level,
-            ProfilePicture = "",
+            ProfilePicture = owner.Colors.Pattern,
             PostPosition = stall,
             FlagCode = owner.Flag,
             Colors = owner.Colors,

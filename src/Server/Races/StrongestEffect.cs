@@ -25,10 +25,11 @@ internal static class StrongestEffect
         return Terrain(horse, race, HorseSkillLevel.Bad, "dislikedTerrain");
     }
 
+    /// <summary>A skill that is still hidden is not given away.</summary>
     private static string Terrain(Horse horse, RaceEvent race, string level, string effect)
     {
         foreach (var (skill, key) in TestedSkills(race.Conditions))
-            if (horse.Skills[skill].Level == level) return $"{effect}|{key}";
+            if (horse.Skills[skill] is { IsKnown: true } known && known.Level == level) return $"{effect}|{key}";
         return "";
     }
 

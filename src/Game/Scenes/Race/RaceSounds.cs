@@ -1,5 +1,6 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Scheduling;
 
 namespace Klavern;
 
@@ -19,6 +20,15 @@ public sealed class RaceSounds : Component
 
     private float _hooves = 1, _crowd;
     private bool _hasRoared;
+
+    /// <summary>They're off: hooves, the bell, and the rain if it falls.</summary>
+    public static void PlayStart(RaceConditions conditions)
+    {
+        if (AudioManager.Instance is not { } audio) return;
+        audio.PlayGallopSound();
+        audio.PlayGateOpenSound();
+        if (conditions.Weather == WeatherConditions.RAINY) audio.PlayRain();
+    }
 
     protected override void OnFrame()
     {

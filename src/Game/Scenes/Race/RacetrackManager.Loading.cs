@@ -24,6 +24,8 @@ public sealed partial class RacetrackManager
     {
         if (RaceResult != null) Cleanup();
         (RaceResult, IsLoading, _onLoaded) = (result, true, onLoaded);
+        InRaceScreen.OnRaceStarted += StartRace;
+        InRaceScreen.OnRaceSkipped += SkipToEnd;
         OnRaceSimLoadBegin.Raise();
         StartRoutine(LoadRaceAsync(result));
     }

@@ -99,6 +99,8 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
     {
         StopRoutines();
         (IsLoading, _onLoaded) = (false, null);
+        InRaceScreen.OnRaceStarted -= StartRace;
+        InRaceScreen.OnRaceSkipped -= SkipToEnd;
         WeatherManager.Cleanup();
         if (Coordinator != null) Coordinator.OnFinish -= HandleHorseFinish;
         BkUtils.DeleteChildren(Node);

@@ -28,15 +28,16 @@ public static class ScheduleHelper
         float bestChance = 0;
         foreach (var race in GetQualifiedRaces(horse))
         {
-            float chance = GetPercentChanceToWin(horse.GetModule<RacingModule>(), race);
+            float chance = GetPercentChanceToWin(horse, race);
             if (chance > bestChance) (best, bestChance) = (race, chance);
             else if (best != null && IsAbout(chance, bestChance) && race.Purse.Cash.Value > best.Purse.Cash.Value) best = race;
         }
         return best;
     }
 
-    private static float GetPercentChanceToWin(RacingModule horse, OfflineRaceEvent race)
+    public static float GetPercentChanceToWin(Horse entered, OfflineRaceEvent race)
     {
+        var horse = entered.GetModule<RacingModule>();
         var rating = horse.OverallRating.ToRecord();
         int targetRating = RaceOdds.TargetRating(rating, race.Tier, race.Opponents, ConfigurationManager.RaceTuningConfiguration.TrainingCurve);
         return RaceOdds.GetPercentChanceToWin(

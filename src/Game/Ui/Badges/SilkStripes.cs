@@ -27,7 +27,7 @@ public sealed class SilkStripes : Component
     private void Refresh() => SetColors(User.Game.Colors);
 
     /// <summary>The palette's colours are as bright as a screen can; on cloth they sit with the rest.</summary>
-    private static Color Cloth(ColorEnum name)
+    public static Color Cloth(ColorEnum name)
     {
         var (color, weave) = (ColorManager.UIColors[name], Theme.Current.Color("silk.cloth.multiply"));
         return new Color(color.R * weave.R, color.G * weave.G, color.B * weave.B);

@@ -9,6 +9,8 @@ public sealed class TrophyImage : Component
     public Image? TrophyIcon;
     public bool UseSmallIcon;
 
+    public bool IsShown => TrophyIcon is { Node.Active: true };
+
     public void SetTrophy(RaceEvent race)
     {
         if (TrophyIcon == null) return;

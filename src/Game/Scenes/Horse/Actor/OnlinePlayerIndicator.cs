@@ -21,7 +21,7 @@ public sealed class OnlinePlayerIndicator : Component
         _imageRenderer ??= (MeshRenderer)Node.AddComponent(new MeshRenderer { Mesh = _card ??= Card(), Materials = [_localMaterial], Shadows = ShadowCasting.Off });
         Node.SetLayer(RenderLayer.TrackHorse);
         Node.SetActive(isVisible);
-        Show(Assets.Load<Texture>("UI/Silks/" + picture), picture);
+        Show(SilkPictures.Load<Texture>(picture));
     }
 
     /// <summary>Only a picture that was found can be shown.</summary>
@@ -30,9 +30,8 @@ public sealed class OnlinePlayerIndicator : Component
         if (_isVisibleAllowed) Node.SetActive(!Node.Active);
     }
 
-    private void Show(Texture? texture, string picture)
+    private void Show(Texture? texture)
     {
-        if (texture is null) Logger.Error("No profile pic found at UI/Silks/" + picture);
         _localMaterial.MainTexture = texture;
         _imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
     }

@@ -74,6 +74,8 @@ public sealed partial class BkRaceCameraDirector
         _autoTargetSwitcher = BkUtils.CallbackWithDelay(FollowNextPlace, SecondsPerRunner);
     }
 
+    private void OnMarkerTapped(RaceHudHorseComponent marker) => FollowHorse(marker.MyHorse);
+
     private void FollowNextPlace()
     {
         if (!IsAlive || SortHorses().Count == 0) return;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 using static Klavern.RaceCameraLocation;
 
@@ -35,10 +36,20 @@ public sealed partial class BkRaceCameraDirector : Component
     {
         (_myRace, _horses, _coordinator) = (race, horses, RacetrackManager.Instance.Coordinator!);
         TrackCameraTripwire.OnTripwireTriggered += HandleTripwireTriggered;
+        RaceHudHorseComponent.OnTapped += OnMarkerTapped;
         _coordinator.OnEnterFinalFurlong += OnFinalStretch;
         AlignFinishLineCameraToFinishLine();
         SetCameraTarget(userHorse, knownIndex: -1, shouldSnap: false);
         EnableCameraAtLocation(BEAUTY_SHOT_INTRO);
+    }
+
+    /// <summary>Moves the live camera's runner to that point of the canvas, seen from its middle: clear of a board.</summary>
+    public void FrameAt(Vector2 point) => CurrentCamera?.LensShift = point / (Canvas.Size.Y / 2);
+
+    public void FrameInMiddle(double seconds)
+    {
+        if (CurrentCamera is not { LensShift: var from } camera) return;
+        Tweens.Start(camera, seconds, () => share => camera.LensShift = from * (1 - share)).Ease(Ease.InOutSine);
     }
 
     public void OnRaceStart()

@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Klavern;
+
+/// <summary>What the race caller will say, and when: a word on the leader before every post, and the time at it.</summary>
+public sealed class Commentary
+{
+    private const float FillerLeads = 6;
+
+    private readonly OrderedDictionary<float, LocalizedString> _commentaryLines = [];
+
+    public Commentary(RaceResult race)
+    {
+        OpeningLine = BkLoc.T("commentaryRaceStart", new BkLocHash(
+            "count", race.ResultsByHorse.Count.ToDigits(),
+            "amount", UIUtils.VirtualCurrencyAmount(race.Race.Purse),
+            "type", UIUtils.VirtualCurrencyTypeKey(race.Race.Purse) is var key && LocalizationKey.HasText(key) ? BkLoc.T(key) : ""));
+        GenerateCommentaryLines(race, RaceCommentator.Initialize(race));
+    }
+
+    /// <summary>Spoken while the gate is still shut.</summary>
+    public LocalizedString OpeningLine { get; }
+
+    /// <summary>The next line, once its time has passed. After a skip they still come one by one.</summary>
+    public LocalizedString? TakeLineDueAt(double playbackTime)
+    {
+        if (_commentaryLines.Count == 0) return null;
+        var (time, line) = _commentaryLines.GetAt(0);
+        if (playbackTime <= time) return null;
+        _commentaryLines.RemoveAt(0);
+        return line;
+    }
+
+    private void GenerateCommentaryLines(RaceResult race, OrderedDictionary<int, FurlongDetails> standings)
+    {
+        foreach (var (furlong, post) in standings)
+        {
+            var leader = post.LeaderHorse;
+            string numbered = $"{leader.TheHorse.Name} ({leader.PostPosition.ToDigits()})";
+            bool isLast = furlong == standings.Count;
+            _commentaryLines[leader.TotalTime - FillerLeads] = isLast
+                ? BkLoc.T("commentaryFinalFurlong", new BkLocHash("horse", numbered))
+                : Filler(furlong, race.Race, numbered);
+            _commentaryLines[leader.TotalTime] = isLast
+                ? BkLoc.T("commentaryFinish", new BkLocHash("horse", (race.WinningHorse ?? leader.TheHorse).Name))
+                : BkLoc.T("commentaryFurlong" + furlong.ToDigits(), new BkLocHash("horse", leader.TheHorse.Name, "time", UIUtils.GetRaceTimeString(leader.TotalTime)));
+        }
+        foreach (var (time, line) in _commentaryLines) Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Commentary at {time:0.000}: \"{line}\""));
+    }
+
+    private static LocalizedString Filler(int furlong, Scheduling.RaceEvent race, string horse) => BkLoc.T("commentaryFiller" + furlong.ToDigits(), new BkLocHash(
+        "surface", RaceTexts.NameOf(race.Conditions.Surface),
+        "weather", RaceTexts.NameOf(race.Conditions.Weather),
+        "time", RaceTexts.NameOf(race.Conditions.Time),
+        "furlongs", race.Conditions.Distance!.Value.ToDigits(),
+        "location", RaceTexts.NameOf(race.Location),
+        "horse", horse));
+}

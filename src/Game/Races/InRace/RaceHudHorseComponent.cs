@@ -1,0 +1,26 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One runner on the track strip. A tap asks the camera to follow it.</summary>
+public sealed class RaceHudHorseComponent : Component
+{
+    public static BkEvent<RaceHudHorseComponent> OnTapped = new();
+
+    public JockeySilkColorComponent Silks = null!;
+    public Node YouMarkerMount = null!;
+    public Node CameraMarkerMount = null!;
+
+    public Horse MyHorse { get; private set; } = null!;
+
+    /// <summary>The post position; once the strip has sorted itself, the place from the rear.</summary>
+    public int Position { get; set; }
+
+    public void SetData(Horse horse, int postPosition)
+    {
+        (MyHorse, Position) = (horse, postPosition);
+        Silks.SetData(horse, postPosition);
+    }
+
+    public void OnComponentTapped() => OnTapped.Raise(this);
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>The odds board in front of the gate.</summary>
+public sealed class PreRaceOddsScreen : RaceScreenBase
+{
+    private const float SecondsBetweenLines = 3.5f;
+
+    public Template PreRaceOddsRowTemplate = null!;
+    public Node RowMount = null!;
+    public Text RaceTitle = null!;
+    public Text RaceLocation = null!;
+    public Text RaceDetails = null!;
+    public Image Weather = null!;
+    public AnimatedDialogue Dialoguer = null!;
+    public TrophyImage Trophy = null!;
+    public Node Burst = null!;
+
+    /// <summary>The gap above the board, in which the gate is to be seen.</summary>
+    public UiRect GateView = null!;
+
+    public static void Open(RaceResult race) => UIManager.Instance.LoadScreen(
+        Screens.Screen_PreRaceOdds, new ScreenParams { [RaceKey] = race, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+
+    /// <summary>Of equal chances the first; none where nobody has any.</summary>
+    public static Horse? FavoriteOf(OrderedDictionary<Horse, float> chances) =>
+        chances.Where(entry => entry.Value > 0).OrderByDescending(entry => entry.Value).FirstOrDefault().Key;
+
+    public void OnContinueSelected() => InRaceScreen.Open(RaceConfig!);
+
+    protected override void ScreenStart()
+    {
+        if (RaceConfig is not { Race: OfflineRaceEvent race } result)
+        {
+            Logger.Error("NO race_config param for RaceResults");
+            return;
+        }
+        var chances = new OrderedDictionary<Horse, float>();
+        foreach (var horse in result.ResultsByHorse.Keys) chances[horse] = ScheduleHelper.GetPercentChanceToWin(horse, race);
+        var favorite = FavoriteOf(chances);
+
+        SetTrophy(race);
+        PopulateRows(result, chances, favorite);
+        ShowHeading(race);
+        Announce(race, favorite, chances);
+        RacetrackManager.Instance.Director?.FrameAt(UIManager.Instance.SafeArea.ToLocal(GateView.WorldCenter) ?? Vector2.Zero);
+
+        PopupLoader.CloseAllPopups();
+        AudioManager.Instance?.StopZavOrMusic();
+        AudioManager.Instance?.StopBackgroundMusic();
+        AudioManager.Instance?.PlayHorseRaceCall();
+    }
+
+    private void SetTrophy(RaceEvent race)
+    {
+        Trophy.SetTrophy(race);
+        Burst.SetActive(Trophy.IsShown);
+    }
+
+    private void PopulateRows(RaceResult result, OrderedDictionary<Horse, float> chances, Horse? favorite)
+    {
+        foreach (var entrant in result.Results.Select(entry => entry.Entrant).OrderBy(entrant => entrant.PostPosition))
+        {
+            var row = PreRaceOddsRowTemplate.Instantiate<PreRaceOddsRow>(RowMount);
+            row.Node.Name = $"{entrant.PostPosition.ToDigits()} - {entrant.Horse.Name}";
+            row.Init(entrant, RaceOdds.MapToOdds(chances[entrant.Horse]), entrant.Horse == favorite);
+            Entrance.OfRow(row.Node, entrant.PostPosition);
+        }
+    }
+
+    private void ShowHeading(RaceEvent race)
+    {
+        RaceTitle.Value = race.Name;
+        RaceLocation.Value = RaceTexts.NameOf(race.Location);
+        RaceDetails.Value = RaceTexts.Details(race.Conditions);
+        Weather.Sprite = IconManager.SpriteFromWeather(race.Conditions.Weather ?? WeatherConditions.CLEAR, race.Conditions.Time ?? TimeOfDay.DAY);
+    }
+
+    private void Announce(RaceEvent race, Horse? favorite, OrderedDictionary<Horse, float> chances)
+    {
+        List<string> lines =
+            [BkLoc.T("commentaryOddsIntro", new BkLocHash("location", RaceTexts.NameOf(race.Location), "furlongs", race.Conditions.Distance?.ToDigits() ?? ""))];
+        if (favorite != null) lines.Add(BkLoc.T("commentaryOddsFavorite", new BkLocHash("horse", favorite.Name, "odds", RaceOdds.MapToOdds(chances[favorite]))));
+        Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
+    }
+}

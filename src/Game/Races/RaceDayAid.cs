@@ -1,0 +1,29 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>Lets scripts enter a race without choosing it from the cards, and look at the replay's clock.</summary>
+public sealed class RaceDayAid : PilotAid
+{
+    public override Dictionary<string, Func<string, string?>> Settings => new() { ["enter-race"] = Enter };
+
+    public override Dictionary<string, Func<string, string?>> Checks => new()
+    {
+        ["race-speed"] = wanted => (int?)RacetrackManager.Instance.Simulator?.PlaybackSpeed is var speed && speed?.ToDigits() == wanted ? null : $"the speed is {speed}",
+        ["followed-marker"] = _ => World.FindAll<RaceHudHorseComponent>().FirstOrDefault(marker => marker.CameraMarkerMount.Children.Count > 0)?.MyHorse is { } marked
+            && marked == RacetrackManager.Instance.Director?.FollowedHorse ? null : "the camera follows another runner than the marked one",
+    };
+
+    /// <param name="idEnd">"recommended", or how the id of one of this month's races ends.</param>
+    private static string? Enter(string idEnd)
+    {
+        var horse = User.CurrentHorse!;
+        MonthlyRaceEvent? race = idEnd == "recommended"
+            ? ScheduleHelper.GetRecommendedRace(horse)
+            : ScheduleHelper.GetQualifiedRaces(horse).Find(each => each.ID.EndsWith(idEnd, StringComparison.Ordinal));
+        if (race == null) return $"{horse.Name} has no such race";
+        RaceLoader.TryRaceLoad(race, horse, onSuccess: null, onFail: null, loadedFromLiveEvent: false);
+        return null;
+    }
+}

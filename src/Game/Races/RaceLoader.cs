@@ -1,0 +1,129 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>The way into an offline race, and the way out of every race.</summary>
+public static class RaceLoader
+{
+    private const double CoverSeconds = 1.15, LiveEventCoverSeconds = 0.5;
+
+    /// <summary>From the server's decision until the odds board stands.</summary>
+    private static bool _isLoading;
+
+    /// <summary>Of the latest attempt, also one that was refused.</summary>
+    public static bool LoadedFromLiveEvent { get; set; }
+
+    private static UIManager Manager => UIManager.Instance;
+
+    /// <summary>Every obstacle is told in a popup of its own. At a live event a horse may run more than once a month.</summary>
+    /// <param name="onFail">There will be no race, whoever said so.</param>
+    public static void TryRaceLoad(OfflineRaceEvent? race, Horse horse, Action? onSuccess, Action? onFail, bool loadedFromLiveEvent)
+    {
+        LoadedFromLiveEvent = loadedFromLiveEvent;
+        User.Game.SelectedHorseID = horse.ID;
+        bool mayRun = IsResting(horse) & (loadedFromLiveEvent || RacedAlready(horse)) & IsQualified(race, horse);
+        if (!mayRun || _isLoading)
+        {
+            onFail?.Invoke();
+            return;
+        }
+        if (!User.Wallet.HasSufficientFunds(race!.EntryFee))
+        {
+            onFail?.Invoke();
+            OfferWhatIsShort(race.EntryFee);
+            return;
+        }
+
+        Manager.ClearScreenHistory();
+        Game.Race(horse, race, exhaustHorse: !loadedFromLiveEvent, result =>
+        {
+            onSuccess?.Invoke();
+            OnRaceAllowed(result);
+        }, () =>
+        {
+            onFail?.Invoke();
+            PopupLoader.LoadGenericPop("NORACEFOUNDTITLE", "NORACEFOUNDBODY",
+                new PopupButtonData("CONTINUE", () => UIUtils.ReturnToMainMenu()) { IsWayOut = true }, hideCloseButton: true);
+        });
+    }
+
+    /// <summary>Like the two checks below, it answers whether the horse may race, and tells the player why not.</summary>
+    public static bool IsResting(Horse horse)
+    {
+        if (horse.IsResting) PopupLoader.LoadGenericPop("RESTING", "horseIsResting", new PopupButtonData("OKAY"));
+        return !horse.IsResting;
+    }
+
+    public static bool RacedAlready(Horse horse)
+    {
+        if (horse.RacedToday) PopupLoader.LoadImagePop("alreadyraced", "already raced", IconManager.SpriteForTutorialLady(), new PopupButtonData("OKAY"));
+        return !horse.RacedToday;
+    }
+
+    public static bool IsQualified(RaceEvent? race, Horse horse)
+    {
+        bool isOfAge = race?.Requirements?.CheckAge(horse.GetModule<AgingModule>().YearsOld) == true;
+        if (isOfAge && HorseUtils.IsHorseQualifiedForRace(horse, race!, ignoreRacedToday: true)) return true;
+        PopupLoader.LoadGenericPop("ERROR", isOfAge ? "notQualifiedForRace" : "wrongAgeForRace", new PopupButtonData("OKAY"));
+        return false;
+    }
+
+    public static void OnRaceAllowed(RaceResult result)
+    {
+        _isLoading = true;
+        Manager.ShowLoadingScreen();
+        SceneLoader.Instance.LoadRaceScene(result.Race.Conditions, () => RacetrackManager.Instance.PrepareRace(result, () => OnSceneLoaded(result)));
+    }
+
+    public static void OnSceneLoaded(RaceResult result)
+    {
+        Manager.SetHudVisibility(false);
+        PreRaceOddsScreen.Open(result);
+        _isLoading = false;
+        Manager.HideLoadingScreen();
+    }
+
+    public static void ExitRaceFromRaceResultsScreen(RaceResult result, bool loadedFromOnline)
+    {
+        Manager.ShowLoadingScreen();
+        RacetrackManager.Instance.Cleanup();
+        LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining: false, isOvercast: false);
+        AudioManager.Instance?.StopAllSoundEffects();
+        Manager.LockHudButtons(false);
+
+        if (loadedFromOnline)
+        {
+            UIUtils.ReturnToOnlineHome(() =>
+            {
+                ShowEarningsPopup(result);
+                UncoverAfter(CoverSeconds);
+            });
+            return;
+        }
+        UncoverAfter(LoadedFromLiveEvent ? LiveEventCoverSeconds : CoverSeconds);
+        if (LoadedFromLiveEvent) UIUtils.ReturnToLiveEventScreen();
+        else if (TutorialManager.IsV3TutorialDone()) PostRaceHorseInfoScreen.Open(result);
+        else UIUtils.ReturnToMainMenu();
+    }
+
+    /// <summary>What an online race has earned, in one currency.</summary>
+    public static void ShowEarningsPopup(RaceResult result)
+    {
+        if (result.UserResult?.Winnings is not { } won) return;
+        var parameters = new ScreenParams { ["season_number"] = OnlineState.GetLobby(result.LobbyID!).SeasonNumber };
+        (string Key, uint Amount)[] earnings =
+            [("horseshoes", won.Horseshoes.Value), ("versus_points", won.VersusPoints.Value), ("cash", won.Cash.Value), ("actions", won.Actions.Value)];
+        if (Array.Find(earnings, each => each.Amount != 0) is ({ } key, var amount)) parameters[key] = amount;
+        PopupLoader.LoadPopup(Popups.PopupVsPointsEarned, parameters);
+    }
+
+    private static void OfferWhatIsShort(VirtualCurrencyBundle fee)
+    {
+        VirtualCurrencyBundle[] money = [new(fee.Cash), new(fee.Horseshoes), new(fee.VersusPoints)];
+        if (Array.Find(money, price => !User.Wallet.HasSufficientFunds(price)) is { } lacking) PopupLoader.LoadInsufficientFundsPopup(lacking);
+        else ActionPurchaseInterventionPopup.Open();
+    }
+
+    private static void UncoverAfter(double seconds) => Manager.CallAfterUnscaled(seconds, Manager.HideLoadingScreen);
+}

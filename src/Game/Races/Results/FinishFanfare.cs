@@ -1,0 +1,16 @@
+namespace Klavern;
+
+/// <summary>How the player's place is greeted, offline and online.</summary>
+public static class FinishFanfare
+{
+    private const uint LastGoodPlace = 4;
+
+    public static bool IsGood(HorseResult result) => result.FinishPosition <= LastGoodPlace;
+
+    public static void Play(HorseResult result)
+    {
+        AudioManager.Instance?.StopAllSoundEffects();
+        if (IsGood(result)) AudioManager.Instance?.PlayWinStinger();
+        else AudioManager.Instance?.PlayLoseStinger();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The lines that the player taps through, and the bubble that explains a row.</summary>
+public sealed partial class PostRaceHorseInfoScreen
+{
+    public Node ScreenTapCatcher = null!;
+    public Node JockeyContainer = null!;
+    public Node HelperContainer = null!;
+    public AnimatedDialogue Dialoguer = null!;
+    public Node ContinueArrow = null!;
+    public Node BubbleContainer = null!;
+    public Text BubbleText = null!;
+
+    private readonly Queue<SpokenText> _dialogueLines = [];
+
+    private sealed record SpokenText(Node Speaker, LocalizedString Line);
+
+    public void OnScreenTapped()
+    {
+        BubbleContainer.SetActive(false);
+        if (!_dialogueLines.TryDequeue(out var next))
+        {
+            AudioManager.Instance?.PlayTickSound();
+            ScreenTapCatcher.SetActive(false);
+            return;
+        }
+        JockeyContainer.SetActive(next.Speaker == JockeyContainer);
+        HelperContainer.SetActive(next.Speaker == HelperContainer);
+        Dialoguer.ReadOneLine(next.Line);
+        ContinueArrow.SetActive(_dialogueLines.Count > 0);
+    }
+
+    /// <param name="key">Of the text, and the name of the node that the bubble hangs on.</param>
+    public void OnRowInfoTapped(string key)
+    {
+        if (BkUtils.FindRecursive(Node, key) is not { } mount) return;
+        BubbleText.Value = BkLoc.T(key);
+        BubbleContainer.SetParent(mount);
+        BubbleContainer.Rect!.AnchoredPosition = Vector2.Zero;
+        BubbleContainer.SetActive(true);
+        BkUtils.PunchScale(BubbleContainer);
+        ScreenTapCatcher.SetActive(true);
+    }
+
+    /// <summary>A line may join when the player has read all others already.</summary>
+    private void Say(Node speaker, LocalizedString line)
+    {
+        _dialogueLines.Enqueue(new SpokenText(speaker, line));
+        ScreenTapCatcher.SetActive(true);
+        ContinueArrow.SetActive(true);
+    }
+}

@@ -1,0 +1,127 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>What a race has changed, row by row below the horse's card, and what presenter and jockey say to it.</summary>
+public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
+{
+    private const double RowSeconds = 0.18, RowFollows = 0.3;
+    private const float RowStart = 1000;
+
+    public Template HorseCard = null!;
+    public Node HorseCardParent = null!;
+    public Text HorseNameLabel = null!;
+    public Node ContinueButton = null!;
+    public Node UnlocksRow = null!, PromotionRow = null!, AttributeRow = null!, CashEarnedRow = null!;
+    public Node UnlockDataContainer = null!, PromotionDataContainer = null!, AttributeDataContainer = null!, CashDataContainer = null!;
+    public Text UnlockLabel = null!, PromotionLabel = null!, AttribUnlockLabel = null!, CashLabel = null!;
+    public Image UnlockIcon = null!;
+    public Image PromotionIcon = null!;
+    public HorseSpecialtyMeter Specialty = null!;
+    public Image JockeyShirt = null!;
+
+    private HorseCardFull _horseCard = null!;
+    private double _delayBetweenDisplays;
+    private bool _continueButtonLocked;
+
+    private RaceResult Race => RaceConfig!;
+    private static Horse Horse => User.CurrentHorse!;
+
+    public static void Open(RaceResult race) => UIManager.Instance.LoadScreen(
+        Screens.Screen_PostRaceHorseInfo, new ScreenParams { [RaceKey] = race, [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE });
+
+    public void OnContinueButtonPressed()
+    {
+        if (_continueButtonLocked) return;
+        _continueButtonLocked = true;
+        UIUtils.ReturnToMainMenu();
+    }
+
+    public void UpdateAttributes(IReadOnlyDictionary<HorseAttributes, ClampedAttribute> before, IReadOnlyDictionary<HorseAttributes, ClampedAttribute> after)
+    {
+        ContinueButton.SetActive(true);
+        BkUtils.PunchScale(ContinueButton);
+        _horseCard.AttribDisplay.InitializeBeforeAfter(before, after);
+        AudioManager.Instance?.PlayCameraFlash();
+    }
+
+    protected override void ScreenStart()
+    {
+        UIManager.Instance.LockHudButtons(true);
+        _horseCard = HorseCard.Instantiate<HorseCardFull>(HorseCardParent);
+        _horseCard.SetData(Horse);
+        _horseCard.ShowHorseAttributes(false);
+        _horseCard.ShowPotentialAndAge(false);
+        HorseNameLabel.Value = Race.UserHorse!.Name;
+        JockeyShirt.Color = SilkStripes.Cloth(User.Game.Colors.BaseColor);
+
+        Say(HelperContainer, BkLoc.T("finishResult" + Race.UserResult!.FinishPosition.ToDigits()));
+        CheckForTrainingUnlocks(() =>
+        {
+            if (!IsAlive) return;
+            CheckForPromotion();
+            CheckForSkillUnlocks();
+            CheckForCashReward();
+        });
+        OnScreenTapped();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (UIManager.Exists) UIManager.Instance.LockHudButtons(false);
+    }
+
+    private void CheckForTrainingUnlocks(Action onComplete)
+    {
+        if (Race.UnlockedTrainingSurfaces is not [var surface, ..])
+        {
+            onComplete();
+            return;
+        }
+        string title = "unlocked_" + surface;
+        UnlockLabel.Value = BkLoc.T(title);
+        UnlockIcon.Sprite = IconManager.SpriteFromTrainingType(surface);
+        AnimateRowIn(UnlocksRow, UnlockDataContainer, _delayBetweenDisplays);
+        Say(HelperContainer, BkLoc.T(title));
+        // The other rows wait for this button, so the popup has no other way out.
+        CallAfter(0.5, () => PopupLoader.LoadImagePop(
+            title, "about_" + surface, UnlockIcon.Sprite, new PopupButtonData("OKAY", onComplete) { IsWayOut = true }, hideCloseButton: true));
+    }
+
+    private void CheckForPromotion()
+    {
+        var tier = Horse.GetModule<RacingModule>().HorseTier;
+        if (!Race.UserResult!.WonRace || tier == Race.UserHorse!.GetModule<RacingModule>().HorseTier) return;
+        PromotionLabel.Value = BkLoc.T("PROMOTION", new BkLocHash("newTier", BkLoc.T(tier.ToString())));
+        PromotionIcon.Sprite = IconManager.SpriteFromHorseTier(tier);
+        AnimateRowIn(PromotionRow, PromotionDataContainer, delay: 0);
+        Say(HelperContainer, BkLoc.T("promotion" + tier));
+        if (tier == HorseTiers.EXPERT) PopupRaceTierInfo.Open();
+    }
+
+    private void CheckForSkillUnlocks()
+    {
+        if (Race.LearnedSkills is not [var skill, ..]) return;
+        _horseCard.AttribDisplay.InitializeSingleBar(Horse.GetModule<RacingModule>(), Horse.GetModule<AgingModule>(), animate: false);
+        AttribUnlockLabel.Value = RaceTexts.SkillUnlocked(skill);
+        Specialty.SetData(skill);
+        AnimateRowIn(AttributeRow, AttributeDataContainer, _delayBetweenDisplays).OnEnd(() => _horseCard.HighlightSkill(skill));
+        Say(JockeyContainer, RaceTexts.Learned(skill));
+    }
+
+    private void CheckForCashReward()
+    {
+        if (Race.UserResult!.Winnings?.Cash is not { Value: > 0 } cash) return;
+        CashLabel.Value = BkLoc.T("RewardRowEarned", new BkLocHash("earnings", UIUtils.ToKmbOrNot(cash, useKmb: false)));
+        AnimateRowIn(CashEarnedRow, CashDataContainer, _delayBetweenDisplays);
+    }
+
+    private Tween AnimateRowIn(Node row, Node data, double delay)
+    {
+        _delayBetweenDisplays += RowFollows;
+        row.SetActive(true);
+        BkUtils.SetLocalPosX(data, RowStart);
+        return data.MoveXTo(0, RowSeconds).After(delay).OnEnd(() => AudioManager.Instance?.PlayTickSound());
+    }
+}

@@ -1,0 +1,18 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+public sealed class PostRaceSplitTimeRow : UIComponentBase
+{
+    public Text DistanceLabel = null!;
+    public Text HorseNameLabel = null!;
+    public Text TimeLabel = null!;
+    public UiRect Bar = null!;
+
+    /// <param name="fraction">Of the bar's track.</param>
+    public void SetData(string distance, string horseName, string time, float fraction)
+    {
+        (DistanceLabel.Value, HorseNameLabel.Value, TimeLabel.Value) = (distance, horseName, time);
+        Bar.AnchorMax = Bar.AnchorMax with { X = fraction };
+    }
+}

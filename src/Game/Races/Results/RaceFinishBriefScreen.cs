@@ -1,0 +1,108 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The moment after the post: the player's place, and what his jockey has to say.</summary>
+public sealed class RaceFinishBriefScreen : RaceScreenBase
+{
+    private const float LabelStart = -1000, LabelOvershoot = 400, JockeyHidden = -500, JockeyShown = -100, GradientHeight = 165;
+
+    public Text PlaceLabel = null!;
+    public CanvasGroup Group = null!;
+    public Node FullScreenInputCatcher = null!;
+    public Node Confetti = null!;
+    public Node LearnedSkillContainer = null!;
+    public HorseSpecialtyMeter SpecialtyMeter = null!;
+    public Graphic GrowingGradient = null!;
+    public Node Starburst = null!;
+    public Text UnlockedLabelText = null!;
+    public Node ActualJockey = null!;
+    public Node SpeechBubble = null!;
+    public Image JockeyShirt = null!;
+    public AnimatedDialogue Dialoguer = null!;
+
+    public static void Open(RaceResult race) => LoadOverRacecourse(Screens.Screen_RaceFinishBrief, race, new ScreenParams { ["loaded_from_race"] = true });
+
+    /// <param name="strongestEffect">A key, and after a '|' the key of the terrain that it speaks of.</param>
+    public static LocalizedString RemarkOn(uint place, string? strongestEffect)
+    {
+        string[] effect = (string.IsNullOrEmpty(strongestEffect) ? "noProblems" : strongestEffect).Split('|');
+        string outcome = place switch { 1 => "Won", 2 or 3 => "Showed", _ => "Lost" };
+        return BkLoc.T(effect[0] + outcome, new BkLocHash("terrain", effect is [_, { Length: > 0 } terrain, ..] ? BkLoc.T(terrain) : ""));
+    }
+
+    public void OnFullScreenTap() => RaceResultsScreen.Open(RaceConfig!, loadedFromRace: true, loadedFromOnline: false);
+
+    protected override void ScreenStart()
+    {
+        if (RaceConfig is not { } race)
+        {
+            Logger.Warning("NO race_config param for RaceFinishBriefScreen");
+            return;
+        }
+        JockeyShirt.Color = SilkStripes.Cloth(User.Game.Colors.BaseColor);
+        if (race.UserResult is { } result)
+        {
+            SlidePlaceIn(result.FinishPosition);
+            Confetti.SetActive(result.WonRace);
+            FinishFanfare.Play(result);
+        }
+        Group.AlphaTo(1, 0.75).Ease(Ease.Linear);
+        CallAfter(1.2, ShowJockey);
+    }
+
+    private void SlidePlaceIn(uint place)
+    {
+        PlaceLabel.Value = RaceTexts.PlaceWithPlace(place).ToUpper();
+        var label = PlaceLabel.Node;
+        float home = label.LocalPosition.X;
+        BkUtils.SetLocalPosX(label, home + LabelStart);
+        label.MoveXTo(home + LabelOvershoot, 0.5).Ease(Ease.InSine).OnEnd(() => label.MoveXTo(home, 0.5).Ease(Ease.OutBack));
+    }
+
+    private void ShowJockey()
+    {
+        AudioManager.Instance?.PlayBackgroundMusic();
+        BkUtils.SetLocalPosY(ActualJockey, JockeyHidden);
+        ActualJockey.SetActive(true);
+        ActualJockey.MoveYTo(JockeyShown, 0.2).OnEnd(() =>
+        {
+            AudioManager.Instance?.PlayDingNeigh();
+            SpeechBubble.SetActive(true);
+            BkUtils.PunchScale(SpeechBubble);
+            FullScreenInputCatcher.SetActive(true);
+            DetermineJockeyText(RaceConfig!);
+        });
+    }
+
+    private void DetermineJockeyText(RaceResult race)
+    {
+        if (race.LearnedSkills is not [var skill, ..])
+        {
+            Dialoguer.ReadOneLine(RemarkOn(race.UserResult?.FinishPosition ?? 0, race.StrongestEffect));
+            return;
+        }
+        Dialoguer.ReadOneLine(RaceTexts.Learned(skill));
+        SpecialtyMeter.SetData(skill);
+        SpecialtyMeter.StarGroup.SetActive(false);
+        SpecialtyMeter.Unknown.SetActive(true);
+        CallAfter(0.5, () => AnnounceSkill(skill));
+    }
+
+    private void AnnounceSkill(HorseSkill skill)
+    {
+        UnlockedLabelText.Value = RaceTexts.SkillUnlocked(skill);
+        LearnedSkillContainer.SetActive(true);
+        AudioManager.Instance?.PlayVsPointsCountUp();
+        GrowingGradient.Rect.ResizeTo(GrowingGradient.Rect.Size with { Y = GradientHeight }, 1).Ease(Ease.Linear).OnEnd(RevealStars);
+    }
+
+    private void RevealStars()
+    {
+        Starburst.SetActive(true);
+        SpecialtyMeter.Unknown.SetActive(false);
+        SpecialtyMeter.StarGroup.SetActive(true);
+        BkUtils.PunchScale(SpecialtyMeter.StarGroup);
+        GrowingGradient.AlphaTo(0.2f, 0.5).Loop(kind: LoopKind.BackAndForth);
+    }
+}

@@ -1,0 +1,43 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>What every runner can do, with the skills marked that this race asked for.</summary>
+public sealed class RaceReportDetailedHorseInfo : Component
+{
+    public Template HorseInfoRowTemplate = null!;
+    public Node Mount = null!;
+    public Text HeaderLabelGrass = null!;
+    public Text HeaderLabelDirt = null!;
+    public Text HeaderLabelMud = null!;
+    public Text HeaderLabelRight = null!;
+    public Text HeaderLabelLeft = null!;
+
+    private uint _count;
+    private bool _isLeft, _isDirt, _isMud;
+
+    public void SetRaceDetails(RaceResult race)
+    {
+        var conditions = race.Race.Conditions;
+        _isLeft = Highlight(HeaderLabelLeft, conditions.Direction == TrackDirections.TURN_LEFT);
+        _isDirt = Highlight(HeaderLabelDirt, conditions.Surface == TrackSurfaces.DIRT);
+        _isMud = Highlight(HeaderLabelMud, conditions.Weather == WeatherConditions.RAINY);
+        Highlight(HeaderLabelRight, conditions.Direction == TrackDirections.TURN_RIGHT);
+        Highlight(HeaderLabelGrass, conditions.Surface == TrackSurfaces.GRASS);
+    }
+
+    /// <summary>The winner first.</summary>
+    public void AddRow(RegistrationData entrant)
+    {
+        var row = HorseInfoRowTemplate.Instantiate<RaceReportHorseInfoRow>(Mount);
+        row.SetData(entrant.Horse, ++_count);
+        row.SetHighlights(_isLeft, _isDirt, _isMud);
+    }
+
+    private static bool Highlight(Text header, bool applies)
+    {
+        if (applies) header.Color = ColorManager.GlobalButtonColor;
+        return applies;
+    }
+}

@@ -1,0 +1,25 @@
+namespace Klavern;
+
+/// <summary>A race as a mail: its conditions, then every runner's furlong times between commas, for a spreadsheet.</summary>
+public static class RaceReportMail
+{
+    public static string Subject(RaceResult race) => $"Race Report: {race.Race.Name} | {BkDateTime.Now}";
+
+    public static string Body(RaceResult race)
+    {
+        var conditions = race.Race.Conditions;
+        string[] lines =
+        [
+            $"{race.Race.Name} | {RaceTexts.NameOf(race.Race.Location)}",
+            RaceTexts.Distance(conditions),
+            RaceTexts.NameOf(conditions.Direction),
+            RaceTexts.NameOf(conditions.Weather),
+            RaceTexts.NameOf(conditions.Surface),
+            "",
+            "",
+            .. race.Results.Select(entry =>
+                entry.Entrant.Horse.Name + "," + string.Concat(entry.Result.FurlongTimes.Select(time => UIUtils.GetRaceTimeString((float)time) + ","))),
+        ];
+        return string.Join('\n', lines) + "\n";
+    }
+}

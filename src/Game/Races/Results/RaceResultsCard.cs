@@ -1,0 +1,33 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One past race of a horse.</summary>
+public sealed class RaceResultsCard : UIComponentBase
+{
+    public Text RaceNameLabel = null!;
+    public Text PurseLabel = null!;
+    public Text FinishLabel = null!;
+    public Text DistLabel = null!;
+    public Text TimeLabel = null!;
+    public Node ZavOrLogo = null!;
+    public Node VsPointsIcon = null!;
+    public Node CashIcon = null!;
+
+    /// <param name="horse">Whose race it was; the record tells all that shows.</param>
+    public void SetData(Model.HistoricRace race, Horse horse)
+    {
+        RaceNameLabel.Value = new LocalizedString(string.Concat(race.RaceName.Split(' ').Select(word => Translate(word) + " "))).ToUpper();
+        ZavOrLogo.SetActive(race.WasOnline);
+        VsPointsIcon.SetActive(race.WasOnline);
+        CashIcon.SetActive(!race.WasOnline);
+        PurseLabel.Value = UIUtils.ToKMB(race.Winnings);
+        FinishLabel.Value = RaceTexts.Place(race.FinishPosition);
+        TimeLabel.Value = UIUtils.GetRaceTimeString(race.Time);
+        var conditions = new[] { race.Direction, race.Surface }.Where(key => !string.IsNullOrEmpty(key)).Select(key => " | " + BkLoc.T(key).ToUpper());
+        DistLabel.Value = $"Age: {UIUtils.AgeToShortDate(race.MonthsOld)} | {race.Furlongs.ToDigits()}f{string.Concat(conditions)}";
+    }
+
+    /// <summary>Numbers and proper names have no text, and stay as they are.</summary>
+    private static string Translate(string word) => BkLoc.Contains(word) ? BkLoc.T(word) : word;
+}

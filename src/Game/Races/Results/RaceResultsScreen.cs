@@ -1,0 +1,146 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The result of a race, offline or online: podium, field, splits and report. What the race brought reaches the stable here.</summary>
+public sealed class RaceResultsScreen : RaceScreenBase
+{
+    private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
+    private const int PodiumPlaces = 3;
+    private const float RoomBelowPanel = 200, PanelRises = 1000;
+
+    public Node ExitButton = null!;
+    public Text RaceTitle = null!;
+    public Text? RaceDetails;
+    public Template OnlineRowTemplate = null!;
+    public Template OfflineRowTemplate = null!;
+    public Node GridParent = null!;
+    public Node? UpperGrid;
+    public UiRect LeaderboardPanel = null!;
+    public Text SpeechBubble = null!;
+    public Node? ChatMount;
+    public RaceReportDetailedHorseInfo? RaceReport;
+    public PostRaceSplitContainer SplitContainer = null!;
+
+    private readonly List<RaceResultRowComponent> _upperRows = [], _lowerRows = [];
+
+    private bool LoadedFromRace => GetScreenParam(FromRaceKey, true);
+    private bool LoadedFromOnline => GetScreenParam(FromOnlineKey, false);
+
+    /// <param name="loadedFromRace">The race stands on the racecourse, and must be taken down afterwards.</param>
+    /// <param name="chatPane">The lobby's chat, which the screen takes over.</param>
+    public static void Open(RaceResult race, bool loadedFromRace, bool loadedFromOnline, Node? chatPane = null)
+    {
+        var parameters = new ScreenParams { [FromRaceKey] = loadedFromRace, [FromOnlineKey] = loadedFromOnline };
+        if (chatPane != null) parameters[ChatKey] = chatPane;
+        LoadOverRacecourse(Screens.Screen_RaceResults, race, parameters);
+    }
+
+    /// <summary>
+    /// The rows of podium and field, as indices into the finishing order. Below the first three the podium has the player, who
+    /// keeps his place in the field too; if he is among them, the fourth.
+    /// </summary>
+    /// <param name="player">-1 when he did not run.</param>
+    public static (int[] Podium, int[] Field) Arrange(int runners, int player)
+    {
+        int[] order = [.. Enumerable.Range(0, runners)];
+        int lifted = player is >= 0 and < PodiumPlaces ? PodiumPlaces + 1 : PodiumPlaces;
+        return ([.. order.Where(i => i < lifted || i == player)], [.. order.Skip(lifted)]);
+    }
+
+    public void ShowAnnouncerSpeech(string text) => SpeechBubble.Value = text;
+
+    public void OnContinuePressed()
+    {
+        AudioManager.Instance?.PlayButtonSound();
+        StartExiting(RaceConfig!);
+    }
+
+    public void EmailFullReport() => BkNativeUtils.Email("", RaceReportMail.Subject(RaceConfig!), RaceReportMail.Body(RaceConfig!));
+
+    public void JoinDiscordButton() => BkUtils.OpenUrl(BuildSettings.Current.CommunityLink);
+
+    protected override void ScreenStart()
+    {
+        if (RaceConfig is not { } race)
+        {
+            Logger.Error("NO race_config param for RaceResults");
+            return;
+        }
+        if (LoadedFromOnline)
+        {
+            if (race.UserResult != null) FinishFanfare.Play(race.UserResult);
+            Game.RefreshOnlineState();
+        }
+        if (GetScreenParam<Node>(ChatKey) is { } chatPane) MountChat(chatPane);
+        else LeaderboardPanel.Height = UIManager.Instance.GetCanvasHeight() - RoomBelowPanel;
+
+        FillRows(race);
+        RaceTitle.Value = race.Race.Name;
+        RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
+        if (race.UserResult is { } result)
+            ShowAnnouncerSpeech(BkLoc.T(FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad", new BkLocHash("place", RaceTexts.Place(result.FinishPosition))));
+        SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
+        RaisePanel();
+        ServerCache.PublishServerCache(forceNotifyAllHunks: false);
+    }
+
+    private void MountChat(Node chatPane)
+    {
+        chatPane.SetParent(ChatMount ?? Node);
+        BkUtils.ResetToZero(chatPane, resetScale: true);
+        chatPane.SetActive(true);
+        chatPane.SetAsFirstSibling();
+    }
+
+    private void FillRows(RaceResult race)
+    {
+        int player = race.Results.ToList().FindIndex(entry => entry.Entrant.IsUser);
+        var (podium, field) = UpperGrid == null ? ([], [.. Enumerable.Range(0, race.Results.Count)]) : Arrange(race.Results.Count, player);
+        _upperRows.AddRange(podium.Select(i => MakeRow(race.Results[i], UpperGrid!)));
+        _lowerRows.AddRange(field.Select(i => MakeRow(race.Results[i], GridParent)));
+        RaceReport?.SetRaceDetails(race);
+        foreach (var (entrant, _) in race.Results) RaceReport?.AddRow(entrant);
+    }
+
+    private RaceResultRowComponent MakeRow((RegistrationData Entrant, HorseResult Result) entry, Node grid)
+    {
+        var row = (LoadedFromOnline ? OnlineRowTemplate : OfflineRowTemplate).Instantiate<RaceResultRowComponent>(grid);
+        row.Init(entry.Entrant, entry.Result);
+        row.Content.SetActive(false);
+        return row;
+    }
+
+    private void RaisePanel()
+    {
+        var panel = LeaderboardPanel.Node;
+        float home = panel.LocalPosition.Y;
+        BkUtils.SetLocalPosY(panel, home - PanelRises);
+        panel.LocalScale = new Vector3(0.5f);
+        panel.ScaleTo(1, 0.5).Ease(Ease.OutSine);
+        panel.MoveYTo(home, 0.5).Ease(Ease.OutSine).OnEnd(RevealRows);
+        AudioManager.Instance?.PlayPopUpOpen();
+    }
+
+    private void RevealRows()
+    {
+        foreach (var (i, row) in _upperRows.Concat(_lowerRows).Index()) CallAfter(0.4 + 0.05 * i, row.Reveal);
+    }
+
+    private void StartExiting(RaceResult race)
+    {
+        ExitButton.SetActive(false);
+        if (LoadedFromRace) RaceLoader.ExitRaceFromRaceResultsScreen(race, LoadedFromOnline);
+        else if (LoadedFromOnline)
+        {
+            UIUtils.ReturnToOnlineHome(() =>
+            {
+                RaceLoader.ShowEarningsPopup(race);
+                BkCameraFade.DoFadeIn(1, aboveUI: true);
+            });
+        }
+        else if (RaceLoader.LoadedFromLiveEvent) UIUtils.ReturnToLiveEventScreen();
+        else UIUtils.ReturnToMainMenu();
+    }
+}

@@ -1,0 +1,27 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A shirt for every pattern, for owners without a picture. A pattern's name carries no colours, so each has its own.</summary>
+public static class SilkPictures
+{
+    private const string Folder = "UI/Silks/";
+
+    static SilkPictures()
+    {
+        ColorEnum[] cloths = [ColorEnum.RED_04, ColorEnum.BLUE_NORMAL_04, ColorEnum.GREEN_NORMAL_05, ColorEnum.ORANGE_03, ColorEnum.PURPLE_04, ColorEnum.GREEN_BLUE_04];
+        foreach (var (i, pattern) in SilkPatterns.All.Keys.Index())
+        {
+            Assets.Add(Folder + pattern, () => JerseyPicture.Draw(pattern, new TeamColors(pattern, cloths[i % cloths.Length], ColorEnum.WHITE, ColorEnum.YELLOW_02)));
+            Assets.Add(Folder + pattern, () => new Sprite(pattern, Assets.Load<Texture>(Folder + pattern)!));
+        }
+    }
+
+    /// <summary>As a sprite or a texture, shared by all. An unknown name is logged.</summary>
+    public static T? Load<T>(string? pattern) where T : class
+    {
+        var picture = Assets.Load<T>(Folder + pattern);
+        if (picture == null) Logger.Error("No profile pic found at " + Folder + pattern);
+        return picture;
+    }
+}

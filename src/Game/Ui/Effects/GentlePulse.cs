@@ -1,0 +1,9 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Lets its node breathe.</summary>
+public sealed class GentlePulse : Component
+{
+    protected override void OnCreate() => Node.ScaleTo(1.2f, 1.5).Loop(kind: LoopKind.BackAndForth);
+}

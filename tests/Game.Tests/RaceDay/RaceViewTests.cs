@@ -1,0 +1,150 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern.Tests;
+
+public class RaceViewTests : TrackRun
+{
+    private static RaceConditions Conditions(int furlongs, TrackDirections direction = TrackDirections.TURN_LEFT) => new()
+    {
+        Distance = furlongs, Direction = direction, Surface = TrackSurfaces.DIRT, Weather = WeatherConditions.CLEAR, Time = TimeOfDay.DAY,
+    };
+
+    [Theory]
+    [InlineData(8, 1, "0123", "4567")]
+    [InlineData(8, 3, "0123", "34567")]
+    [InlineData(8, 6, "0126", "34567")]
+    [InlineData(8, -1, "012", "34567")]
+    [InlineData(3, 0, "012", "")]
+    public void ThePodiumHoldsTheFirstThreeAndThePlayerOrTheFourth(int runners, int player, string podium, string field)
+    {
+        var rows = RaceResultsScreen.Arrange(runners, player);
+        Assert.Equal((podium, field), (string.Concat(rows.Podium), string.Concat(rows.Field)));
+    }
+
+    [Fact]
+    public void TheFavouriteIsTheFirstOfTheBestIfAnybodyHasAChance()
+    {
+        Horse a = new("1", "A"), b = new("2", "B"), c = new("3", "C");
+        Assert.Same(b, PreRaceOddsScreen.FavoriteOf(new() { [a] = 0.1f, [b] = 0.12f, [c] = 0.12f }));
+        Assert.Null(PreRaceOddsScreen.FavoriteOf(new() { [a] = 0, [b] = -0.1f }));
+    }
+
+    [Fact]
+    public void TheCallerSpeaksOneLineATimeAndEndsWithTheWinner()
+    {
+        var race = TrialRace.Run(Conditions(14));
+        var commentary = new Commentary(race);
+        var firstPost = RaceCommentator.AllFurlongDetails[1].LeaderHorse;
+
+        Assert.Null(commentary.TakeLineDueAt(firstPost.TotalTime - 6));
+        Assert.Contains($"{firstPost.TheHorse.Name} ({firstPost.PostPosition})", commentary.TakeLineDueAt(firstPost.TotalTime)!.Text);
+        Assert.Null(commentary.TakeLineDueAt(firstPost.TotalTime));
+
+        List<string> rest = [];
+        while (commentary.TakeLineDueAt(race.WinningTime + 1) is { } line) rest.Add(line);
+        Assert.Equal(2 * 14 - 1, rest.Count);
+        Assert.StartsWith("Inside the last furlong", rest[^2]);
+        Assert.StartsWith(race.WinningHorse!.Name + " wins it", rest[^1]);
+        Assert.DoesNotContain(rest, line => line.Contains('{'));
+    }
+
+    [Theory]
+    [InlineData(1, "", "noProblemsWon", "")]
+    [InlineData(3, "tired", "tiredShowed", "")]
+    [InlineData(4, "lovedTerrain|TURN_LEFT", "lovedTerrainLost", "Left-handed")]
+    public void TheJockeySpeaksOfPlaceAndCause(uint place, string effect, string key, string terrain) =>
+        Assert.Equal(BkLoc.T(key, new BkLocHash("terrain", terrain)), RaceFinishBriefScreen.RemarkOn(place, effect));
+
+    /// <summary>The text checker sees only keys that stand whole in the code.</summary>
+    [Fact]
+    public void EveryComposedKeyHasItsText()
+    {
+        string[] effects = ["noProblems", "tired", "outOfForm", "overweight", "underweight", "wrongDistance", "dislikedTerrain", "lovedTerrain"];
+        string[] keys =
+        [
+            .. from effect in effects from outcome in new[] { "Won", "Showed", "Lost" } select effect + outcome,
+            .. from skill in Enum.GetNames<SkillName>() from level in Enum.GetNames<SkillLevel>() select "learned" + skill + level,
+            .. Enum.GetNames<HorseTiers>().Where(tier => tier != nameof(HorseTiers.NEWCOMER)).Select(tier => "promotion" + tier),
+            .. Enumerable.Range(1, 12).Select(place => $"finishResult{place}"),
+            .. Enum.GetNames<Locations>(), .. Enum.GetNames<WeatherConditions>(), .. Enum.GetNames<TimeOfDay>(),
+        ];
+        Assert.DoesNotContain(keys, key => !BkLoc.Contains(key));
+    }
+
+    [Fact]
+    public void TheMailHasTheConditionsAndEveryFurlongsOwnTime()
+    {
+        var race = TrialRace.Run(Conditions(8));
+        var (winner, result) = race.Results[0];
+
+        string[] lines = RaceReportMail.Body(race).Split('\n');
+
+        Assert.Equal([race.Race.Name + " | Louisville Downs", "8 furlongs", "Left-handed", "Clear", "Dirt", "", ""], lines[..7]);
+        Assert.Equal([winner.Horse.Name, .. result.FurlongTimes.Select(time => UIUtils.GetRaceTimeString((float)time)), ""], lines[7].Split(','));
+        Assert.Equal(7 + race.Results.Count + 1, lines.Length);
+    }
+
+    [Theory]
+    [InlineData(TrackDirections.TURN_LEFT, 1)]
+    [InlineData(TrackDirections.TURN_RIGHT, -1)]
+    public void TheStripPutsTheLeaderNearestThePostAndTheClockKeepsEverySplit(TrackDirections direction, int towardsPost)
+    {
+        Watch(Conditions(5, direction));
+        var (strip, clock) = (World.Find<TrackHudComponent>()!, World.Find<SplitTimeComponent>()!);
+        var markers = World.FindAll<RaceHudHorseComponent>().ToList();
+        float start = strip.GroupHolder.Node.Position.X;
+
+        RunTo(30);
+        Track.Simulator!.SetPlaybackSpeed(0);
+        Pass(4);
+        Assert.Equal(Track.Coordinator!.SortedHorses, markers.OrderBy(marker => marker.Node.Position.X * towardsPost).Select(marker => marker.MyHorse));
+        Assert.Equal(towardsPost, Math.Sign(strip.GroupHolder.Node.Position.X - start));
+
+        clock.RenderPlayback(100);
+        Assert.Equal(["1/4", "1/2", "Finish"], clock.Node.GetComponentsInChildren<Text>().Skip(1).Select(row => row.Value.Split(':')[0]));
+    }
+
+    [Fact]
+    public void APauseEndsWithASkipAndWithTheScreen()
+    {
+        var screen = Watch(Conditions(6));
+        List<bool> pauses = [];
+        InRaceScreen.OnRacePause += pauses.Add;
+
+        screen.OnFastForwardButtonPressed();
+        screen.OnPauseButtonPressed();
+        screen.OnPauseButtonPressed();
+        Assert.Equal(0, Clock.TimeScale);
+        screen.OnSkipButtonPressed();
+        Assert.False(screen.PlayButton.GetComponent<Button>()!.IsUsable);
+        Pass(1);
+        Assert.Equal((1, 1), (Clock.TimeScale, Track.Simulator!.PlaybackSpeed));
+
+        screen.OnPauseButtonPressed();
+        screen.Node.Destroy();
+        Pass(0.1);
+        Assert.Equal(1, Clock.TimeScale);
+        Assert.Equal([true, false, true, false], pauses);
+    }
+
+    [Fact]
+    public void AnOwnersPictureIsHisSilksUnlessTheNameIsUnknown()
+    {
+        var picture = Layouts.Instantiate<ProfilePicComponent>("Prefabs/Components/Badges/ProfilePic", Manager.LayerScreen);
+        int failures = 0;
+
+        picture.Initialize("Shirt_B_04", onFailure: () => failures++);
+        picture.Initialize("../../icons/cash", onFailure: () => failures++);
+
+        Assert.Equal(("Shirt_B_04", 1), (picture.ProfilePicImage.Sprite!.Name, failures));
+        Assert.Contains(TakeLog(), line => line.Contains("No profile pic found at UI/Silks/../../icons/cash"));
+    }
+
+    private static InRaceScreen Watch(RaceConditions conditions)
+    {
+        InRaceScreen.Open(Load(conditions));
+        Pass(0.5);
+        return World.Find<InRaceScreen>()!;
+    }
+}
