@@ -7,7 +7,7 @@ public sealed class DistanceMeter : Component
 {
     public Text MeterLabel = null!;
     public Template DistanceCell = null!;
-    public Node DistaceCellMount = null!;
+    public Node DistanceCellMount = null!;
 
     [Layout] private int _maxRaceFurlongs = 14;
     [Layout] private int _minRaceFurlongs = 1;
@@ -18,7 +18,7 @@ public sealed class DistanceMeter : Component
     protected override void OnCreate()
     {
         for (int furlongs = _minRaceFurlongs; furlongs <= _maxRaceFurlongs; furlongs++)
-            _meterCells.Add(DistanceCell.Instantiate<DistanceMeterCell>(DistaceCellMount));
+            _meterCells.Add(DistanceCell.Instantiate<DistanceMeterCell>(DistanceCellMount));
         SetData(_range);
     }
 

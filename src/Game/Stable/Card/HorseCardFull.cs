@@ -22,6 +22,7 @@ public sealed class HorseCardFull : Component
     public Text HorseNameLabel = null!;
     public Text? HorseStyleAndSkill;
     public HorseIconComponent? HorseIcon;
+    public HorseBust? Bust;
     public Text? TourLabel;
     public DistanceMeter? MeterDistance;
     public Text? Generation;
@@ -53,6 +54,7 @@ public sealed class HorseCardFull : Component
         Show(TourLabel, BkLoc.T(racing.HorseTier.ToString()).ToUpper());
         MeterDistance?.SetData(racing.Distance);
         HorseIcon?.SetData(horse, isUserHorse: true);
+        Bust?.SetData(horse);
         Readiness?.SetData(horse);
     }
 

@@ -17,7 +17,7 @@ public sealed class RaceReadinessComponent : Component
 
     public static string ScoreReadiness(RacingModule racing)
     {
-        float fitness = RaceOdds.HorseFitness(racing.Form, racing.Energy, racing.Weight.Offset);
+        float fitness = RaceDifficultyAssessor.HorseFitness(racing);
         return Readinesses[(int)(Math.Clamp(fitness, 0, 1) * (Readinesses.Count - 1))];
     }
 

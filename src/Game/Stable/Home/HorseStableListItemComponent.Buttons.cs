@@ -13,11 +13,6 @@ public sealed partial class HorseStableListItemComponent
         Hide(FoalButtonsContainer, RaceHorseButtonsContainer, MoreButtonsContainer, RetiredHorseButtonsContainer);
         MoreButtonsActive = false;
         SetMoreButtonContent(false);
-        // A button that nobody answers is off.
-        FoalSellButton.Usable = RaceHorseSellButton.Usable = RetiredHorseSellButton.Usable = OnSellSelected.HasHandlers;
-        RaceHorseRetireButton.Usable = OnRetireSelected.HasHandlers;
-        FoalMoveToStableButton.Usable = OnMoveToStableSelected.HasHandlers;
-        InfoButton.Usable = OnInfoSelected.HasHandlers;
 
         switch (MyHorse.GetModule<RacingModule>().RaceStatus)
         {
@@ -41,8 +36,8 @@ public sealed partial class HorseStableListItemComponent
 
     public void UpdateRaceHorseButtons()
     {
-        RaceButton.Usable = !MyHorse.RacedToday && !MyHorse.IsResting && OnRaceNowSelected.HasHandlers;
-        TrainButton.Usable = !MyHorse.TrainedToday && !MyHorse.IsResting && OnTrainNowSelected.HasHandlers;
+        RaceButton.Usable = !MyHorse.RacedToday && !MyHorse.IsResting;
+        TrainButton.Usable = !MyHorse.TrainedToday && !MyHorse.IsResting;
         if (MyHorse.AttachedRejuvenationItem is { } item) ShowRest(item);
         ShowEither(AlreadyTrained, TrainButton.Node, MyHorse.TrainedToday);
         ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);

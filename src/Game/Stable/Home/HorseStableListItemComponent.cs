@@ -100,9 +100,10 @@ public sealed partial class HorseStableListItemComponent : Component
     public void OnRetirePressed() => OnRetireSelected.Raise(this);
     public void OnSellPressed() => OnSellSelected.Raise(this);
     public void OnMoveToStablePressed() => OnMoveToStableSelected.Raise(this);
+    public void OnTeamColorsSelected() => OpenTeamColors();
 
     /// <summary>The silks are shown on a rider, whom a foal cannot carry.</summary>
-    public void OnTeamColorsSelected()
+    internal static void OpenTeamColors()
     {
         if (User.Stable.AdultHorses is not [var firstAdult, ..])
         {

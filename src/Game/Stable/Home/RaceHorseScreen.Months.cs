@@ -40,11 +40,9 @@ public sealed partial class RaceHorseScreen
             StableSlotPurchaseInterventionPopup.Open();
             return;
         }
-        if (ShouldRaceFirst())
+        if (User.Game.MonthsPlayed == 2 && ShouldRaceFirst())
         {
-            AudioManager.Instance?.PlayErrorSmall();
-            AudioManager.Instance?.PlayChatMessage();
-            PopupLoader.ShowTutorialPopup("dont-advance-yet");
+            Refuse("dont-advance-yet");
             return;
         }
         ActionHelper.ConsumeActions(ActionTypes.AdvanceMonthAction, AskForNextMonth, ActionPurchaseInterventionPopup.Open);
@@ -55,12 +53,11 @@ public sealed partial class RaceHorseScreen
         if (IsAlive) FadeOutTimeAdvanceScrim();
     }
 
-    /// <summary>In the tutorial's third month a fit horse should race before time goes on.</summary>
-    private static bool ShouldRaceFirst()
+    /// <summary>A year that begins without a foal is the time to think of one.</summary>
+    public void BreedingHelperCheck()
     {
-        if (TutorialManager.Version != TutorialVersion.V3 || User.Game.MonthsPlayed != 2 || User.CurrentHorse is not { RacedToday: false } horse) return false;
-        var racing = horse.GetModule<RacingModule>();
-        return racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
+        if (!TutorialManager.IsMyTutorialDone() || User.Stable.Foals.Count > 0 || User.Game.Month != 0) return;
+        BreedingSlide.OpenSlideButton();
     }
 
     private void AskForNextMonth()

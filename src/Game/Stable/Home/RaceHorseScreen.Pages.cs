@@ -60,6 +60,7 @@ public sealed partial class RaceHorseScreen
         {
             _horsePanes[current].LoadCards();
             _horsePanes[current].MyListItem!.OnItemSelected();
+            LimitCamera(_horsePanes[current].MyHorse, current);
             OnHorseHighlighted(_horsePanes[current].MyHorse);
         }
         PreviousButton?.SetActive(current != 0);

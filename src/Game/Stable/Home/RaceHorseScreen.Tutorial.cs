@@ -10,25 +10,26 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
-    /// <summary>High speech covers calendar and quests: what points at these stands lower.</summary>
     private const float LowSpeech = 0, MiddleSpeech = 213, HighSpeech = 448;
 
     private HorseStableListItemComponent? FirstStrip => _horsePanes.Count > 0 ? _horsePanes[0].MyListItem : null;
 
     public void PerformTutorialStep()
     {
+        BottomOnlineTicker.SetActive(TutorialManager.IsMyTutorialDone());
         if (TutorialManager.Version == TutorialVersion.V3) DoV3TutorialSteps();
         else DoV2TutorialSteps();
     }
 
     public void DoV3TutorialSteps()
     {
-        if (IsOpen(V3.RaceHorseScreenIntro))
+        // What follows speaks of the first race, so she asks for it until it was run.
+        if (IsOpen(V3.RaceHorseScreenIntro) || IsOpen(V3.LearnTrainingIntro) && IsOpen(V3.EnteredFirstRace))
         {
             HideEarlyGameElements();
             PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: 190);
             LockOnFirstRaceButton();
-            CompleteAndReport(V3.RaceHorseScreenIntro);
+            if (IsOpen(V3.RaceHorseScreenIntro)) CompleteAndReport(V3.RaceHorseScreenIntro);
         }
         else if (IsOpen(V3.LearnTrainingIntro))
         {
@@ -37,15 +38,15 @@ public sealed partial class RaceHorseScreen
             CompleteAndReport(V3.LearnTrainingIntro);
         }
         else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", HighSpeech, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
-        else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", MiddleSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
-        else if (IsOpen(V3.ChecklistIntro) && UIManager.HasScreen(Screens.Screen_Quests))
+        else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
+        else if (IsOpen(V3.ChecklistIntro) && PopupLoader.HasPopup(Popups.Screen_Quests))
         {
             // The quests screen completes it.
             if (QuestButton == null) return;
             QuestButton.SetActive(true);
             BkUtils.PunchScale(QuestButton);
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
-            PointAt("tut_v3_checklist_intro", MiddleSpeech, TargetType.QUEST_BUTTON);
+            PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
         }
     }
 
@@ -64,9 +65,15 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V2.Train)) PointAtTraining();
         else if (IsOpen(V2.TrainingComplete)) PointAtSecondMonth();
         else if (IsOpen(V2.BreedingIsHere)) PointAtBreeding();
-        else if (IsOpen(V2.DerbyComing) && UIManager.HasScreen(Screens.Screen_Quests))
+        else if (IsOpen(V2.DerbyComing) && PopupLoader.HasPopup(Popups.Screen_Quests))
+        {
+            QuestSlide.OpenSlideButton();
             AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
+        }
     }
+
+    /// <summary>What she says about this screen does not follow the player to the next.</summary>
+    private void OnLeaving(Screens next, Screens current) => PopupLoader.KillTutorialPopup();
 
     /// <summary>One thing at a time: the race button rests this month.</summary>
     private void PointAtTraining()
@@ -93,6 +100,7 @@ public sealed partial class RaceHorseScreen
     private void PointAtBreeding()
     {
         if (!TutorialManager.HACKIsForcedBreedingMonth) return;
+        BreedingSlide.OpenSlideButton();
         AfterLock(0.75, () =>
         {
             PointAt("tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON);
@@ -117,7 +125,7 @@ public sealed partial class RaceHorseScreen
     {
         if (!IsAlive || !IsOpen(V3.FirstAdvanceMonth)) return;
         HideEarlyGameElements();
-        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: MiddleSpeech, appear: true);
+        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: HighSpeech, appear: true);
         CompleteAndReport(V3.FirstAdvanceMonth);
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }

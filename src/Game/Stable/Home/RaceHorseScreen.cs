@@ -27,7 +27,10 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     public Node BreedingButton = null!;
     public Node AlreadyBred = null!;
     public Text AlreadyBredLabel = null!;
+    public SlideButton BreedingSlide = null!;
+    public SlideButton QuestSlide = null!;
     public Ticker BottomTicker = null!;
+    public Node BottomOnlineTicker = null!;
     public BkUserCameraControl CameraControl = null!;
 
     private Vector3? _arrowRest;
@@ -35,6 +38,8 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     protected override void OnCreate()
     {
         (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
+        ListenToStrips();
+        UIManager.OnScreenLoad += OnLeaving;
         FrontEndRaceSimInterface.Instance.StopPlaying();
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
@@ -51,6 +56,14 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         string? horseId = GetScreenParam("force_show_horse_id", User.Game.SelectedHorseID);
         PerformTutorialStep();
         CallAfterUnscaled(SecondsUntilPageTurn, () => StartOn(horseId));
+        CheckSlideButtons();
+    }
+
+    /// <summary>The breeding drawer stands as the player left it.</summary>
+    public void CheckSlideButtons()
+    {
+        if (User.Game.IsBreedingButtonExtended) BreedingSlide.OpenSlideButton();
+        else BreedingSlide.CloseSlideButton();
     }
 
     /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>
@@ -71,6 +84,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         // A horse that grew up or retired has another page now: the view stays with the horse.
         GoToSelectedHorsePage(User.Game.SelectedHorseID, animated: false);
         OnSelectionChanged();
+        BreedingHelperCheck();
     }
 
     private void ShowBouncyArrow(bool show)

@@ -7,4 +7,7 @@ public sealed record PopupButtonData(LocalizedString LabelText, Action? ButtonAc
 
     /// <summary>The back key presses it.</summary>
     public bool IsWayOut { get; init; }
+
+    /// <summary>What it does cannot be undone: it is red, and no key presses it.</summary>
+    public bool IsFinal { get; init; }
 }

@@ -45,6 +45,7 @@ public class PopupGeneric : UIPopupBase
             button.SetButtonAction(data.ButtonAction);
             if (data.IsWayOut) button.Node.AddComponent<Dismissable>().OnDismiss += button.ButtonComponent.Press;
             button.IsLikely = !areEquals && data == buttons[0];
+            if (data.IsFinal) button.Node.GetComponent<Panel>()!.Style = "danger";
         }
         ButtonMount.SetActive(buttons.Count > 0);
     }

@@ -1,0 +1,61 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>One race of the month's list. Its match with the selected horse pulses when it is good.</summary>
+public sealed class ChooseRaceRow : Component
+{
+    private const float GoodMatch = 0.8f, BadMatch = 0.5f;
+    private const double PulseSeconds = 0.3;
+
+    public static BkEvent<RaceEvent> OnNewRaceChosen = new();
+
+    public Text RaceNameLabel = null!;
+    public Text RaceDetails = null!;
+    public Text PurseLabel = null!;
+    public Text PercentMatch = null!;
+    public Node RecommendedMessage = null!;
+    public TrophyImage Trophy = null!;
+    public Image RaceIcon = null!;
+    public Graphic SkillsMatchBacking = null!;
+    public LiveEventTag LiveTag = null!;
+    public Color BaseColor = Color.White, BadMatchColor = Color.White, GoodMatchColor = Color.White;
+
+    private RaceEvent _myRace = null!;
+
+    /// <param name="location">Of the meeting; the row does not show it.</param>
+    public void SetData(RaceEvent race, Locations location)
+    {
+        _myRace = race;
+        var conditions = race.Conditions;
+        if (race is OfflineRaceEvent) Trophy.SetTrophy(race);
+        RaceIcon.Node.SetActive(Trophy.TrophyIcon is not { Node.Active: true });
+        RaceIcon.Sprite = IconManager.SpriteFromTrainingType(conditions.Surface == TrackSurfaces.DIRT ? TrainingType.SURFACE_DIRT : TrainingType.SURFACE_GRASS);
+        RecommendedMessage.SetActive(false);
+        DetermineMatchPercentage();
+        RaceNameLabel.Value = race.Name;
+        RaceDetails.Value = string.Join(" | ",
+            race.Requirements.AgeRange is { } ages ? UIUtils.GetFormattedAgeRequirements(ages) : BkLoc.T("anyage").Text,
+            RaceTexts.NameOf(conditions.Surface), $"{conditions.Distance?.ToDigits()} {BkLoc.T("Furlongs")}", RaceTexts.NameOf(conditions.Direction));
+        PurseLabel.Value = string.Join(" | ",
+            UIUtils.ToKmbOrNot(race.Purse.Cash, useKmb: false), RaceTexts.NameOf(conditions.Time), RaceTexts.NameOf(conditions.Weather));
+        LiveTag.Init(null);
+        if (!string.IsNullOrEmpty(race.LinkedInterstitialOfferId)) LiveTag.LinkWithInterstitial(race.LinkedInterstitialOfferId);
+    }
+
+    public void SetIsRecommended() => RecommendedMessage.SetActive(true);
+
+    /// <summary>For the layout.</summary>
+    public void OnRaceRowChosen() => OnNewRaceChosen.Raise(_myRace);
+
+    /// <summary>Judged as it is shown: tenths that add up to a hair more than 80 % are 80 %.</summary>
+    private void DetermineMatchPercentage()
+    {
+        float match = MathF.Round(RaceDifficultyAssessor.SkillMatch(User.CurrentHorse!.GetModule<RacingModule>(), _myRace.Conditions), 2);
+        PercentMatch.Value = (match * 100).ToString("N0", BkLoc.Culture) + "%";
+        SkillsMatchBacking.Node.KillTweens();
+        SkillsMatchBacking.Color = match switch { > GoodMatch => GoodMatchColor, < BadMatch => BadMatchColor, _ => BaseColor };
+        if (match > GoodMatch) SkillsMatchBacking.ColorTo(BaseColor, PulseSeconds).Loop(kind: LoopKind.BackAndForth);
+    }
+}

@@ -1,0 +1,110 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>All about one race, and the way to its track. A layout holds as many of the parts as it has room for.</summary>
+public sealed class RaceCardDetails : Component
+{
+    public static BkEvent<RaceEvent> OnRaceSelected = new();
+
+    public Text RaceNameLabel = null!;
+    public Text RaceLocationLabel = null!;
+    public TrophyImage Trophy = null!;
+    public Text? AgeRequirementLabel, TourLabel, SurfaceLabel, DirectionLabel, LengthLabel, TimeOfDayLabel, WeatherLabel, PurseLabel, RaceDetailsLabel;
+    /// <summary>The weather by name; <see cref="WeatherLabel"/> tells what it does to the track.</summary>
+    public Text? SkyLabel;
+    public Text? EntryFeeLabel;
+    public TierIcon? TierIcon;
+    public Panel? TourPlate;
+    public Image? SurfaceGrass, SurfaceDirt, PurseIcon;
+    public MapDisplay? Map;
+    public CourseDiagram? Course;
+    public WeatherIcon? IconWeather;
+    public Node? GoToTrackButton, RecommendedMessage, ActionButton, Burst, GradeReqContainer, LiveEvent;
+    public RaceOddsComponent? RaceOdds;
+    public GradeIcon? MinGrade, MaxGrade;
+
+    public RaceEvent MyRace { get; private set; } = null!;
+
+    public void SetData(RaceEvent race, Locations location, bool isCurrentMonth)
+    {
+        MyRace = race;
+        LiveEvent?.SetActive(false);
+        RecommendedMessage?.SetActive(false);
+        GoToTrackButton?.SetActive(isCurrentMonth);
+        RaceNameLabel.Value = race.Name;
+        RaceLocationLabel.Value = BkLoc.T(location.ToString());
+        Map?.SetMarkerPos(location);
+        if (race is OfflineRaceEvent offline)
+        {
+            ShowTier(offline);
+            RaceOdds?.SetData(offline);
+        }
+        Burst?.SetActive(Trophy.TrophyIcon is { Node.Active: true });
+        ShowConditions(race.Conditions);
+        ShowRequirements(race.Requirements);
+        ShowMoney(race);
+        Show(RaceDetailsLabel, string.Concat(new[] { DirectionLabel, SurfaceLabel, LengthLabel }.OfType<Text>().Select(label => label.Value + " | "))
+            + AgeRequirementLabel?.Value);
+    }
+
+    public void SetIsRecommended() => RecommendedMessage?.SetActive(true);
+
+    public void SetIsTutorialButton()
+    {
+        if (ActionButton != null) ActionButton.GetOrAddComponent<TutorialTarget>().MyType = TutorialTarget.TargetType.GO_TO_TRACK_BUTTON;
+    }
+
+    /// <summary>For the layout.</summary>
+    public void OnActionButtonPressed() => OnRaceSelected.Raise(MyRace);
+
+    private void ShowTier(OfflineRaceEvent race)
+    {
+        Trophy.SetTrophy(race);
+        Show(TourLabel, BkLoc.T(race.Tier.ToString()));
+        TierIcon?.SetTier(race.Tier);
+        if (TourPlate == null || TourLabel == null) return;
+        string tier = race.Tier == RaceTiers.INTRODUCTORY ? nameof(HorseTiers.NEWCOMER) : race.Tier.ToString();
+        (TourPlate.Color, TourLabel.Color) = (Theme.Current.Color($"tier.{tier}.plate"), Theme.Current.Color($"tier.{tier}.text"));
+    }
+
+    private void ShowConditions(RaceConditions conditions)
+    {
+        if (conditions is { Weather: { } weather, Time: { } time }) IconWeather?.SetData(weather, time);
+        Show(SurfaceLabel, RaceTexts.NameOf(conditions.Surface));
+        Show(DirectionLabel, RaceTexts.NameOf(conditions.Direction));
+        Show(LengthLabel, $"{conditions.Distance?.ToDigits()} {BkLoc.T("Furlongs")}");
+        Show(TimeOfDayLabel, RaceTexts.NameOf(conditions.Time));
+        Show(SkyLabel, RaceTexts.NameOf(conditions.Weather));
+        Show(WeatherLabel, BkLoc.T(conditions.Speed));
+        Course?.SetData(conditions);
+        if (SurfaceDirt == null || SurfaceGrass == null) return;
+        SurfaceDirt.Node.SetActive(conditions.Surface == TrackSurfaces.DIRT);
+        SurfaceGrass.Node.SetActive(conditions.Surface != TrackSurfaces.DIRT);
+    }
+
+    private void ShowRequirements(RaceRequirements requirements)
+    {
+        if (requirements.AgeRange is { } ages) Show(AgeRequirementLabel, UIUtils.GetFormattedAgeRequirements(ages));
+        GradeReqContainer?.SetActive(requirements.GradeRange != null);
+        if (requirements.GradeRange is not { } grades) return;
+        var (min, max) = (new Grade(grades.MinValue), new Grade(grades.MaxValue));
+        MinGrade?.SetGrade(min);
+        MaxGrade?.SetGrade(max);
+        MaxGrade?.Node.Parent!.SetActive(min.CompoundLetter != max.CompoundLetter);
+    }
+
+    private void ShowMoney(RaceEvent race)
+    {
+        Show(PurseLabel, UIUtils.VirtualCurrencyAmount(race.Purse));
+        if (PurseIcon != null) PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
+        string fee = UIUtils.VirtualCurrencyString(race.EntryFee);
+        Show(EntryFeeLabel, fee.Length == 0 ? BkLoc.T("noentryfee") : BkLoc.T("entryfeeis", new BkLocHash("fee", fee)));
+    }
+
+    private static void Show(Text? label, string text)
+    {
+        if (label != null) label.Value = text;
+    }
+}

@@ -1,0 +1,127 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+using static Klavern.TutorialTarget;
+
+namespace Klavern;
+
+/// <summary>The ways from a horse's page to its work, and the advice that may stand in them.</summary>
+public sealed partial class RaceHorseScreen
+{
+    private const int LastMonthOfHolds = 5, LastMonthOfOneFoal = 11, FarOffPounds = 50;
+    private const float FitnessHintSpeech = 410;
+
+    private sealed record FitnessHint(string Preference, string Speech, TargetType Target, Func<RacingModule, bool> Applies);
+
+    private static readonly IReadOnlyList<FitnessHint> FitnessHints =
+    [
+        new("SawFormHelp", "tut_under_form", TargetType.HORSE_CARD_FORM, racing => IsBelowHalf(racing.Form)),
+        new("SawRestHelp", "tut_under_rest", TargetType.HORSE_CARD_REST, racing => IsBelowHalf(racing.Energy)),
+        new("SawWeightHelp", "tut_under_weight", TargetType.HORSE_CARD_WEIGHT, racing => Math.Abs(racing.Weight.Offset) >= FarOffPounds),
+    ];
+
+    private void ListenToStrips()
+    {
+        HorseStableListItemComponent.OnRaceNowSelected += OnHorseRaceNowSelected;
+        HorseStableListItemComponent.OnTrainNowSelected += OnHorseTrainNowSelected;
+        HorseStableListItemComponent.OnInfoSelected += OnHorseInfoSelected;
+        HorseStableListItemComponent.OnRetireSelected += OnHorseRetireSelected;
+        HorseStableListItemComponent.OnSellSelected += OnHorseSellSelected;
+        HorseStableListItemComponent.OnMoveToStableSelected += OnHorseMoveToStableSelected;
+    }
+
+    public void OnHorseRaceNowSelected(HorseStableListItemComponent strip, RaceEvent? race)
+    {
+        PopupLoader.KillTutorialPopup(); // the last hint, which no tap takes away
+        User.Game.SelectedHorseID = strip.MyHorse.ID;
+        if (CheckToShowFitnessHelp(strip.MyHorse.GetModule<RacingModule>())) return;
+        if (!CheckEarlyRejuvenation(strip.MyHorse, () => GoToMap(race))) GoToMap(race);
+    }
+
+    /// <summary>The tutorial's first session is never held back, however fit the horse is.</summary>
+    public void OnHorseTrainNowSelected(HorseStableListItemComponent strip)
+    {
+        if (User.Game.MonthsPlayed <= LastMonthOfHolds && !IsOpen(TutorialSteps.V3.LearnFirstTraining) && ShouldRaceFirst())
+        {
+            Refuse("dont-advance-yet");
+            return;
+        }
+        var horse = strip.MyHorse;
+        if (!CheckEarlyRejuvenation(horse, () => GoToTraining(horse))) GoToTraining(horse);
+    }
+
+    public void OnHorseInfoSelected(HorseStableListItemComponent strip)
+    {
+        User.Game.SelectedHorseID = strip.MyHorse.ID;
+        if (PopupLoader.HasPopup(Popups.Popup_HorseInformation))
+            PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = strip.MyHorse });
+    }
+
+    /// <summary>For the layout.</summary>
+    public void OnTeamColorsSelected() => HorseStableListItemComponent.OpenTeamColors();
+
+    /// <summary>For the layout. In its first year a new stable has its hands full with one foal.</summary>
+    public void OnBreedingButtonClicked()
+    {
+        if (TutorialManager.Version == TutorialVersion.V3 && User.Stable.Foals.Count > 0 && User.Game.MonthsPlayed <= LastMonthOfOneFoal)
+        {
+            Refuse("dont-breed-so-often");
+            return;
+        }
+        BreedingSlide.CloseSlideButton();
+        if (UIManager.HasScreen(Screens.Screen_ChooseBreedingPartner))
+            UIManager.Instance.LoadScreen(Screens.Screen_ChooseBreedingPartner, new ScreenParams { [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR });
+    }
+
+    /// <summary>A tired horse is offered a rest first. True when the offer is up; however it closes, the continuation runs.</summary>
+    public static bool CheckEarlyRejuvenation(Horse horse, Action continuation)
+    {
+        if (horse.GetModule<RacingModule>().Energy.Current >= TrainingManager.GetRestCutoff()) return false;
+        OptionalRejuvenationPurchaseInterventionPopup.Open(continuation);
+        return true;
+    }
+
+    /// <summary>Each hint comes once on a device, one at a time. True when one was given.</summary>
+    public bool CheckToShowFitnessHelp(RacingModule racing)
+    {
+        if (!TutorialManager.IsMyTutorialDone()) return false;
+        if (FitnessHints.FirstOrDefault(each => each.Applies(racing) && !Preferences.Has(each.Preference)) is not { } hint) return false;
+        Lock(hint.Target, ScrollParent.CurrentPageNode);
+        PopupLoader.ShowTutorialPopup(hint.Speech, useScrim: false, yOffset: FitnessHintSpeech);
+        Preferences.SetInt(hint.Preference, 1);
+        return true;
+    }
+
+    public static void GoToMap(RaceEvent? race)
+    {
+        PopupLoader.KillTutorialPopup();
+        RaceSelect.Open(race);
+        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), "GoToMap");
+    }
+
+    /// <summary>In the second month the tutorial leads there, and no way leads back.</summary>
+    private static void GoToTraining(Horse horse)
+    {
+        PopupLoader.KillTutorialPopup();
+        User.Game.SelectedHorseID = horse.ID;
+        if (!UIManager.HasScreen(Screens.Screen_Training)) return;
+        if (User.Game.MonthsPlayed == 1) UIManager.Instance.LoadScreen(Screens.Screen_Training, previousScreen: Screens.SCREEN_NONE);
+        else UIManager.Instance.LoadScreen(Screens.Screen_Training);
+    }
+
+    /// <summary>A new player's selected horse is as fit as it gets and has not run this month.</summary>
+    private static bool ShouldRaceFirst()
+    {
+        if (TutorialManager.Version != TutorialVersion.V3 || User.CurrentHorse is not { RacedToday: false } horse) return false;
+        var racing = horse.GetModule<RacingModule>();
+        return racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
+    }
+
+    private static void Refuse(string speech)
+    {
+        AudioManager.Instance?.PlayErrorSmall();
+        AudioManager.Instance?.PlayChatMessage();
+        PopupLoader.ShowTutorialPopup(speech);
+    }
+
+    private static bool IsBelowHalf(ClampedAttribute attribute) => 2 * attribute.Current < attribute.Maximum;
+}

@@ -1,0 +1,55 @@
+namespace Klavern;
+
+/// <summary>Selling, retiring and housing a horse: a question, the request, and a new home for the changed stable.</summary>
+public sealed partial class RaceHorseScreen
+{
+    private static VirtualCurrencyBundle? MovePrice => OfferManager.GetStaticOffer("move_horse_to_stable")?.VcPrice;
+
+    public void OnHorseSellSelected(HorseStableListItemComponent strip)
+    {
+        if (CanSell(strip.MyHorse)) PromptForHorseSale(strip.MyHorse, ReturnHome);
+        else PopupLoader.LoadGenericPop("WARNING", "LASTHORSEWARNING", new PopupButtonData("OKAY"));
+    }
+
+    public void OnHorseRetireSelected(HorseStableListItemComponent strip) => PromptForHorseRetirement(strip.MyHorse, ReturnHome);
+    public void OnHorseMoveToStableSelected(HorseStableListItemComponent strip) => PromptForHorseMoveToStable(strip.MyHorse, ReturnHome);
+
+    public static void PromptForHorseSale(Horse horse, Action completion)
+    {
+        var deal = new BkLocHash("horse", horse.Name, "value", UIUtils.ToKmbOrNot(horse.Value, useKmb: false));
+        AskBeforeParting("SELLHORSETITLE", new LocalizationKey("SELLHORSEBODY", deal),
+            () => Game.SellHorse(horse.ID, () => TellSuccess(new LocalizationKey("SELLHORSESUCCESS", deal), completion)));
+    }
+
+    public static void PromptForHorseRetirement(Horse horse, Action completion)
+    {
+        var name = new BkLocHash("horse", horse.Name);
+        AskBeforeParting("RETIREHORSETITLE", new LocalizationKey("RETIREHORSEBODY", name),
+            () => Game.RetireHorse(horse.ID, () => TellSuccess(new LocalizationKey("RETIREHORSESUCCESS", name), completion)));
+    }
+
+    public static void PromptForHorseMoveToStable(Horse horse, Action completion)
+    {
+        if (MovePrice is not { } price) Logger.Error("No Move To Store Offer Found");
+        else if (!User.Stable.HasOpenStableSlot) StableSlotPurchaseInterventionPopup.Open(horse);
+        else if (!User.Wallet.HasSufficientFunds(price)) PopupLoader.LoadInsufficientFundsPopup(price);
+        else PopupLoader.LoadGenericPop(
+            "PROMOTEHORSETITLE",
+            new LocalizationKey("PROMOTEHORSEBODY", new BkLocHash("horse", horse.Name, "cost", UIUtils.VirtualCurrencyString(price))),
+            new PopupButtonData("YES", () => Game.MoveHorseToStable(horse.ID, completion)));
+    }
+
+    /// <summary>The last grown horse may go only when there is a foal, and the money to give it a stall one day.</summary>
+    private static bool CanSell(Horse horse) =>
+        User.Stable.AdultHorses.Count > 1
+        || User.Stable.LivingHorses.Count != 1
+        && (!horse.GetModule<AgingModule>().IsAdult || MovePrice is { } price && User.Wallet.HasSufficientFunds(price));
+
+    private static void AskBeforeParting(LocalizationKey title, LocalizationKey body, Action onYes) =>
+        PopupLoader.LoadGenericPop(title, body, [new PopupButtonData("YES", onYes) { IsFinal = true }, new PopupButtonData("NO")]);
+
+    private static void TellSuccess(LocalizationKey body, Action completion) =>
+        PopupLoader.LoadGenericPop("SUCCESS!", body, new PopupButtonData("OKAY", completion), hideCloseButton: true);
+
+    private static void ReturnHome() => UIUtils.ReturnToMainMenu();
+}
