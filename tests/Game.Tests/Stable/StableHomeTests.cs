@@ -28,7 +28,7 @@ public class StableHomeTests : InterfaceRun
 
     private void Receive(List<StableSlot> stalls, params List<Model.Horse> horses)
     {
-        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = Months, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All] });
+        Receive(DataHunkIDs.GameState, FinishedGame);
         Receive(DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { StableSlots = stalls, Horses = horses });
     }
 
@@ -150,6 +150,80 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(TutorialManager.GetTutorialTarget(target)!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
     }
 
+    [Theory]
+    [InlineData(false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    public void TheTutorialWaitsForTheFirstRace(bool hasRaced, TutorialTarget.TargetType target)
+    {
+        Receive([Stall("1")], Horse("1"));
+        string next = hasRaced ? TutorialSteps.V3.LearnTrainingIntro : TutorialSteps.V3.EnteredFirstRace;
+        ReceiveGame(months: 1, openStep: next);
+        Open();
+        if (hasRaced) World.Find<PopupTutorial>()!.ClosePopup();
+        Pass(1);
+        Assert.Same(TutorialManager.GetTutorialTarget(target), UIManager.Instance.TutorialLock.Target);
+        Assert.Equal(hasRaced, TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.LearnTrainingIntro));
+    }
+
+    /// <summary>A fit horse is sent racing in the first months, but not from the session that the tutorial asks for.</summary>
+    [Theory]
+    [InlineData(5, null, true)]
+    [InlineData(6, null, false)]
+    [InlineData(1, TutorialSteps.V3.LearnFirstTraining, false)]
+    public void AFitBeginnerRacesBeforeHeTrains(uint months, string? openStep, bool isHeld)
+    {
+        Receive([Stall("1")], FitHorse());
+        ReceiveGame(months, openStep);
+        TestInterface.Stub(Screens.Screen_Training);
+        Open();
+        PopupLoader.CloseAllPopups();
+        Strip("1").OnTrainNowPressed();
+        Assert.Equal((isHeld, !isHeld), (PopupLoader.AnyPopupsShown, UIManager.Instance.CurrentScreen == Screens.Screen_Training));
+    }
+
+    [Theory]
+    [InlineData("1", "racing", 0, true)]
+    [InlineData("1", "foal", 0, false)]
+    [InlineData("1", "foal", 1_000_000, true)]
+    [InlineData("2", "foal", 0, true)]
+    public void TheLastGrownHorseIsSoldOnlyWhenAFoalCanFollow(string sold, string otherStatus, uint money, bool isAsked)
+    {
+        Receive([Stall("1")], Horse("1"), Horse("2", otherStatus, otherStatus == "foal" ? 5 : 30));
+        Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = money, HorseshoesBalance = money });
+        Open(new ScreenParams { ["force_show_horse_id"] = sold });
+        Strip(sold).OnSellPressed();
+        Pass(0.5);
+        Assert.Equal(isAsked, GameRun.Offers("YES"));
+    }
+
+    [Fact]
+    public void TheBreedingDrawerOpensWithANewYearAndStaysOpen()
+    {
+        Receive([Stall("1")], Horse("1"));
+        var home = Open();
+        home.UpdateScreenData();
+        Assert.False(User.Game.IsBreedingButtonExtended);
+        ReceiveGame(months: 24);
+        home.UpdateScreenData();
+        home.Node.Destroy();
+        var drawer = Open().BreedingSlide;
+        Assert.Equal(drawer.OpenLocalX, drawer.Target!.LocalPosition.X);
+    }
+
+    private static GameState FinishedGame =>
+        Documents.Read<GameState>("GameState") with { CompletedMonths = Months, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All] };
+
+    private void ReceiveGame(uint months, string? openStep = null) => Receive(DataHunkIDs.GameState,
+        FinishedGame with { CompletedMonths = months, TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(step => step != openStep)] });
+
+    private static Model.Horse FitHorse()
+    {
+        var fit = Horse("1");
+        foreach (var (attribute, value) in new[] { ("FORM", 95), ("ENERGY", 90), ("WEIGHT", (int)fit.IdealWeight) })
+            fit.Attributes[attribute] = new() { Value = value, Minimum = 0, Maximum = 1300 };
+        return fit;
+    }
+
     [Fact]
     public void AHorseAtRestSaysForHowLong()
     {
@@ -173,11 +247,8 @@ public class StableHomeTests : InterfaceRun
     [Fact]
     public void AFitHorseRacesBeforeTheTutorialsThirdMonthEnds()
     {
-        var fit = Horse("1");
-        foreach (var (attribute, value) in new[] { ("FORM", 95), ("ENERGY", 90), ("WEIGHT", (int)fit.IdealWeight) })
-            fit.Attributes[attribute] = new() { Value = value, Minimum = 0, Maximum = 1300 };
-        Receive([Stall("1")], fit);
-        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = 2, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All] });
+        Receive([Stall("1")], FitHorse());
+        ReceiveGame(months: 2);
         var home = Open();
         home.OnAdvanceMonth();
         Pass(0.5);

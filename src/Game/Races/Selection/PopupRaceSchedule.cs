@@ -90,7 +90,7 @@ public sealed class PopupRaceSchedule : UIPopupBase
     private void Say(string key)
     {
         TutorialPane.SetActive(true);
-        Dialoguer.ReadSingle(BkLoc.T(key));
+        Dialoguer.ReadOneLine(BkLoc.T(key));
         BkUtils.PunchScale(SpeechBubble);
     }
 }

@@ -1,0 +1,116 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern.Tests;
+
+public class RaceSelectionTests
+{
+    private const string Parts = "Prefabs/Components/";
+
+    private static RaceSelect Open(GameRun run)
+    {
+        run.Play();
+        run.Pass(1);
+        var screen = StableScreen.Open<RaceSelect>(Screens.Screen_RaceSelect);
+        run.Pass(2);
+        return screen;
+    }
+
+    private static RaceEvent InFront(RaceSelect screen) => screen.ScrollSnap.CurrentPageNode!.GetComponentInChildren<RaceCardDetails>()!.MyRace;
+
+    [Fact]
+    public void TheRecommendedRaceIsInFrontUntilAnotherIsPickedFromTheList()
+    {
+        using var run = new GameRun("player=rich");
+        var screen = Open(run);
+        var races = ScheduleHelper.GetQualifiedRaces(User.CurrentHorse!);
+        var recommended = ScheduleHelper.GetRecommendedRace(User.CurrentHorse!);
+        Assert.Same(recommended, InFront(screen));
+        Assert.Same(recommended, Assert.Single(World.FindAll<RaceCardDetails>(), card => card.RecommendedMessage!.Active).MyRace);
+
+        screen.OnShowAll();
+        run.Pass(1);
+        int other = races.FindLastIndex(race => race != recommended);
+        World.FindAll<ChooseRaceRow>()[other].OnRaceRowChosen();
+        run.Pass(1);
+        Assert.Same(races[other], InFront(screen));
+        Assert.Equal((races.Count, false), (screen.ScrollSnap.PageCount, PopupLoader.AnyPopupsShown));
+    }
+
+    [Fact]
+    public void ABeginnerGetsThreeCardsAndCannotLeaveTheOneInFront()
+    {
+        using var run = new GameRun();
+        var screen = Open(run);
+        Assert.Equal((3, false), (screen.ScrollSnap.PageCount, screen.ScrollSnap.CanSwipe));
+        Assert.Contains(UIManager.Instance.TutorialLock.Target!.Node, screen.ScrollSnap.CurrentPageNode!.Subtree());
+    }
+
+    [Fact]
+    public void ABeginnersListTakesOnlyTheRecommendedRace()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var races = ScheduleHelper.GetQualifiedRaces(User.CurrentHorse!);
+        PopupRaceSchedule.Open([.. races], 0, races[0].Location, races[1]);
+        run.Pass(1);
+        var (popup, rows) = (World.Find<PopupRaceSchedule>()!, World.FindAll<ChooseRaceRow>().ToList());
+        Assert.Equal((3, false, true), (rows.Count, popup.CloseButton!.Active, popup.TutorialPane.Active));
+
+        rows[0].OnRaceRowChosen();
+        run.Pass(1);
+        Assert.True(popup.IsAlive);
+        rows[1].OnRaceRowChosen();
+        run.Pass(1);
+        Assert.False(popup.IsAlive);
+        Assert.True(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.RaceSelectScreenIntro));
+    }
+
+    [Fact]
+    public void AHorseThatHasRunFindsAMessageInsteadOfCards()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        User.CurrentHorse!.RacedToday = true;
+        var screen = StableScreen.Open<RaceSelect>(Screens.Screen_RaceSelect);
+        run.Pass(1);
+        screen.OnShowAll();
+        Assert.Equal((0, true), (screen.ScrollSnap.PageCount, screen.NoRaces.Active));
+        Assert.DoesNotContain(World.FindAll<UIPopupBase>(), popup => popup is PopupRaceSchedule);
+    }
+
+    [Fact]
+    public void EveryCourseHasANameAndAPlaceOfItsOwnOnTheMap()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        var map = Layouts.Instantiate<MapDisplay>(Parts + "Selection/Map", UIManager.Instance.LayerScreen);
+        var locations = Enum.GetValues<Locations>();
+        Assert.Distinct(locations.Select(location =>
+        {
+            map.SetMarkerPos(location);
+            return map.Marker.AnchorMin;
+        }));
+        Assert.All(locations, location => Assert.True(BkLoc.Contains(location.ToString())));
+    }
+
+    [Fact]
+    public void MetersAndGradeRangesShowWhatTheyAreGiven()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        var meter = Layouts.Instantiate<RaceDifficultyMeter>(Parts + "Selection/DifficultyMeter", UIManager.Instance.LayerScreen);
+        foreach (var (share, lit) in new[] { (-0.3f, 0), (0.99f, 4), (2f, 5), (0.2f, 1) })
+        {
+            meter.SetMeterByPercentage(share);
+            Assert.Equal(lit, meter.Segments.Count(segment => segment.Color.A == 1));
+        }
+
+        var grades = Layouts.Instantiate<RaceGradeRequirementComponent>(Parts + "Badges/GradeRequirement", UIManager.Instance.LayerScreen);
+        foreach (var (min, max, badges) in new[] { (1000, 5999, 0), (2000, 2600, 1), (2000, 3000, 2) })
+        {
+            grades.SetData(new RaceRequirements { GradeRange = new Range(min, max) });
+            Assert.Equal((badges, badges == 0), (grades.Node.GetComponentsInChildren<GradeIcon>().Count(), grades.AllGradesIcon.Active));
+        }
+    }
+}
