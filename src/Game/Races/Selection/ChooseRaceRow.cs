@@ -40,7 +40,7 @@ public sealed class ChooseRaceRow : Component
             RaceTexts.NameOf(conditions.Surface), $"{conditions.Distance?.ToDigits()} {BkLoc.T("Furlongs")}", RaceTexts.NameOf(conditions.Direction));
         PurseLabel.Value = string.Join(" | ",
             UIUtils.ToKmbOrNot(race.Purse.Cash, useKmb: false), RaceTexts.NameOf(conditions.Time), RaceTexts.NameOf(conditions.Weather));
-        LiveTag.Init(null);
+        LiveTag.Init();
         if (!string.IsNullOrEmpty(race.LinkedInterstitialOfferId)) LiveTag.LinkWithInterstitial(race.LinkedInterstitialOfferId);
     }
 

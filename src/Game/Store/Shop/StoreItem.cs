@@ -39,6 +39,7 @@ public class StoreItem : UIComponentBase
     public Node? BestValueContainer;
     public Node? MostPopularContainer;
     public Node? GreatDealContainer;
+    public LiveEventTag? LiveTag;
 
     /// <summary>Marks the best value.</summary>
     public Node? Highlight;
@@ -161,5 +162,7 @@ public class StoreItem : UIComponentBase
         GreatDealContainer?.SetActive(MyOffer.GreatDeal);
         MostPopularContainer?.SetActive(MyOffer.MostPopular);
         Highlight?.SetActive(MyOffer.BestValue);
+        LiveTag?.Init();
+        if (MyOffer.LinkedInterstitialOfferId is { Length: > 0 } eventId) LiveTag?.LinkWithInterstitial(eventId);
     }
 }
