@@ -9,6 +9,9 @@ public sealed class RaceSelect : UIScreenBase
 {
     private const int CardsForBeginners = 3;
     private const float UpperStartY = 500, LowerRestY = 457;
+
+    /// <summary>The presenter speaks between the horse and the card, and hides neither.</summary>
+    private const float SpeechY = 298;
     private const double SlideSeconds = 0.35, SecondsUntilPageTurn = 0.1;
 
     public Graphic BackgroundImage = null!;
@@ -158,21 +161,21 @@ public sealed class RaceSelect : UIScreenBase
         if (TutorialManager.Version == TutorialVersion.V3)
         {
             CompleteAndReport(V3.RaceSelectScreenIntro);
-            PointAtTrack("tut_v3_start_first_race", yOffset: 0);
+            PointAtTrack("tut_v3_start_first_race");
         }
         else TutorialManager.WaitForTransitionComplete(() =>
         {
             if (!IsAlive) return;
             TutorialManager.Complete(V2.GoToTrack);
-            PointAtTrack("tut_intro_competition_intro", yOffset: 72);
+            PointAtTrack("tut_intro_competition_intro");
         }, this);
     }
 
-    private void PointAtTrack(string speech, float yOffset)
+    private void PointAtTrack(string speech)
     {
         if (TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.GO_TO_TRACK_BUTTON, Node) is { } button)
             UIManager.Instance.LockRectTransform(button, showArrows: true);
-        PopupLoader.ShowTutorialPopup(speech, useScrim: false, yOffset: yOffset);
+        PopupLoader.ShowTutorialPopup(speech, useScrim: false, yOffset: SpeechY);
     }
 
     private void OnLeaving(Screens next, Screens current) => PopupLoader.KillTutorialPopup();

@@ -13,7 +13,7 @@ public sealed class HorseBust : Component
 
     public void SetData(Horse horse)
     {
-        var framing = new HorsePreviewParams { CameraFov = 11, CameraPosition = new Vector3(-0.85f, 1.62f, 5.3f), HorseRotation = new Vector3(0, -75, 0) };
+        var framing = new HorsePreviewParams { CameraFov = 11.5f, CameraPosition = new Vector3(-0.93f, 1.66f, 5.3f), HorseRotation = new Vector3(0, -75, 0) };
         Picture.Texture?.Dispose();
         Picture.Texture = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, Sharpness * (int)Rect.Width, Sharpness * (int)Rect.Height, framing);
     }
