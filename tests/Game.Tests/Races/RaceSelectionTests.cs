@@ -35,6 +35,10 @@ public class RaceSelectionTests
         run.Pass(1);
         Assert.Same(races[other], InFront(screen));
         Assert.Equal((races.Count, false), (screen.ScrollSnap.PageCount, PopupLoader.AnyPopupsShown));
+
+        screen.GoToRace(recommended!);
+        run.Pass(1);
+        Assert.Equal((recommended, false), (InFront(screen), screen.GoToTrackWaitingContainer.Node.Active));
     }
 
     [Fact]
@@ -43,7 +47,7 @@ public class RaceSelectionTests
         using var run = new GameRun();
         var screen = Open(run);
         Assert.Equal((3, false), (screen.ScrollSnap.PageCount, screen.ScrollSnap.CanSwipe));
-        Assert.Contains(UIManager.Instance.TutorialLock.Target!.Node, screen.ScrollSnap.CurrentPageNode!.Subtree());
+        Assert.Contains(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.GO_TO_TRACK_BUTTON)!.Node, screen.ScrollSnap.CurrentPageNode!.Subtree());
     }
 
     [Fact]

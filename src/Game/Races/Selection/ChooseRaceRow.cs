@@ -30,14 +30,14 @@ public sealed class ChooseRaceRow : Component
         _myRace = race;
         var conditions = race.Conditions;
         if (race is OfflineRaceEvent) Trophy.SetTrophy(race);
-        RaceIcon.Node.SetActive(Trophy.TrophyIcon is not { Node.Active: true });
+        RaceIcon.Node.SetActive(!Trophy.IsShown);
         RaceIcon.Sprite = IconManager.SpriteFromTrainingType(conditions.Surface == TrackSurfaces.DIRT ? TrainingType.SURFACE_DIRT : TrainingType.SURFACE_GRASS);
         RecommendedMessage.SetActive(false);
         DetermineMatchPercentage();
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = string.Join(" | ",
             race.Requirements.AgeRange is { } ages ? UIUtils.GetFormattedAgeRequirements(ages) : BkLoc.T("anyage").Text,
-            RaceTexts.NameOf(conditions.Surface), $"{conditions.Distance?.ToDigits()} {BkLoc.T("Furlongs")}", RaceTexts.NameOf(conditions.Direction));
+            RaceTexts.NameOf(conditions.Surface), RaceTexts.Distance(conditions), RaceTexts.NameOf(conditions.Direction));
         PurseLabel.Value = string.Join(" | ",
             UIUtils.ToKmbOrNot(race.Purse.Cash, useKmb: false), RaceTexts.NameOf(conditions.Time), RaceTexts.NameOf(conditions.Weather));
         LiveTag.Init();

@@ -22,7 +22,7 @@ public sealed class MapNode : Component
     public void SetData(RaceEvent race, uint month)
     {
         (_race, _month) = (race, month);
-        LocationLabel.Value = BkLoc.T(race.Location.ToString());
+        LocationLabel.Value = RaceTexts.NameOf(race.Location);
         MonthLabel.Value = UIUtils.ShortMonthFromNumber(month);
         PastMark.SetActive(IsPast);
         TodayMark.SetActive(month == User.Game.Month);

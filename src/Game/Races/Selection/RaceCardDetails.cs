@@ -34,14 +34,14 @@ public sealed class RaceCardDetails : Component
         RecommendedMessage?.SetActive(false);
         GoToTrackButton?.SetActive(isCurrentMonth);
         RaceNameLabel.Value = race.Name;
-        RaceLocationLabel.Value = BkLoc.T(location.ToString());
+        RaceLocationLabel.Value = RaceTexts.NameOf(location);
         Map?.SetMarkerPos(location);
         if (race is OfflineRaceEvent offline)
         {
             ShowTier(offline);
             RaceOdds?.SetData(offline);
         }
-        Burst?.SetActive(Trophy.TrophyIcon is { Node.Active: true });
+        Burst?.SetActive(Trophy.IsShown);
         ShowConditions(race.Conditions);
         ShowRequirements(race.Requirements);
         ShowMoney(race);
@@ -74,7 +74,7 @@ public sealed class RaceCardDetails : Component
         if (conditions is { Weather: { } weather, Time: { } time }) IconWeather?.SetData(weather, time);
         Show(SurfaceLabel, RaceTexts.NameOf(conditions.Surface));
         Show(DirectionLabel, RaceTexts.NameOf(conditions.Direction));
-        Show(LengthLabel, $"{conditions.Distance?.ToDigits()} {BkLoc.T("Furlongs")}");
+        Show(LengthLabel, RaceTexts.Distance(conditions));
         Show(TimeOfDayLabel, RaceTexts.NameOf(conditions.Time));
         Show(SkyLabel, RaceTexts.NameOf(conditions.Weather));
         Show(WeatherLabel, BkLoc.T(conditions.Speed));

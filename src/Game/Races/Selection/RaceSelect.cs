@@ -76,8 +76,14 @@ public sealed class RaceSelect : UIScreenBase
         if (_cards.FindIndex(card => card.MyRace.ID == race.ID) is >= 0 and var page) ScrollSnap.GoToPage(page);
     }
 
+    /// <summary>The edge of a neighbouring card's button only brings that card to the front: nobody enters a race unread.</summary>
     public void GoToRace(RaceEvent race)
     {
+        if (_cards[ScrollSnap.CurrentPage].MyRace.ID != race.ID)
+        {
+            if (ScrollSnap.CanSwipe) UpdateRace(race);
+            return;
+        }
         if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) CompleteAndReport(V3.EnteredFirstRace);
         TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), V2.GoToTrack);
         if (_spamBlockEnabled) return;
