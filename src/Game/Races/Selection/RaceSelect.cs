@@ -92,7 +92,7 @@ public sealed class RaceSelect : UIScreenBase
         GoToTrackWaitingContainer.Node.SetActive(true);
         GoToTrackWaitingContainer.AlphaTo(1, 0.35);
         GoToTrackWaitingBacking.AlphaTo(0.5f, 0.75);
-        //LOADER
+        RaceLoader.TryRaceLoad(race as OfflineRaceEvent, User.CurrentHorse!, onSuccess: null, HideWaitingContainer, loadedFromLiveEvent: false);
     }
 
     public void HideWaitingContainer()

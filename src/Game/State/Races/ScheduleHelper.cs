@@ -35,16 +35,8 @@ public static class ScheduleHelper
         return best;
     }
 
-    public static float GetPercentChanceToWin(Horse entered, OfflineRaceEvent race)
-    {
-        var horse = entered.GetModule<RacingModule>();
-        var rating = horse.OverallRating.ToRecord();
-        int targetRating = RaceOdds.TargetRating(rating, race.Tier, race.Opponents, ConfigurationManager.RaceTuningConfiguration.TrainingCurve);
-        return RaceOdds.GetPercentChanceToWin(
-            RaceOdds.SkillMatch(horse.KnownSkills, horse.Distance, race.Conditions),
-            RaceOdds.HorseFitness(horse.Form, horse.Energy, horse.Weight.Offset),
-            RaceOdds.TrainingAdvantage(rating, targetRating));
-    }
+    public static float GetPercentChanceToWin(Horse horse, OfflineRaceEvent race) =>
+        RaceDifficultyAssessor.GetPercentChanceToWin(horse.GetModule<RacingModule>(), race);
 
     private static bool IsAbout(float a, float b) =>
         MathF.Abs(b - a) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
