@@ -96,5 +96,6 @@ public class RacecourseTests : TrackRun
 
     /// <summary>The rails stand on its edge.</summary>
     private static bool IsWellOnTrack(Vector3 place) =>
-        Enumerable.Range(0, 24).Select(i => i * MathF.Tau / 24).All(turn => CoursePlan.FromTrack(place + new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * 2) == 0);
+        Enumerable.Range(0, 24).Select(i => i * MathF.Tau / 24)
+            .All(turn => CoursePlan.FromTrack(place + new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * 2) == 0);
 }

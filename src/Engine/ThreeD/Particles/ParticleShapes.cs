@@ -15,7 +15,8 @@ internal static class ParticleShapes
     {
         if (Pictures.TryGetValue(shape, out var known)) return known;
         var pixels = new Color32[Size * Size];
-        for (int i = 0; i < pixels.Length; i++) pixels[i] = ColorAt(shape, new Vector3(i % Size + 0.5f, i / Size + 0.5f, 0) / (Size / 2f) - new Vector3(1, 1, 0));
+        for (int i = 0; i < pixels.Length; i++)
+            pixels[i] = ColorAt(shape, new Vector3(i % Size + 0.5f, i / Size + 0.5f, 0) / (Size / 2f) - new Vector3(1, 1, 0));
         return Pictures[shape] = new Texture(Size, Size, pixels);
     }
 

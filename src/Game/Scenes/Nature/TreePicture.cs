@@ -64,7 +64,8 @@ internal sealed class TreePicture
         float up = (index + 0.5f) / _growth.Boughs, turn = index * 2.4f + Any(0.7f);
         float radius = _growth.Bough * (1 + Any(0.35f)) * MathF.Min(1, 0.35f + _growth.Outline(up) * 1.5f);
         float away = MathF.Max(0, _growth.Radius * _growth.Outline(up) - radius) * (index % 4 == 0 ? 0.35f : 0.86f + Any(0.16f));
-        return (new Vector3(MathF.Cos(turn) * away, float.Lerp(_growth.Lowest + _growth.Bough, 0.96f - _growth.Bough * 1.2f, up), MathF.Sin(turn) * away), radius);
+        return (new Vector3(MathF.Cos(turn) * away, float.Lerp(_growth.Lowest + _growth.Bough, 0.96f - _growth.Bough * 1.2f, up), MathF.Sin(turn) * away),
+            radius);
     }
 
     private void PaintWood()
@@ -98,7 +99,8 @@ internal sealed class TreePicture
             var place = middle + offset - Vector3.UnitY * _growth.Droop * radius * MathF.Pow(_random.NextSingle(), 2) * (1 - MathF.Abs(outwards.Y));
             float sun = Curves.Smooth(-0.35f, 0.9f, Vector3.Dot(outwards, TowardsLight)) * SunAt(place, middle);
             float open = Math.Clamp(0.25f + new Vector2(place.X, place.Z).Length() / _growth.Radius * 0.5f + place.Y * 0.45f, 0, 1);
-            var color = Vector3.Lerp(_growth.Shade * (0.6f + 0.6f * open), _growth.Light, Math.Clamp(0.72f * sun + open * (0.2f + 0.14f * outwards.Y) + Any(0.13f), 0, 1));
+            var color = Vector3.Lerp(_growth.Shade * (0.6f + 0.6f * open), _growth.Light,
+                Math.Clamp(0.72f * sun + open * (0.2f + 0.14f * outwards.Y) + Any(0.13f), 0, 1));
             Dab(place, new Vector2(1 + Any(0.4f), 0.8f + Any(0.3f) + _growth.Droop * 0.5f) * _growth.Leaf, Faded(color) * new Vector3(1 + hue, 1, 1 - hue));
         }
     }
@@ -112,7 +114,8 @@ internal sealed class TreePicture
         foreach (var (middle, radius) in _boughs)
         {
             float along = Vector3.Dot(middle - place, TowardsLight);
-            if (along > 0 && middle != ownBough) light *= 1 - 0.6f * Curves.Smooth(radius * 1.05f, radius * 0.55f, (middle - place - TowardsLight * along).Length());
+            if (along > 0 && middle != ownBough)
+                light *= 1 - 0.6f * Curves.Smooth(radius * 1.05f, radius * 0.55f, (middle - place - TowardsLight * along).Length());
         }
         return light;
     }

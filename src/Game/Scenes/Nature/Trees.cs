@@ -44,14 +44,16 @@ public static class Trees
         return [Corner(-1, 0), Corner(1, 0), Corner(1, 1), Corner(-1, 1)];
 
         MeshVertex Corner(float side, float up) =>
-            new(tree.Foot + Vector3.UnitY * up * tree.Height, Vector3.UnitY, TreePicture.Uv(tree.Kind, side, up), tree.Tint) { Side = side * half / FarthestSide };
+            new(tree.Foot + Vector3.UnitY * up * tree.Height, Vector3.UnitY, TreePicture.Uv(tree.Kind, side, up), tree.Tint)
+                { Side = side * half / FarthestSide };
     }
 
     private static Material MakeMaterial()
     {
         Shaders.Add(Shader, Shaders.ReadText(typeof(Trees).Assembly, "trees.glsl"));
         var picture = Ready.GetAwaiter().GetResult();
-        return new Material(Shader) { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
+        return new Material(Shader)
+            { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
     }
 
     private static Bitmap LoadOrPaint()

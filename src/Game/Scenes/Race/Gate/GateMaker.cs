@@ -37,17 +37,20 @@ internal static class GateMaker
         var build = new SceneryBuilder(isFixed: false);
         build.With(Green).Cushion(new(0, 0.85f, -0.07f), new(side * Leaf, 1.6f, 0.07f));
         build.With(White).Tube(0.04f, 4, new(0, 2.9f, 0), new(side * Leaf, 1.95f, 0));
-        for (float share = 0.25f; share <= 1; share += 0.25f) build.Tube(0.024f, 4, new(side * Leaf * share, 1.5f, 0), new(side * Leaf * share, 2.9f - 0.95f * share, 0));
+        for (float share = 0.25f; share <= 1; share += 0.25f)
+            build.Tube(0.024f, 4, new(side * Leaf * share, 1.5f, 0), new(side * Leaf * share, 2.9f - 0.95f * share, 0));
         return build;
     }
 
-    public static SceneryBuilder RearDoor(float side) => new SceneryBuilder(isFixed: false).With(Green).Cushion(new(0, 1.05f, -0.08f), new(side * Leaf, 1.75f, 0.08f));
+    public static SceneryBuilder RearDoor(float side) =>
+        new SceneryBuilder(isFixed: false).With(Green).Cushion(new(0, 1.05f, -0.08f), new(side * Leaf, 1.75f, 0.08f));
 
     public static SceneryBuilder Wheel()
     {
         var build = new SceneryBuilder(isFixed: false);
         var upright = Angles.FromEuler(new Vector3(90, 0, 0));
-        build.With(Rubber).Lathe(Vector3.Zero, 16, [new(0.4f, -0.2f), new(0.62f, -0.24f), new(0.7f, -0.12f), new(0.7f, 0.12f), new(0.62f, 0.24f), new(0.4f, 0.2f)], upright);
+        build.With(Rubber)
+            .Lathe(Vector3.Zero, 16, [new(0.4f, -0.2f), new(0.62f, -0.24f), new(0.7f, -0.12f), new(0.7f, 0.12f), new(0.62f, 0.24f), new(0.4f, 0.2f)], upright);
         build.With(White).Lathe(Vector3.Zero, 12, [new(0, -0.22f), new(0.42f, -0.14f), new(0.42f, 0.14f), new(0, 0.22f)], upright);
         build.With(Green).Box(new(-0.36f, -0.05f, -0.23f), new(0.36f, 0.05f, 0.23f));
         return build;
@@ -60,7 +63,8 @@ internal static class GateMaker
             build.With(White).Tube(0.07f, 6, new(0, 0.6f, z), new(0, Beam, z)).Tube(0.045f, 4, new(0, 3.7f, z), new(0, Beam, z * 0.45f));
             build.With(Green).Tube(0.12f, 6, new(0, 0.85f, z), new(0, 2.75f, z));
         }
-        build.With(White).Tube(0.06f, 4, new(0, Beam, Front), new(0, Beam, Rear)).Tube(0.05f, 4, new(0, Top, Front), new(0, Top, Rear)).Tube(0.06f, 4, new(0, 0.65f, Front), new(0, 0.65f, Rear));
+        build.With(White).Tube(0.06f, 4, new(0, Beam, Front), new(0, Beam, Rear))
+            .Tube(0.05f, 4, new(0, Top, Front), new(0, Top, Rear)).Tube(0.06f, 4, new(0, 0.65f, Front), new(0, 0.65f, Rear));
         build.With(Green).Cushion(new(-0.13f, 0.75f, Front), new(0.13f, 1.5f, Rear));
         build.With(Cream).Cushion(new(-0.17f, 1.48f, Front + 0.3f), new(0.17f, 1.8f, Rear - 0.3f));
     }

@@ -9,15 +9,16 @@ namespace Klavern;
 /// </summary>
 internal static class CourseModel
 {
-    private static readonly Dictionary<string, Func<Bitmap>> Painters = new(Skies.All.Select(sky => KeyValuePair.Create(sky.Key, (Func<Bitmap>)sky.Value.PaintPicture)))
-    {
-        ["Dirt"] = GoingPicture.Dirt, ["Mud"] = GoingPicture.Mud, ["Turf"] = GoingPicture.Turf, ["Lawn"] = GoingPicture.Lawn,
-        ["Foliage"] = FoliagePicture.Paint, ["People"] = PeoplePicture.Paint, ["Signs"] = SignPicture.Paint, ["Facade"] = FacadePicture.Paint,
-        ["Walls"] = WallPicture.Paint,
-    };
+    private static readonly Dictionary<string, Func<Bitmap>> Painters =
+        new(Skies.All.ToDictionary(sky => sky.Key, Func<Bitmap> (sky) => sky.Value.PaintPicture))
+        {
+            ["Dirt"] = GoingPicture.Dirt, ["Mud"] = GoingPicture.Mud, ["Turf"] = GoingPicture.Turf, ["Lawn"] = GoingPicture.Lawn,
+            ["Foliage"] = FoliagePicture.Paint, ["People"] = PeoplePicture.Paint, ["Signs"] = SignPicture.Paint, ["Facade"] = FacadePicture.Paint,
+            ["Walls"] = WallPicture.Paint,
+        };
 
     private static readonly Dictionary<string, Func<SceneryBuilder>> Makers =
-        new(Enumerable.Range(1, GateMaker.Stalls).Select(stall => KeyValuePair.Create<string, Func<SceneryBuilder>>("GateNumber" + stall, () => GateMaker.Number(stall))))
+        new(Enumerable.Range(1, GateMaker.Stalls).ToDictionary(stall => "GateNumber" + stall, Func<SceneryBuilder> (stall) => () => GateMaker.Number(stall)))
         {
             ["Track"] = GroundMaker.Track, ["Grounds"] = Grounds, ["Hills"] = PanoramaMaker.Hills,
             ["PanoCity"] = PanoramaMaker.City, ["PanoMountains"] = PanoramaMaker.Mesas, ["PanoMountains02"] = PanoramaMaker.Peaks,
@@ -70,7 +71,8 @@ internal static class CourseModel
     }
 
     private static SceneryPiece[] ReadSet(BinaryReader reader) =>
-        [.. Enumerable.Range(0, reader.ReadInt32()).Select(_ => new SceneryPiece((Coating)reader.ReadInt32(), reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>()))];
+        [.. Enumerable.Range(0, reader.ReadInt32())
+            .Select(_ => new SceneryPiece((Coating)reader.ReadInt32(), reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>()))];
 
     private static void WriteSet(SceneryPiece[] pieces, BinaryWriter writer)
     {

@@ -19,11 +19,14 @@ public sealed class Scenery : Component
         if (!Uploaded.TryGetValue(Set, out var pieces))
             pieces = Uploaded[Set] = [.. CourseModel.Set(Set).Select(piece => (piece.Coating, new Mesh(Set, piece.Vertices, piece.Indices)))];
         foreach (var (coating, mesh) in pieces)
-            new Node(coating.ToString(), Node) { Layer = RenderLayer.TrackStatic, Tag = coating == Coating.Going ? Racecourse.TrackTag : "" }.AddComponent(new MeshRenderer
+        {
+            var node = new Node(coating.ToString(), Node) { Layer = RenderLayer.TrackStatic, Tag = coating == Coating.Going ? Racecourse.TrackTag : "" };
+            node.AddComponent(new MeshRenderer
             {
                 Mesh = mesh, Materials = [CourseMaterials.Of(coating)], Order = 1 + (int)coating, Shadows = Shadows,
                 TakesShadows = coating is Coating.Going or Coating.Verge,
                 Margin = coating switch { Coating.Trees or Coating.Halo => Trees.FarthestSide / 2, Coating.People => 1, _ => 0 },
             });
+        }
     }
 }

@@ -25,7 +25,8 @@ public sealed class LevelLightmapData
     internal void Light(Atmosphere air, bool isRaining, bool isOvercast)
     {
         bool isNight = CurrentScenario == Night;
-        (air.SunLight, air.SkyLight, air.GroundLight, air.FogStart) = isNight ? (isRaining ? FloodlitRain : Floodlit) : isRaining ? Rain : isOvercast ? Overcast : Clear;
+        (air.SunLight, air.SkyLight, air.GroundLight, air.FogStart) =
+            isNight ? (isRaining ? FloodlitRain : Floodlit) : isRaining ? Rain : isOvercast ? Overcast : Clear;
         air.Darkness = isNight ? 1 : 0;
     }
 

@@ -1,6 +1,8 @@
 namespace Klavern;
 
-/// <summary>What a piece of the racecourse is covered with; <see cref="CourseMaterials"/> has a material for each. Solid ones are drawn in this order.</summary>
+/// <summary>
+/// What a piece of the racecourse is covered with; <see cref="CourseMaterials"/> has a material for each. Solid ones are drawn in this order.
+/// </summary>
 internal enum Coating
 {
     /// <summary>Nothing but the colour of its corners.</summary>

@@ -21,7 +21,8 @@ internal static class CrowdMaker
         build.With(tone, Coating.People).Card([Corner(-1, 0), Corner(1, 0), Corner(1, 1), Corner(-1, 1)]);
 
         MeshVertex Corner(float side, float up) =>
-            new(foot + Vector3.UnitY * (up * height - 0.1f), temper, PeoplePicture.Uv(figure, side * facing, up), tone) { Side = side * height / 4 / FarthestSide };
+            new(foot + Vector3.UnitY * (up * height - 0.1f), temper, PeoplePicture.Uv(figure, side * facing, up), tone)
+                { Side = side * height / 4 / FarthestSide };
     }
 
     /// <summary>People on level ground between two corners, in groups, and thickest along the first corner's x, where the view is.</summary>

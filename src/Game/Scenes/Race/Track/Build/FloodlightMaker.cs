@@ -35,7 +35,8 @@ internal static class FloodlightMaker
     /// <summary>It shines towards -Z.</summary>
     private static void AddMast(SceneryBuilder build, float height)
     {
-        build.With(CourseTones.Steel).Lathe(Vector3.Zero, 6, [new(0.45f, -0.1f), new(0.22f, height)]).Box(new(-2.8f, height - 1.3f, -0.2f), new(2.8f, height + 1.3f, 0.3f));
+        build.With(CourseTones.Steel).Lathe(Vector3.Zero, 6, [new(0.45f, -0.1f), new(0.22f, height)])
+            .Box(new(-2.8f, height - 1.3f, -0.2f), new(2.8f, height + 1.3f, 0.3f));
         for (int lamp = 0; lamp < 8; lamp++)
         {
             var middle = new Vector3(lamp % 4 * 1.35f - 2.02f, height + lamp / 4 * 1.25f - 0.62f, -0.5f);
@@ -48,6 +49,7 @@ internal static class FloodlightMaker
     {
         build.With(glow, Coating.Halo).Card([Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1)]);
 
-        MeshVertex Corner(float side, float up) => new(middle + Vector3.UnitY * up * radius, Vector3.UnitY, new Vector2(side, up), glow) { Side = side * radius / Trees.FarthestSide };
+        MeshVertex Corner(float side, float up) =>
+            new(middle + Vector3.UnitY * up * radius, Vector3.UnitY, new Vector2(side, up), glow) { Side = side * radius / Trees.FarthestSide };
     }
 }

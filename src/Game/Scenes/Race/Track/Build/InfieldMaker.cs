@@ -21,7 +21,8 @@ internal static class InfieldMaker
         AddLake(build, new Vector3(-10, -0.02f, 215), new Vector2(60, 38));
         build.At(new Vector3(-58, 0, -20), 90, () => AddBoard(build));
         build.Throng(new Vector3(-120.5f, 0, -225), new Vector3(-116.5f, 0, 165), 1100);
-        foreach (float z in (float[])[-192, -146, -100, -54, 34, 70, 106]) build.At(new Vector3(-115, 0, z), 90, () => StandMaker.AddTerrace(build, z < 0 ? 38 : 30));
+        foreach (float z in (float[])[-192, -146, -100, -54, 34, 70, 106])
+            build.At(new Vector3(-115, 0, z), 90, () => StandMaker.AddTerrace(build, z < 0 ? 38 : 30));
         foreach (float z in (float[])[-190, -168, -120, -98, -76, 36, 58, 80]) build.At(new Vector3(-84, 0, z), 0, () => AddMarquee(build));
         for (int bed = 0; bed < 18; bed++) AddRoundBed(build, PathPoint(bed * Lap / 18 + 30, -62), Blossoms[bed % Blossoms.Length]);
         AddTrees(build);
@@ -85,7 +86,8 @@ internal static class InfieldMaker
     private static void AddLake(SceneryBuilder build, Vector3 middle, Vector2 size)
     {
         const int around = 48;
-        build.With(Color.White, Coating.Water).Grid(around, 2, (i, j) => new(Shore(i, j == 1 ? 0.8f : j / 2f), Vector3.UnitY, Tone: Color.White.Times(j == 2 ? 0.35f : 1)));
+        build.With(Color.White, Coating.Water)
+            .Grid(around, 2, (i, j) => new(Shore(i, j == 1 ? 0.8f : j / 2f), Vector3.UnitY, Tone: Color.White.Times(j == 2 ? 0.35f : 1)));
         build.With(Gravel, Coating.Path).Grid(around, 1, (i, j) => new(Shore(i, 1 + j * 0.035f), Vector3.UnitY));
         for (int i = 0; i < 26; i++) build.Tree(TreeKind.Shrub, Shore(build.Between(0, around), 1.07f), build.Between(1.2f, 1.9f));
 
@@ -118,7 +120,8 @@ internal static class InfieldMaker
             var foot = new Vector3(build.Between(-62, 80), 0, build.Between(-190, 92));
             float fromLake = (new Vector2(foot.X - Lake.X, foot.Z - Lake.Z) / LakeSize).Length();
             if (fromLake < 1.2f || (foot.X < -20 && MathF.Abs(foot.Z + 20) < 45) || build.Between(0, 1) < 0.35f) continue;
-            build.Tree(fromLake < 1.4f ? TreeKind.Willow : build.OneOf(TreeKind.Lime, TreeKind.Maple, TreeKind.Oak, TreeKind.Poplar), foot, build.Between(11, 17));
+            build.Tree(fromLake < 1.4f ? TreeKind.Willow : build.OneOf(TreeKind.Lime, TreeKind.Maple, TreeKind.Oak, TreeKind.Poplar), foot,
+                build.Between(11, 17));
         }
     }
 }

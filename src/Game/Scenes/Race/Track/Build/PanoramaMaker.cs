@@ -21,12 +21,14 @@ internal static class PanoramaMaker
             float rock = (Noise.Clouds(place * 0.0062f, 4) + 0.06f) * MathF.Sqrt(MathF.Max(0, MathF.Sin(depth * MathF.PI)));
             return 44 * Curves.Smooth(0.2f, 0.56f, rock) + 36 * Curves.Smooth(0.53f, 0.58f, rock) + 22 * Curves.Smooth(0.66f, 0.7f, rock);
         },
-        (place, normal) => new Ground(Color.Lerp(new Color(0.45f, 0.21f, 0.13f), new Color(0.48f, 0.34f, 0.21f), Curves.Smooth(0.7f, 0.92f, normal.Y)), Woods(place) * Curves.Smooth(35, 0, place.Y) * 0.5f, Snow: 0));
+        (place, normal) => new Ground(Color.Lerp(new Color(0.45f, 0.21f, 0.13f), new Color(0.48f, 0.34f, 0.21f), Curves.Smooth(0.7f, 0.92f, normal.Y)),
+            Woods(place) * Curves.Smooth(35, 0, place.Y) * 0.5f, Snow: 0));
 
     public static SceneryBuilder Peaks() => Ring(850, 1500, fineness: 28,
         (place, depth) => Curves.Smooth(0, 0.2f, depth) * 55 * Noise.Clouds(place * 0.008f, 3)
             + Curves.Smooth(0.2f, 0.75f, depth) * Curves.Smooth(1.1f, 0.8f, depth) * (60 + 150 * Noise.Value(place * 0.0035f)) * Ridges(place * 0.006f),
-        (place, normal) => new Ground(Color.Lerp(Pasture, Granite, Curves.Smooth(45, 75, place.Y)), Curves.Smooth(100, 25, place.Y) * 0.75f, Curves.Smooth(55, 165, place.Y + 60 * (normal.Y - 0.8f))));
+        (place, normal) => new Ground(Color.Lerp(Pasture, Granite, Curves.Smooth(45, 75, place.Y)), Curves.Smooth(100, 25, place.Y) * 0.75f,
+            Curves.Smooth(55, 165, place.Y + 60 * (normal.Y - 0.8f))));
 
     public static SceneryBuilder City()
     {
@@ -42,7 +44,8 @@ internal static class PanoramaMaker
 
     private static void AddTower(SceneryBuilder build, float height)
     {
-        var wall = build.OneOf<Color>(new(0.62f, 0.58f, 0.52f), new(0.34f, 0.45f, 0.55f), new(0.52f, 0.38f, 0.31f), new(0.66f, 0.67f, 0.68f), new(0.27f, 0.33f, 0.40f));
+        var wall = build.OneOf<Color>(new(0.62f, 0.58f, 0.52f), new(0.34f, 0.45f, 0.55f), new(0.52f, 0.38f, 0.31f), new(0.66f, 0.67f, 0.68f),
+            new(0.27f, 0.33f, 0.40f));
         float half = build.Between(8, 15), shoulder = height < 75 ? height : height * build.Between(0.7f, 0.95f);
         AddStoreys(build.With(wall, Coating.Facade), half, 0, shoulder);
         if (shoulder < height) AddStoreys(build, half * 0.65f, shoulder, height);
@@ -55,7 +58,8 @@ internal static class PanoramaMaker
         var first = new Vector2(build.Random.Next(FacadePicture.Windows), build.Random.Next(FacadePicture.Windows)) / FacadePicture.Windows;
         var windows = new Vector2(MathF.Round(half * 2 / 3), MathF.Round((to - from) / 3.6f)) / FacadePicture.Windows;
         for (int side = 0; side < 4; side++)
-            build.At(Vector3.Zero, side * 90, () => build.Panel(new Vector3(0, (from + to) / 2, -half), Vector3.UnitX * half, Vector3.UnitY * (to - from) / 2, (first, first + windows)));
+            build.At(Vector3.Zero, side * 90, () =>
+                build.Panel(new Vector3(0, (from + to) / 2, -half), Vector3.UnitX * half, Vector3.UnitY * (to - from) / 2, (first, first + windows)));
     }
 
     private static float Woods(Vector3 place) => Curves.Smooth(0.25f, 0.75f, Noise.Clouds(place with { Y = 9 } * 0.011f, 3));

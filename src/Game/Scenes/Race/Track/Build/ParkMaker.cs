@@ -36,7 +36,8 @@ internal static class ParkMaker
     {
         foreach (float s in (float[])[1625, 1735]) build.Beside(s, 47, () => StandMaker.AddPavilion(build));
         foreach (float s in (float[])[1520, 1562, 1680]) build.Beside(s, 44, () => StandMaker.AddTerrace(build, 30));
-        foreach (float s in (float[])[1498, 1541, 1584, 1665, 1695, 1778]) build.Beside(s, 62, () => build.At(Vector3.Zero, -90, () => InfieldMaker.AddMarquee(build)));
+        foreach (float s in (float[])[1498, 1541, 1584, 1665, 1695, 1778])
+            build.Beside(s, 62, () => build.At(Vector3.Zero, -90, () => InfieldMaker.AddMarquee(build)));
         for (int i = 0; i < 900; i++)
         {
             float s = build.Between(FestiveFrom - 60, FestiveTo);
@@ -55,7 +56,8 @@ internal static class ParkMaker
                 build.With(Blossoms[(int)(s / 70) % Blossoms.Length], Coating.Foliage).Hedge(t => PathPoint(s + t * piece, 31.6f), piece, 1.8f, 0.6f);
         }
         for (float z = LongChuteEnd - 6; z < -250; z += piece)
-            if (IsFree(new Vector3(182, 0, z + piece / 2), 8)) build.With(Shoots, Coating.Foliage).Hedge(t => new Vector3(182, 0, z + t * piece), piece, 2.2f, 1.7f);
+            if (IsFree(new Vector3(182, 0, z + piece / 2), 8))
+                build.With(Shoots, Coating.Foliage).Hedge(t => new Vector3(182, 0, z + t * piece), piece, 2.2f, 1.7f);
         build.With(Shoots, Coating.Foliage).Hedge(t => new Vector3(134 + 48 * t, 0, LongChuteEnd - 7), 48, 2.4f, 2.6f);
     }
 
@@ -71,7 +73,8 @@ internal static class ParkMaker
             build.With(White.Times(0.8f), Coating.Wall).Grid(1, 1, (i, j) =>
                 new(new Vector3(half * side, j == 0 ? ridge : eaves, j * (i * 10 - 5)), Vector3.UnitX * side, Vector2.Lerp(min, max, new Vector2(i, j))));
             build.With(roof.Times(1.15f), Coating.Wall)
-                .Panel(new(0, (eaves + ridge) / 2, 3.1f * side), -Vector3.UnitX * side * (half + 1), new(0, (ridge - eaves) / 2 + 0.3f, -3.1f * side), WallPicture.Area(Cladding.Shingles, 7));
+                .Panel(new(0, (eaves + ridge) / 2, 3.1f * side), -Vector3.UnitX * side * (half + 1), new(0, (ridge - eaves) / 2 + 0.3f, -3.1f * side),
+                    WallPicture.Area(Cladding.Shingles, 7));
             Vector3 gutter = new(half + 1, eaves - 0.3f, 6.2f * side), peak = new(half + 1, ridge + 0.3f, 0), mirror = new(-1, 1, 1);
             build.With(White).Tube(0.14f, 4, gutter, gutter * mirror).Tube(0.16f, 4, gutter, peak).Tube(0.16f, 4, gutter * mirror, peak * mirror);
             AddFence(build, new(half * side, 0, -5), new(half * side, 0, -26));

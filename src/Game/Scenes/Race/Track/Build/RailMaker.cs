@@ -18,7 +18,8 @@ internal static class RailMaker
         Straight(build, new(back + InnerRail, 0, LongChuteEnd), new(back + OuterRail, 0, LongChuteEnd), -Vector3.UnitZ);
         Straight(build, new(front - OuterRail, 0, HalfStraight), new(front - OuterRail, 0, ShortChuteEnd), -Vector3.UnitX);
         Straight(build, new(front - OuterRail, 0, ShortChuteEnd), new(-161, 0, ShortChuteEnd), Vector3.UnitZ);
-        for (int pole = 0; pole < 16; pole++) AddPole(build, PathPoint(75 + pole * 112.75f, InnerRail - 2.6f), pole % 2 == 0 ? CourseTones.Red : CourseTones.Green);
+        for (int pole = 0; pole < 16; pole++)
+            AddPole(build, PathPoint(75 + pole * 112.75f, InnerRail - 2.6f), pole % 2 == 0 ? CourseTones.Red : CourseTones.Green);
     }
 
     private static bool IsInChute(Vector3 place) =>
@@ -61,7 +62,8 @@ internal static class RailMaker
     {
         const int stripes = 7;
         for (int i = 0; i < stripes; i++)
-            build.With(i % 2 == 0 ? CourseTones.White : stripe).Tube(0.15f, 8, foot with { Y = PoleHeight * i / stripes - 0.1f }, foot with { Y = PoleHeight * (i + 1) / stripes - 0.1f });
+            build.With(i % 2 == 0 ? CourseTones.White : stripe)
+                .Tube(0.15f, 8, foot with { Y = PoleHeight * i / stripes - 0.1f }, foot with { Y = PoleHeight * (i + 1) / stripes - 0.1f });
         build.With(CourseTones.Gold).Ball(foot with { Y = PoleHeight + 0.15f }, 0.32f);
         build.RodShadow(foot, foot with { Y = PoleHeight }, 0.3f);
     }

@@ -20,7 +20,8 @@ internal static class SceneryShapes
 
     /// <summary>A rectangle with an area of a picture; right and up reach from its middle to its edges, as the viewer sees them.</summary>
     public static SceneryBuilder Panel(this SceneryBuilder build, Vector3 middle, Vector3 right, Vector3 up, (Vector2 Min, Vector2 Max) area) =>
-        build.Grid(1, 1, (i, j) => new(middle + right * (2 * i - 1) - up * (2 * j - 1), Vector3.Normalize(Vector3.Cross(up, right)), Vector2.Lerp(area.Min, area.Max, new Vector2(i, j))));
+        build.Grid(1, 1, (i, j) => new(middle + right * (2 * i - 1) - up * (2 * j - 1), Vector3.Normalize(Vector3.Cross(up, right)),
+            Vector2.Lerp(area.Min, area.Max, new Vector2(i, j))));
 
     /// <summary>Four clad walls around a middle, from one height to another; a cladding repeats about every so many units.</summary>
     public static SceneryBuilder Walls(this SceneryBuilder build, Vector2 half, float from, float to, Cladding cladding, float repeatsEvery)
@@ -29,7 +30,8 @@ internal static class SceneryShapes
         {
             var (along, away) = side % 2 == 0 ? (half.X, half.Y) : (half.Y, half.X);
             var area = WallPicture.Area(cladding, MathF.Round(2 * along / repeatsEvery));
-            build.At(Vector3.Zero, side * 90, () => build.Panel(new Vector3(0, (from + to) / 2, -away), Vector3.UnitX * along, Vector3.UnitY * (to - from) / 2, area));
+            build.At(Vector3.Zero, side * 90, () =>
+                build.Panel(new Vector3(0, (from + to) / 2, -away), Vector3.UnitX * along, Vector3.UnitY * (to - from) / 2, area));
         }
         return build;
     }
@@ -81,7 +83,8 @@ internal static class SceneryShapes
             var slope = Vector2.Normalize(outline[Math.Min(j + 1, outline.Length - 1)] - outline[Math.Max(j - 1, 0)]);
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.5f) / sides);
             var turn = tilt ?? Quaternion.Identity;
-            return new(foot + Vector3.Transform(new Vector3(cos * outline[j].X, outline[j].Y, sin * outline[j].X), turn), Vector3.Transform(new Vector3(cos * slope.Y, -slope.X, sin * slope.Y), turn));
+            return new(foot + Vector3.Transform(new Vector3(cos * outline[j].X, outline[j].Y, sin * outline[j].X), turn),
+                Vector3.Transform(new Vector3(cos * slope.Y, -slope.X, sin * slope.Y), turn));
         });
 
     public static SceneryBuilder Ball(this SceneryBuilder build, Vector3 middle, float radius) =>
@@ -109,7 +112,8 @@ internal static class SceneryShapes
     public static void Tree(this SceneryBuilder build, TreeKind kind, Vector3 foot, float height)
     {
         float light = build.Between(0.82f, 1);
-        var tree = new Tree(kind, foot - Vector3.UnitY * 0.15f, height) { Tint = new Color(light * build.Between(0.88f, 1), light, light * build.Between(0.85f, 1)) };
+        var tree = new Tree(kind, foot - Vector3.UnitY * 0.15f, height)
+            { Tint = new Color(light * build.Between(0.88f, 1), light, light * build.Between(0.85f, 1)) };
         build.With(Color.White, Coating.Trees).Card(Trees.CornersOf(tree));
         if (CoursePlan.FromTrack(foot) > 130) return;
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, CoursePlan.TowardsSun)) * height / 2 * TreePicture.WidthOf(kind);
@@ -131,7 +135,8 @@ internal static class SceneryShapes
     {
         var top = foot + Vector3.UnitY * height;
         build.With(CourseTones.White).Tube(0.1f, 4, foot, top);
-        build.With(cloth, Coating.Flag).Panel(top + new Vector3(0.5f, -1.2f, 1.6f), new Vector3(0.5f, 0, 1.6f), Vector3.UnitY * 1.2f, (Vector2.Zero, Vector2.One));
+        build.With(cloth, Coating.Flag)
+            .Panel(top + new Vector3(0.5f, -1.2f, 1.6f), new Vector3(0.5f, 0, 1.6f), Vector3.UnitY * 1.2f, (Vector2.Zero, Vector2.One));
     }
 
     private static Vector3 OnGround(Vector3 place) => (place - CoursePlan.TowardsSun * (place.Y / CoursePlan.TowardsSun.Y)) with { Y = ShadowHeight };

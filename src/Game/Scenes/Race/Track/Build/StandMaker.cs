@@ -20,12 +20,14 @@ internal static class StandMaker
             build.At(new Vector3(0, 0, from), 0, () => AddBlock(build, BaysInBlock));
             if (block < 2) build.At(new Vector3(Front - 22, 0, from + BlockLength + TowerWidth / 2), 0, () => AddTower(build));
         }
-        build.With(Gravel, Coating.Path).Grid(2, 12, (i, j) => new(new Vector3(float.Lerp(-171.5f, Front - 30, i / 2f), -0.02f, float.Lerp(From - 10, To + 10, j / 12f)), Vector3.UnitY));
+        build.With(Gravel, Coating.Path)
+            .Grid(2, 12, (i, j) => new(new Vector3(float.Lerp(-171.5f, Front - 30, i / 2f), -0.02f, float.Lerp(From - 10, To + 10, j / 12f)), Vector3.UnitY));
         build.Throng(new Vector3(-173, 0, From), new Vector3(Front + 2, 0, To), 1700);
     }
 
     /// <summary>A short stand of the same make, with the middle of its front at the origin, looking towards -Z.</summary>
-    public static void AddPavilion(SceneryBuilder build) => build.At(Vector3.Zero, 90, () => build.At(new Vector3(-Front, 0, -2 * Bay), 0, () => AddBlock(build, 4)));
+    public static void AddPavilion(SceneryBuilder build) =>
+        build.At(Vector3.Zero, 90, () => build.At(new Vector3(-Front, 0, -2 * Bay), 0, () => AddBlock(build, 4)));
 
     /// <summary>A few open steps full of people, placed like a pavilion.</summary>
     public static void AddTerrace(SceneryBuilder build, float length)
@@ -36,9 +38,11 @@ internal static class StandMaker
         {
             build.With(Steel.Times(0.7f)).Box(new(-length / 2, 0, step * depth), new(length / 2, (step + 1) * rise, (step + 1) * depth));
             for (float x = 0.7f - length / 2; x < length / 2 - 0.4f; x += 0.9f)
-                if (build.Between(0, 1) < 0.85f) build.Person(new Vector3(x + build.Between(-0.2f, 0.2f), (step + 1) * rise, (step + build.Between(0.4f, 0.7f)) * depth));
+                if (build.Between(0, 1) < 0.85f)
+                    build.Person(new Vector3(x + build.Between(-0.2f, 0.2f), (step + 1) * rise, (step + build.Between(0.4f, 0.7f)) * depth));
         }
-        build.With(Green).Box(new(-length / 2, 0, -0.15f), new(length / 2, 1.7f, 0)).Box(new(-length / 2, 0, steps * depth), new(length / 2, steps * rise + 1.4f, steps * depth + 0.15f));
+        build.With(Green).Box(new(-length / 2, 0, -0.15f), new(length / 2, 1.7f, 0))
+            .Box(new(-length / 2, 0, steps * depth), new(length / 2, steps * rise + 1.4f, steps * depth + 0.15f));
         build.With(White).Tube(0.08f, 4, new(-length / 2, 1.75f, -0.1f), new(length / 2, 1.75f, -0.1f));
         for (int flag = 0; flag < 3; flag++) build.Flagpole(new Vector3((flag - 1) * length / 2, 0, steps * depth + 0.3f), 10.5f, build.OneOf<Color>(Flags));
     }
@@ -55,9 +59,12 @@ internal static class StandMaker
         for (int tier = 0; tier < Tiers; tier++)
         {
             float x = Front - tier * TierDepth, y = FirstTier + tier * TierRise, light = 1 - 0.022f * tier;
-            build.With(Cream.Times(light * 0.6f)).Face(Vector3.UnitY, new(x, y, 0), new(x, y, Bay), new(x - TierDepth - 1, y, Bay), new(x - TierDepth - 1, y, 0));
-            build.With(tier == 0 ? White : Slate.Times(light)).Face(Vector3.UnitX, new(x, y + 0.5f, 0), new(x, y + 0.5f, Bay), new(x, tier == 0 ? -0.1f : y - 1, Bay), new(x, tier == 0 ? -0.1f : y - 1, 0));
-            build.With(Cream.Times(light)).Face(Vector3.UnitX, new(x + 0.1f, y + 0.55f, 0), new(x + 0.1f, y + 0.55f, Bay), new(x + 0.1f, y + 0.38f, Bay), new(x + 0.1f, y + 0.38f, 0));
+            build.With(Cream.Times(light * 0.6f))
+                .Face(Vector3.UnitY, new(x, y, 0), new(x, y, Bay), new(x - TierDepth - 1, y, Bay), new(x - TierDepth - 1, y, 0));
+            build.With(tier == 0 ? White : Slate.Times(light))
+                .Face(Vector3.UnitX, new(x, y + 0.5f, 0), new(x, y + 0.5f, Bay), new(x, tier == 0 ? -0.1f : y - 1, Bay), new(x, tier == 0 ? -0.1f : y - 1, 0));
+            build.With(Cream.Times(light))
+                .Face(Vector3.UnitX, new(x + 0.1f, y + 0.55f, 0), new(x + 0.1f, y + 0.55f, Bay), new(x + 0.1f, y + 0.38f, Bay), new(x + 0.1f, y + 0.38f, 0));
             for (float z = 1.4f; z < Bay - 1; z += 0.95f)
                 if (build.Between(0, 1) < 0.88f) build.Person(new Vector3(x - 0.9f, y - 0.3f, z + build.Between(-0.2f, 0.2f)), light);
         }
@@ -73,7 +80,10 @@ internal static class StandMaker
     private static void AddGable(SceneryBuilder build)
     {
         const float edge = Front - 2, ridge = Eaves + 4.6f;
-        build.With(White).Box(new(edge, Eaves - 0.4f, 0), new(Back - 1, Eaves + 0.6f, Bay));
+        build.With(Steel.Times(0.8f)).Box(new(edge - 0.3f, Eaves - 0.2f, 0), new(Back - 1, Eaves + 0.6f, Bay));
+        build.With(White).Box(new(edge, Eaves - 0.7f, 0), new(edge - 0.3f, Eaves + 0.6f, Bay));
+        for (int rafter = 0; rafter < 4; rafter++)
+            build.Tube(0.3f, 4, new(edge - 0.3f, Eaves - 0.4f, rafter * Bay / 4), new(Gallery, Eaves - 0.4f, rafter * Bay / 4));
         build.Face(Vector3.UnitX, new(edge - 0.5f, Eaves, 0), new(edge - 0.5f, Eaves, Bay), new(edge - 0.5f, ridge, Bay / 2), new(edge - 0.5f, ridge, Bay / 2));
         foreach (float z in (float[])[0, Bay])
         {
@@ -85,8 +95,20 @@ internal static class StandMaker
     private static void AddEndWall(SceneryBuilder build, float z)
     {
         const float top = FirstTier + Tiers * TierRise + 1.5f;
+        const float low = FirstTier + 1.2f, course = (top - low) / 3;
+        var (min, max) = WallPicture.Area(Cladding.Bricks, 1);
         foreach (var outwards in (Vector3[])[Vector3.UnitZ, -Vector3.UnitZ])
-            build.With(Brick).Face(outwards, new(Front, 0, z), new(Gallery, 0, z), new(Gallery, top, z), new(Front, FirstTier + 1.2f, z));
+        {
+            // The picture of bricks repeats only sideways, so the wall is laid in bands, each cut off by the slope.
+            for (float foot = low - course; foot < top - 1; foot += course)
+                build.With(Brick.Times(1.15f), Coating.Wall).Grid(1, 1, (i, j) =>
+                {
+                    float y = foot + j * course, x = i == 0 ? Gallery : float.Lerp(Front, Gallery, (y - low) / (top - low));
+                    return new(new Vector3(MathF.Min(x, Front), y, z), outwards, new Vector2(x / course, j == 0 ? max.Y : min.Y));
+                });
+            build.With(Color.White, Coating.Sign)
+                .Panel(new Vector3(Front - 18, 5.5f, z) + outwards * 0.1f, Vector3.UnitX * -outwards.Z * 10, Vector3.UnitY * 1.25f, SignPicture.LightName);
+        }
         build.With(White).Tube(0.35f, 4, new(Front, FirstTier + 1.2f, z), new(Gallery, top, z));
         for (int floor = 0; floor < 4; floor++)
             foreach (float x in (float[])[Gallery - 2.5f, Gallery - 9])
@@ -100,7 +122,8 @@ internal static class StandMaker
         {
             build.With(Brick.Times(1.2f), Coating.Wall).Walls(new Vector2(half), y - 9, y, Cladding.Bricks, repeatsEvery: 6);
             build.With(White).Box(new(-half - 0.4f, y - 0.4f, -half - 0.4f), new(half + 0.4f, y + 0.4f, half + 0.4f));
-            build.With(Glass, Coating.Window).Box(new(-half - 0.1f, y - 6.5f, -1.8f), new(half + 0.1f, y - 2, 1.8f)).Box(new(-1.8f, y - 6.5f, -half - 0.1f), new(1.8f, y - 2, half + 0.1f));
+            build.With(Glass, Coating.Window).Box(new(-half - 0.1f, y - 6.5f, -1.8f), new(half + 0.1f, y - 2, 1.8f))
+                .Box(new(-1.8f, y - 6.5f, -half - 0.1f), new(1.8f, y - 2, half + 0.1f));
         }
         build.With(Green).Lathe(new Vector3(0, height, 0), 4, [new(9.5f, 0), new(4, 4), new(0.2f, 11)]);
         build.Flagpole(new Vector3(0, height + 10, 0), 6, Gold);

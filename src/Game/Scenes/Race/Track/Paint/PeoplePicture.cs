@@ -19,7 +19,8 @@ internal sealed class PeoplePicture
 
     private static readonly Vector3[] Skins = [new(0.80f, 0.60f, 0.48f), new(0.74f, 0.53f, 0.41f), new(0.60f, 0.42f, 0.30f), new(0.38f, 0.25f, 0.18f)];
     private static readonly Vector3[] Hairs = [new(0.12f, 0.09f, 0.08f), new(0.28f, 0.18f, 0.11f), new(0.60f, 0.46f, 0.26f), new(0.55f, 0.54f, 0.52f)];
-    private static readonly Vector3[] Suits = [new(0.14f, 0.18f, 0.30f), new(0.22f, 0.22f, 0.25f), new(0.60f, 0.53f, 0.42f), new(0.38f, 0.41f, 0.46f), new(0.22f, 0.31f, 0.43f), new(0.33f, 0.26f, 0.19f)];
+    private static readonly Vector3[] Suits = [new(0.14f, 0.18f, 0.30f), new(0.22f, 0.22f, 0.25f), new(0.60f, 0.53f, 0.42f), new(0.38f, 0.41f, 0.46f),
+        new(0.22f, 0.31f, 0.43f), new(0.33f, 0.26f, 0.19f)];
     private static readonly Vector3[] Summer =
     [
         new(0.84f, 0.82f, 0.77f), new(0.84f, 0.82f, 0.77f), new(0.56f, 0.22f, 0.22f), new(0.74f, 0.65f, 0.40f), new(0.45f, 0.60f, 0.76f),
@@ -57,7 +58,8 @@ internal sealed class PeoplePicture
     }
 
     /// <param name="side">From -1 at the left of the card to 1.</param>
-    public static Vector2 Uv(int figure, float side, float up) => new((figure % Columns + 0.5f + side / 2) / Columns, (figure / Columns + 0.99f - up * 0.95f) / (2 * Rows));
+    public static Vector2 Uv(int figure, float side, float up) =>
+        new((figure % Columns + 0.5f + side / 2) / Columns, (figure / Columns + 0.99f - up * 0.95f) / (2 * Rows));
 
     private void AddArm(float side, float girth, bool isCheering, Vector3 sleeve, Vector3 forearm, Vector3 skin)
     {
@@ -74,7 +76,7 @@ internal sealed class PeoplePicture
         Limb(new(0, 1.55f), new(0, 1.47f), 0.045f, 0.048f, skin * 0.85f);
         Limb(new(0, 1.66f), new(0, 1.64f), 0.102f, 0.102f, hair);
         Limb(new(0.008f, 1.625f), new(0.008f, 1.58f), 0.082f, 0.07f, skin);
-        if (_random.Next(4) == 0) Limb(new(-0.045f, 1.635f), new(0.06f, 1.635f), 0.02f, 0.02f, Hairs[0]);
+        foreach (float eye in (float[])[-0.026f, 0.044f]) Limb(new(eye, 1.625f), new(eye, 1.625f), 0.014f, 0.014f, skin * 0.45f);
         if (_random.Next(2) == 0) return;
         var felt = wearsDress ? Any(Summer) : new Vector3(0.74f, 0.66f, 0.48f);
         float brim = wearsDress ? 0.21f : 0.14f, tilt = wearsDress ? 0.035f : 0;
@@ -92,7 +94,8 @@ internal sealed class PeoplePicture
         var (color, nearest) = (Vector3.Zero, float.MaxValue);
         foreach (var (from, to, fromRadius, toRadius, paint) in _limbs)
         {
-            float along = from == to ? 0 : Math.Clamp(Vector2.Dot(place - from, to - from) / (to - from).LengthSquared(), 0, 1), radius = float.Lerp(fromRadius, toRadius, along);
+            float along = from == to ? 0 : Math.Clamp(Vector2.Dot(place - from, to - from) / (to - from).LengthSquared(), 0, 1);
+            float radius = float.Lerp(fromRadius, toRadius, along);
             var away = place - Vector2.Lerp(from, to, along);
             float outside = away.Length() - radius;
             if (outside < MathF.Max(nearest, 0)) color = paint * (0.88f + 0.17f * Math.Clamp((0.5f * away.Y - away.X) / radius, -1, 1));

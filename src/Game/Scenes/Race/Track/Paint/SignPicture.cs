@@ -3,13 +3,17 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>All lettering of the racecourse in one picture. Signs stand in the middle of their rows, so that mirroring the picture mirrors each in its place.</summary>
+/// <summary>
+/// All lettering of the racecourse in one picture. Signs stand in the middle of their rows, so that mirroring the picture mirrors each in its
+/// place.
+/// </summary>
 internal static class SignPicture
 {
     private const int Size = 1024, Row = 128, Figures = 12;
     private const string Name = "KLAVERN TURF";
 
-    private static readonly Vector3 Ink = new(0.07f, 0.19f, 0.14f), Paper = new(0.85f, 0.82f, 0.74f), Red = new(0.52f, 0.12f, 0.11f), Marigold = new(0.78f, 0.55f, 0.18f), Blue = new(0.18f, 0.33f, 0.56f);
+    private static readonly Vector3 Ink = new(0.07f, 0.19f, 0.14f), Paper = new(0.85f, 0.82f, 0.74f);
+    private static readonly Vector3 Red = new(0.52f, 0.12f, 0.11f), Marigold = new(0.78f, 0.55f, 0.18f), Blue = new(0.18f, 0.33f, 0.56f);
 
     public static (Vector2, Vector2) DarkName => Area(0, 0, Size, Row);
     public static (Vector2, Vector2) LightName => Area(0, Row, Size, Row);
@@ -30,7 +34,8 @@ internal static class SignPicture
                 0 => Vector3.Lerp(Striped(place, Ink, Paper), Paper, name.Cover(place / 74)),
                 1 => Vector3.Lerp(Striped(place, Paper, Ink), Ink, name.Cover(place / 74)),
                 2 => Vector3.Lerp(Red, Paper, finish.Cover(place / 88)),
-                3 => Vector3.Lerp(Paper, Ink * 0.6f, numbers[x * Figures / Size].Cover(place with { X = (x * Figures % Size - Size / 2) / Figures } / new Vector2(54, 66))),
+                3 => Vector3.Lerp(Paper, Ink * 0.6f,
+                    numbers[x * Figures / Size].Cover(place with { X = (x * Figures % Size - Size / 2) / Figures } / new Vector2(54, 66))),
                 4 => Vector3.Lerp(Ink, Marigold, name.Cover(place / 80)),
                 _ => Runners(x, y - 5 * Row, numbers),
             }, 1);
@@ -38,7 +43,7 @@ internal static class SignPicture
     }
 
     /// <summary>The three stripes of the game's silks at both ends.</summary>
-    private static Vector3 Striped(Vector2 place, Vector3 ground, Vector3 trim) => (int)((MathF.Abs(place.X) + place.Y * 0.25f * MathF.Sign(place.X)) / 26) switch
+    private static Vector3 Striped(Vector2 place, Vector3 ground, Vector3 trim) => (int)(MathF.Abs(place.X + place.Y / 4) / 26) switch
     {
         15 => Marigold,
         16 => trim,

@@ -28,13 +28,15 @@ internal static class WallPicture
         };
     });
 
-    private static Vector3 Boards(float down) => new Vector3(0.88f, 0.82f, 0.70f) * (down * 14 % 1 < 0.14f ? 0.74f : 0.94f + 0.06f * Noise.Hash((int)(down * 14), 0, 0));
+    private static Vector3 Boards(float down) =>
+        new Vector3(0.88f, 0.82f, 0.70f) * (down * 14 % 1 < 0.14f ? 0.74f : 0.94f + 0.06f * Noise.Hash((int)(down * 14), 0, 0));
 
     /// <summary>A half door with a cross on it, the dark box above it, and a plinth of brick.</summary>
     private static Vector4 StableBay(float u, float down)
     {
         float aside = MathF.Abs(u - 0.5f), fromMiddle = MathF.Abs(down - 0.81f);
-        if (aside > 0.26f || down < 0.24f) return new Vector4(down > 0.84f ? new Vector3(0.56f, 0.36f, 0.29f) * Courses(u, down, 10, 28, joint: 1.1f) : Boards(down), 0);
+        if (aside > 0.26f || down < 0.24f)
+            return new Vector4(down > 0.84f ? new Vector3(0.56f, 0.36f, 0.29f) * Courses(u, down, 10, 28, joint: 1.1f) : Boards(down), 0);
         if (aside > 0.22f || down < 0.28f) return new Vector4(Trim, 0);
         if (down < 0.62f) return new Vector4(new Vector3(0.22f, 0.17f, 0.13f) * (0.3f + down), 0.6f * down);
         bool isBrace = fromMiddle > 0.16f || MathF.Abs(aside / 0.22f - fromMiddle / 0.17f) < 0.14f;

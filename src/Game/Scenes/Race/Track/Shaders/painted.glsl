@@ -29,6 +29,6 @@ void surface(inout Surface s)
     s.color = seen(linear(tone) * lightTowards(s.normal) + glow);
 #ifdef DISTANT
     vec3 haze = fog.rgb * mix(vec3(0.5, 0.66, 0.86), vec3(0.4), darkness);
-    s.color = mix(s.color, haze, 1.0 - exp(-distance(eye, place) * fog.a * fog.a * 130.0));
+    s.color = mix(s.color, haze, 1.0 - exp(-distance(eye, place) * fog.a * fog.a * 130.0)) + glow * 0.11;
 #endif
 }
