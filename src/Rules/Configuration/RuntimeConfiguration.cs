@@ -47,6 +47,10 @@ public sealed class RuntimeConfiguration : IConfiguration
         return 1;
     }
 
+    [JsonIgnore] public bool TradesRightsInHorseshoes => ExchangeCurrency == "horseshoes";
+
+    public VirtualCurrencyBundle InExchangeCurrency(uint amount) => TradesRightsInHorseshoes ? new(amount, 0, 0, 0) : new(0, 0, 0, amount);
+
     /// <summary>By the stud's fine grade letter; what has no value sells for nothing.</summary>
     public uint GetBreedingRightSellValue(string letter) => RightsSellValues?.GetValueOrDefault(letter) ?? 0;
 

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Inventory;
 
 namespace Klavern;
 
@@ -10,10 +11,15 @@ public sealed class PopupWithImage : PopupGeneric
     /// <summary>The room that the picture takes; without a picture there is none.</summary>
     public Node PictureRoom = null!;
 
+    public Node BreedingRightContainer = null!;
+    public BreedingRightSelector BreedingRightDisplay = null!;
+
     protected override void PopupStart()
     {
         base.PopupStart();
         SetSprite(GetScreenParam<Sprite>("sprite"));
+        BreedingRightContainer.SetActive(false);
+        if (GetScreenParam<object>("breeding_contract") is (string horseId, int count)) ShowBreedingRight(new BreedingContract(horseId), count);
     }
 
     public void SetSprite(Sprite? sprite)
@@ -24,4 +30,12 @@ public sealed class PopupWithImage : PopupGeneric
     }
 
     protected override void OnPopupDestroyed() => TutorialStepReporter.ReportTutorialStepCompleted("V2", "HorseResultsScreen");
+
+    private void ShowBreedingRight(BreedingContract contract, int count)
+    {
+        if (contract.Horse is not { } stud) return;
+        BreedingRightContainer.SetActive(true);
+        BreedingRightDisplay.SetData(contract, count);
+        BreedingRightDisplay.ForceHorseRender(stud);
+    }
 }
