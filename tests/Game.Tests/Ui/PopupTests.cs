@@ -147,13 +147,14 @@ public class PopupTests : InterfaceRun
     [Fact]
     public void APurchaseIsConfirmedWithTheCardOfItsStud()
     {
-        var offer = new StoreOffer { Title = "okay", AwardEnvelopes = [new(new FoodAward()), new(new BreedingContractAward { HorseId = "stud", Count = 3 })] };
+        var offer = new StoreOffer { Title = "okay", AwardEnvelopes = [new(new FoodAward()), new(new BreedingContractAward { HorseId = "breeding_001", Count = 3 })] };
         bool isBought = false;
         PopupLoader.LoadConfirmPurchasePopup("Three foals", () => isBought = true, offer: new DisplayOffer(offer));
         Pass(0.5);
         var popup = World.FindAll<PopupGeneric>()[^1];
         Assert.Equal("Buy Three foals?", popup.Body.Value);
-        Assert.Equal(("stud", 3), popup.GetScreenParam<(string, int)?>("breeding_contract"));
+        var card = ((PopupWithImage)popup).BreedingRightDisplay;
+        Assert.Equal((true, "breeding_001", "x3"), (card.IsActiveAndEnabled, card.MyHorse.ID, card.NumBreedingRights.Value));
         Find<AnimatedButton>("PopUpButton").Press();
         Pass(0.5);
         Assert.True(isBought);
