@@ -28,6 +28,7 @@ public static class FrontEndScene
             Child(barn, "Boarders").AddComponent(new Boarders { Stalls = helper.StallLocators });
         }
         Racecourse.AddTo(scene);
+        Child(scene, "Training").AddComponent<TrainingSimulationManager>();
         World.AddRoot(scene);
     }
 

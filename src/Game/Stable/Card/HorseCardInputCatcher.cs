@@ -27,11 +27,10 @@ public sealed class HorseCardInputCatcher : Component
         var racing = User.CurrentHorse!.GetModule<RacingModule>();
         string form = racing.Form.Current.ToString("N0", BkLoc.Culture) + "%";
         if (IsStableHomeOpen) ClearTutorial();
-        bool canTrain = IsStableHomeOpen && racing.RaceStatus == RacingStatus.RACING && !User.CurrentHorse!.TrainedToday
-            && UIManager.HasScreen(Screens.Screen_Training);
+        bool canTrain = IsStableHomeOpen && racing.RaceStatus == RacingStatus.RACING && !User.CurrentHorse!.TrainedToday;
         var body = new LocalizationKey(canTrain ? "horseCardInfoFormCanTrain" : "horseCardInfoFormCannotTrain", new BkLocHash("form", form));
         Explain("FORM", body, canTrain
-            ? new PopupButtonData("YES", static () => UIManager.Instance.LoadScreen(Screens.Screen_Training))
+            ? new PopupButtonData("YES", static () => TrainingScreen.Open())
             : new PopupButtonData("OKAY"));
     }
 

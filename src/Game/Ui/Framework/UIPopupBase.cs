@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Base of every popup: its close button, its transitions, closing by the back key.</summary>
 public abstract class UIPopupBase : UIScreenBase
 {
-    /// <summary>The back key never closes this popup.</summary>
+    /// <summary>The back key does not close this popup. One that it closes at its start may switch this on for a while.</summary>
     public bool DISALLOW_ANDROID_BACK;
     public Node? CloseButton;
     public PopupTransitionTypes TransitionOpen = PopupTransitionTypes.SCALE_IN;
@@ -66,6 +66,6 @@ public abstract class UIPopupBase : UIScreenBase
     /// <summary>One press closes one popup: the topmost that shows.</summary>
     private void OnBackKey()
     {
-        if (PopupLoader.TopmostShown == this && UIManager.Instance.TakeBackKey()) ClosePopup();
+        if (!DISALLOW_ANDROID_BACK && PopupLoader.TopmostShown == this && UIManager.Instance.TakeBackKey()) ClosePopup();
     }
 }

@@ -51,8 +51,9 @@ public sealed class AttributeBar : Component
         FillBehind.Node.SetActive(true);
         SetDefaultAttribDisplay(name, before);
         SetBarWidth(name, before, FillFront, delay);
-        if (IsOutgrown(before, after)) FillWhole(FillBehind);
-        else SetBarWidth(name, after, FillBehind, delay);
+        if (!IsOutgrown(before, after)) SetBarWidth(name, after, FillBehind, delay);
+        else if (ShowGradeRollover && !isRingMeter && after.Current > before.Current) RollOver(name, before, after, delay);
+        else FillWhole(FillBehind);
 
         int gain = after.Current - before.Current;
         BarArrow.Initialize((int)Math.Ceiling((double)gain / GainOfAnArrow));
@@ -132,6 +133,11 @@ public sealed class AttributeBar : Component
     private bool IsOutgrown(GradedAttribute before, GradedAttribute after) => isRingMeter
         ? before.LetterGrade.CompoundLetter != after.LetterGrade.CompoundLetter
         : before.LetterGrade.Letter != after.LetterGrade.Letter;
+
+    /// <summary>The gain runs to the bar's end, and the bar begins anew in the next letter.</summary>
+    private void RollOver(HorseAttributes name, GradedAttribute before, GradedAttribute after, double delay) =>
+        _tweens.Run(FillBehind.Node, FillFront.Width, MAX_BAR_WIDTH, LongestFill, value => FillBehind.Width = (float)value,
+            () => Complete(name, after, before.LetterGrade.RangeForLetter), delay);
 
     private void FillWhole(UiRect fill)
     {

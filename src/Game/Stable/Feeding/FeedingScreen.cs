@@ -1,0 +1,95 @@
+using Klavern.Engine;
+using static Klavern.FoodType;
+
+namespace Klavern;
+
+/// <summary>After every training: one of four foods steers the horse towards its ideal weight. The only way on is to feed.</summary>
+public sealed class FeedingScreen : UIScreenBase
+{
+    /// <summary>In the order of <see cref="FoodType"/> and of the buttons.</summary>
+    private static readonly (string OfferId, string Advice)[] Foods =
+        [("food_water_1", "feed_rec_water"), ("food_hay_1", "feed_rec_hay"), ("food_oats_1", "feed_rec_oats"), ("food_treats_1", "feed_rec_treats")];
+
+    public HorseCardFull HorseCard = null!;
+    public AnimatedDialogue Dialoguer = null!;
+    public List<FeedingInfoComponent> FeedingButtons = [];
+
+    private List<Meal> _meals = [];
+    private VarianceAttribute _origWeight = null!;
+    private Tween? _refusalPunch;
+    private bool _inputLocked;
+
+    /// <summary>A new player is to learn on plain food.</summary>
+    private static bool AreTreatsRefused => !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.SecondAdvanceMonth);
+
+    public static void Open() => UIManager.Instance.LoadScreen(Screens.Screen_Feeding, new ScreenParams
+    {
+        [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
+        [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
+    });
+
+    public static FoodType BestFood(int poundsUnderIdeal) => poundsUnderIdeal switch
+    {
+        >= 15 when !AreTreatsRefused => FOOD_TREATS,
+        >= 10 => FOOD_OATS,
+        >= 5 => FOOD_HAY,
+        _ => FOOD_WATER,
+    };
+
+    protected override void ScreenStart()
+    {
+        UIManager.Instance.LockHudButtons(true);
+        var horse = User.CurrentHorse!;
+        HorseCard.SetData(horse);
+        _origWeight = horse.GetModule<RacingModule>().Weight;
+        _meals = [.. Foods.Select(food => new Meal(OfferManager.GetStoreOffer(food.OfferId)!))];
+        UIManager.SetAdvanceButtonVisibility.Raise(false);
+        if (FeedingButtons.Count != _meals.Count)
+        {
+            Logger.Warning("Different number of feeding options than assigned buttons!  Please check to make sure all buttons were assigned in Feeding Screen.");
+            return;
+        }
+        foreach (var (button, meal) in FeedingButtons.Zip(_meals))
+        {
+            button.SetData(meal.Offer, meal.Owned);
+            button.IconWiggle.StopAndResetToZero();
+        }
+        DetermineBestFeedingOption();
+    }
+
+    /// <summary>However the screen is left, also by a link from outside.</summary>
+    protected override void OnDestroyed()
+    {
+        if (UIManager.Exists) UIManager.Instance.LockHudButtons(false);
+    }
+
+    public void DetermineBestFeedingOption()
+    {
+        var horse = User.CurrentHorse!;
+        int missing = -horse.GetModule<RacingModule>().Weight.Offset;
+        int best = (int)BestFood(missing);
+        FeedingButtons[best].IconWiggle.StartWiggle();
+        Dialoguer.ReadOneLine(BkLoc.T(Foods[best].Advice, new BkLocHash("horse", horse.Name, "offset", missing.ToDigits() + "lbs")));
+    }
+
+    public void OnFeedingSelected(int button)
+    {
+        var meal = _meals[button];
+        if (meal.Food.FoodType == FOOD_TREATS && AreTreatsRefused) Refuse();
+        else if (!meal.IsWater && meal.Owned == 0 && !User.Wallet.HasSufficientFunds(meal.Offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(meal.Offer.VcPrice);
+        else OnCanFeed(button);
+    }
+
+    public void OnCanFeed(int button)
+    {
+        if (_inputLocked) return;
+        _inputLocked = true;
+        PopupFeedingConfirmation.Open(_meals[button].Offer, _origWeight, onClose: () => _inputLocked = false);
+    }
+
+    private void Refuse()
+    {
+        _refusalPunch ??= BkUtils.PunchScale(Dialoguer.Node.Parent!).OnEnd(() => _refusalPunch = null);
+        AudioManager.Instance?.PlayErrorSmall();
+    }
+}

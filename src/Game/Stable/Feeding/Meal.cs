@@ -1,0 +1,17 @@
+using Klavern.Inventory;
+
+namespace Klavern;
+
+/// <summary>A food as the store offers it for one feeding.</summary>
+public sealed record Meal(DisplayOffer Offer)
+{
+    public Food Food { get; } = ItemTypeFactory.BuildFromAward(Offer.FilterAwards<FoodAward>().First());
+
+    /// <summary>In whole pounds.</summary>
+    public int Gain => (int)FeedingUtils.GetEffect(Food.FoodType).WeightGain;
+
+    public uint Owned => User.Inventory.AmountOwned(Food);
+
+    /// <summary>It costs nothing, and the server never hears of it.</summary>
+    public bool IsWater => Food.FoodType == FoodType.FOOD_WATER;
+}
