@@ -64,14 +64,12 @@ public class BkEventTests
         var component = new Component();
         _event += component.Count;
         _event.Raise(1);
-        Assert.True(_event.HasHandlers);
         component.IsAlive = false;
         _event.Raise(1);
         component.IsAlive = true; // shows that the handler was dropped, not skipped
         _event.Raise(1);
 
         Assert.Equal(1, component.Calls);
-        Assert.False(_event.HasHandlers);
     }
 
     [Fact]

@@ -7,9 +7,6 @@ public sealed class BkEvent<T>
 
     private TheDelegate? theEvent;
 
-    /// <summary>Whether a call would reach anybody.</summary>
-    public bool HasHandlers => HandlerList.ReachesAnybody(theEvent);
-
     public static BkEvent<T> operator +(BkEvent<T> source, TheDelegate? handler)
     {
         HandlerList.Add(ref source.theEvent, handler);

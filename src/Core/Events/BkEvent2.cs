@@ -7,9 +7,6 @@ public sealed class BkEvent<T1, T2>
 
     private TheDelegate? theEvent;
 
-    /// <summary>Whether a call would reach anybody.</summary>
-    public bool HasHandlers => HandlerList.ReachesAnybody(theEvent);
-
     public static BkEvent<T1, T2> operator +(BkEvent<T1, T2> source, TheDelegate? handler)
     {
         HandlerList.Add(ref source.theEvent, handler);

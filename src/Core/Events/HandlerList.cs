@@ -36,14 +36,6 @@ internal static class HandlerList
         }
     }
 
-    /// <summary>Whether a raise would call anybody.</summary>
-    public static bool ReachesAnybody<T>(T? list) where T : Delegate
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(list))
-            if (!IsGone(handler)) return true;
-        return false;
-    }
-
     private static bool IsGone(Delegate handler) => handler.Target is ILiving { IsAlive: false };
 
     private static void Replace<T>(ref T? list, T? handler, Func<Delegate?, Delegate?, Delegate?> change) where T : Delegate

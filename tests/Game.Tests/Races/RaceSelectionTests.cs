@@ -99,6 +99,23 @@ public class RaceSelectionTests
     }
 
     [Fact]
+    public void TheLiveTagShowsOnlyWithAnIconAndKeepsPulsing()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        var tag = Layouts.Instantiate<LiveEventTag>(Parts + "Badges/LiveEventTag", UIManager.Instance.LayerPopup);
+        tag.Init();
+        tag.LinkWithInterstitial("an event that is over");
+        run.Pass(1);
+        Assert.Empty(tag.Node.GetComponentsInChildren<Graphic>());
+
+        tag.Init(new Texture(1, 1, [new Color32(200, 0, 0)]));
+        run.Pass(1.6);
+        Assert.True(tag.TagImage.Node.Active);
+        Assert.InRange(tag.Effect.Color.A, 0.05f, 0.95f);
+    }
+
+    [Fact]
     public void MetersAndGradeRangesShowWhatTheyAreGiven()
     {
         using var run = new GameRun("player=rich");

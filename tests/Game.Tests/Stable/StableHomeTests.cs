@@ -150,6 +150,25 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(TutorialManager.GetTutorialTarget(target)!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
     }
 
+    /// <summary>A step that is not due yet ends the pass without a hint.</summary>
+    [Theory]
+    [InlineData(TutorialSteps.V2.IntroHomeScreen, 0, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(TutorialSteps.V2.AdvanceTime, 0, null)]
+    [InlineData(TutorialSteps.V2.Train, 1, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(TutorialSteps.V2.Train, 2, null)]
+    [InlineData(TutorialSteps.V2.BreedingIsHere, 2, TutorialTarget.TargetType.HORSE_BREEDING_BUTTON)]
+    public void TheOlderTutorialGoesByTheMonth(string step, uint months, TutorialTarget.TargetType? target)
+    {
+        Receive([Stall("1")], Horse("1"));
+        Receive(DataHunkIDs.GameState, FinishedGame with
+        {
+            CompletedMonths = months, TutorialVersion = "V2", TutorialStepsCompleted = [.. TutorialSteps.V2.All.TakeWhile(each => each != step)],
+        });
+        Open();
+        Assert.Equal(target, UIManager.Instance.TutorialLock.Target?.Node.GetComponent<TutorialTarget>()!.MyType);
+        Assert.Equal(step == TutorialSteps.V2.BreedingIsHere, User.Game.IsBreedingButtonExtended);
+    }
+
     [Theory]
     [InlineData(false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
