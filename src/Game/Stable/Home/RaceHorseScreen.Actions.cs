@@ -103,9 +103,7 @@ public sealed partial class RaceHorseScreen
     {
         PopupLoader.KillTutorialPopup();
         User.Game.SelectedHorseID = horse.ID;
-        if (!UIManager.HasScreen(Screens.Screen_Training)) return;
-        if (User.Game.MonthsPlayed == 1) UIManager.Instance.LoadScreen(Screens.Screen_Training, previousScreen: Screens.SCREEN_NONE);
-        else UIManager.Instance.LoadScreen(Screens.Screen_Training);
+        TrainingScreen.Open(withWayBack: User.Game.MonthsPlayed != 1);
     }
 
     /// <summary>A new player's selected horse is as fit as it gets and has not run this month.</summary>

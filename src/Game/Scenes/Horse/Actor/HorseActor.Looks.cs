@@ -39,6 +39,14 @@ public sealed partial class HorseActor
         SetTexture(_tail, TextureManager.LoadHorseTexture("Tail", "Base"), phenotype.TailColor.ToEngineColor(1));
     }
 
+    /// <summary>A wet coat is darker and shines.</summary>
+    public void Soak()
+    {
+        if (RendererOf(_body)?.Material is not { } coat) return;
+        coat.SetNumber("wetness", 1);
+        coat.SetNumber("gloss", 1.2f);
+    }
+
     /// <summary>The saddle cloth for a post position, and the silks; without colours, the player's own.</summary>
     public void ApplyTeamColors(int postPosition, TeamColors? colors)
     {

@@ -4,6 +4,7 @@ uniform sampler2D markings; // along the face, off its middle, up the leg, and w
 uniform vec4 stockings;     // height of the white: fore right, fore left, hind right, hind left
 uniform vec4 blaze;         // where it starts, its half width at the forehead and at the nose, where it ends
 uniform float gloss = 0.5;
+uniform float wetness = 0.0;
 uniform float muscles = 1.0; // how much of the fine relief shows; above 1 it is exaggerated
 
 void surface(inout Surface s)
@@ -26,7 +27,7 @@ void surface(inout Surface s)
     bool isHoof = height < 0.092;
     if (isHoof) coat = mix(vec3(0.29, 0.25, 0.22), vec3(0.66, 0.57, 0.46), smoothstep(0.35, 0.75, coat.b)) * (0.90 + 0.20 * noise(vec2(height * 170.0, 0.5)));
     coat *= 1.0 - 0.22 * smoothstep(0.55, 0.90, coat.b); // sunlight would burn white to a flat patch
-    s.color = linear(coat);
+    s.color = linear(coat * (1.0 - 0.2 * wetness));
     s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;
     s.rim = 0.30;
@@ -38,10 +39,10 @@ void surface(inout Surface s)
     float across = dot(lie, normalize(sunDirection + normalize(eye - place)));
     float band = pow(max(1.0 - across * across, 0.0), 22.0);
     s.gloss = isHoof ? 0.12 : gloss * (0.3 + 1.7 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (1.5 - 1.2 * min(coat.r, 0.5));
-    s.shininess = 40.0;
+    s.shininess = 40.0 + 60.0 * wetness;
 
     // Light that has passed through the hair comes back in the coat's own colour.
-    vec3 tint = mix(vec3(1.0), coat / max(max(coat.r, coat.b), 0.02), 0.8);
+    vec3 tint = mix(vec3(1.0), coat / max(max(coat.r, coat.b), 0.02), 0.8 - 0.6 * wetness);
     s.sheen = tint * tint;
 
     // A groomed coat mirrors the sky, softly.

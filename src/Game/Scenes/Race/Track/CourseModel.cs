@@ -14,7 +14,7 @@ internal static class CourseModel
         {
             ["Dirt"] = GoingPicture.Dirt, ["Mud"] = GoingPicture.Mud, ["Turf"] = GoingPicture.Turf, ["Lawn"] = GoingPicture.Lawn,
             ["Foliage"] = FoliagePicture.Paint, ["People"] = PeoplePicture.Paint, ["Signs"] = SignPicture.Paint, ["Facade"] = FacadePicture.Paint,
-            ["Walls"] = WallPicture.Paint,
+            ["Walls"] = WallPicture.Paint, ["Sand"] = GoingPicture.Sand,
         };
 
     private static readonly Dictionary<string, Func<SceneryBuilder>> Makers =
@@ -26,6 +26,8 @@ internal static class CourseModel
             ["Gate"] = GateMaker.Frame, ["GateWheel"] = GateMaker.Wheel,
             ["GateFrontLeft"] = () => GateMaker.FrontDoor(-1), ["GateFrontRight"] = () => GateMaker.FrontDoor(1),
             ["GateRearLeft"] = () => GateMaker.RearDoor(-1), ["GateRearRight"] = () => GateMaker.RearDoor(1),
+            ["DirtGallop"] = GallopsMaker.Dirt, ["GrassGallop"] = GallopsMaker.Grass, ["SandGallop"] = GallopsMaker.Sand, ["HillGallop"] = GallopsMaker.Hill,
+            ["Pool"] = PoolMaker.Pool, ["Ripple"] = PoolMaker.Ripple,
         };
 
     private static readonly Lazy<Task> Making = new(() => Task.Run(MakeWhatIsMissing));

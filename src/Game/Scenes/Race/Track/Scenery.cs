@@ -24,7 +24,7 @@ public sealed class Scenery : Component
             node.AddComponent(new MeshRenderer
             {
                 Mesh = mesh, Materials = [CourseMaterials.Of(coating)], Order = 1 + (int)coating, Shadows = Shadows,
-                TakesShadows = coating is Coating.Going or Coating.Verge,
+                TakesShadows = coating is Coating.Going or Coating.Dirt or Coating.Turf or Coating.Sand or Coating.Verge,
                 Margin = coating switch { Coating.Trees or Coating.Halo => Trees.FarthestSide / 2, Coating.People => 1, _ => 0 },
             });
         }

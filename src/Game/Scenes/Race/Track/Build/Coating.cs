@@ -20,6 +20,8 @@ internal enum Coating
 
     /// <summary>The track itself: dirt, mud or turf, as the race has it.</summary>
     Going,
+    /// <summary>Goings that stay as they are, for the training grounds.</summary>
+    Dirt, Turf, Sand,
     Foliage,
     People,
     Flag,
@@ -37,4 +39,5 @@ internal enum Coating
 
     /// <summary>The glow around a lamp.</summary>
     Halo,
+    Sea, Pool, Ripple,
 }

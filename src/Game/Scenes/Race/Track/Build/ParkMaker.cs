@@ -62,7 +62,7 @@ internal static class ParkMaker
     }
 
     /// <summary>A long, low row of boxes with its doors towards -Z, behind a paddock fence.</summary>
-    private static void AddStable(SceneryBuilder build)
+    public static void AddStable(SceneryBuilder build)
     {
         const float half = 21, eaves = 4.6f, ridge = 8;
         var roof = build.OneOf(Color.Lerp(Green, Slate, 0.45f), Brick, Slate);

@@ -15,6 +15,8 @@ internal static class GoingPicture
 
     public static Bitmap Mud() => Soil(new Vector3(0.185f, 0.14f, 0.105f), new Vector3(0.32f, 0.245f, 0.18f), hoofMarks: 900);
 
+    public static Bitmap Sand() => Soil(new Vector3(0.55f, 0.48f, 0.37f), new Vector3(0.66f, 0.60f, 0.48f), hoofMarks: 120);
+
     public static Bitmap Turf() => Grass(new Vector3(0.20f, 0.275f, 0.155f), new Vector3(0.325f, 0.405f, 0.225f), divots: 45, Streaks);
 
     /// <summary>Paler, to be tinted; its alpha holds patches.</summary>
