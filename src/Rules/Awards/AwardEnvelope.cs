@@ -41,6 +41,10 @@ public sealed class AwardEnvelope
     [JsonIgnore]
     public Award? Award => _award ??= Type == NoAward ? null : Decode();
 
+    /// <summary>Whether the player gets cards to turn over.</summary>
+    [JsonIgnore]
+    public bool BringsCards => Type is AwardTypes.BreedingContract or AwardTypes.GachaAward;
+
     /// <summary>To be called before the first envelope is read.</summary>
     public static void RegisterType(Type awardClass, string typeName)
     {

@@ -1,6 +1,8 @@
+using Klavern.Model;
+
 namespace Klavern.Server;
 
-/// <summary>The way into the player's inbox.</summary>
+/// <summary>The ways into the player's inbox and out of it.</summary>
 internal static class GiftBox
 {
     public static void Add(Player player, Gift gift, GiftSource source)
@@ -8,6 +10,21 @@ internal static class GiftBox
         Gift own = gift with { PlayerGiftID = $"gift{++player.Notes.LastEntryId}", Source = source };
         player.Inbox.UnclaimedGifts.Add(own);
         player.Inbox.NewGifts.Add(own);
+    }
+
+    /// <summary>Ids that are unknown or claimed already are passed over: a claim that comes twice pays once.</summary>
+    public static ClaimGiftsResponse Claim(Turn turn, ClaimGiftsRequest request)
+    {
+        Inbox inbox = turn.Player.Inbox;
+        var reply = new ClaimGiftsResponse { GachaResults = [] };
+        foreach (string id in (request.GiftIDs ?? []).OfType<string>())
+        {
+            if (inbox.UnclaimedGifts.Find(gift => gift.PlayerGiftID == id) is not { } claimed) continue;
+            inbox.UnclaimedGifts.Remove(claimed);
+            inbox.NewGifts.RemoveAll(gift => gift.PlayerGiftID == id);
+            reply.GachaResults.AddRange(Delivery.Of(turn, claimed.AwardEnvelopes ?? []).Rolls);
+        }
+        return reply;
     }
 
     /// <summary>At a session start: gifts that the game was told of before must not be announced again.</summary>

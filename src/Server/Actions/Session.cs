@@ -19,6 +19,7 @@ internal static class Session
     {
         Describe(turn.Player.Demographics, request.DemographicUpdates);
         GiftBox.ForgetOldNews(turn.Player);
+        DailyBonus.Grant(turn);
         turn.KnownSignatures = request.DataHunkIds ?? [];
         return new InitializeSessionResponse
         {

@@ -6,7 +6,7 @@ internal static class Settlement
     public static void Settle(Turn turn, GameAction action)
     {
         ActionPoints.Drip(turn.Player.Game, turn.Rules.Runtime, turn.Now);
-        Quests.Renew(turn);
+        Quests.Renew(turn.Player, turn.Rules, turn.Now);
         if (action.HasNoSnapshot) return;
         AdGifts.Deliver(turn.Player);
         SeasonEnd.TakeBackSignal(turn.Player);

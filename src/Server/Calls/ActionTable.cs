@@ -20,6 +20,7 @@ public static class ActionTable
         GameAction.Of<PurchaseRequest, PurchaseResponse>(GameActions.Purchase, Shop.Purchase),
         GameAction.Of<UseActionPackRequest, UseActionPackResponse>(GameActions.UseActionPack, Shop.UseActionPack),
         GameAction.Of<ClaimQuestAwardRequest, ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, Quests.Claim),
+        GameAction.Of<ClaimGiftsRequest, ClaimGiftsResponse>(GameActions.ClaimGifts, GiftBox.Claim),
         GameAction.Of<UpdateQuestsRequest, UpdateQuestsResponse>(GameActions.UpdateQuests, (_, _) => new()) with { IsQuery = true, SendsGame = true, IsQuietAboutSeasons = true },
         GameAction.Of<AddGiftToInboxRequest, AddGiftToInboxResponse>(GameActions.AddGiftToInbox, AdGifts.AddWithoutFilm),
         GameAction.Of<UpdateInboxRequest, UpdateInboxResponse>(GameActions.UpdateInbox, (_, _) => new()) with { IsQuery = true, IsQuietAboutSeasons = true },

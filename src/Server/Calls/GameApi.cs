@@ -153,7 +153,7 @@ public sealed class GameApi
         Settlement.Settle(turn, action);
         if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
         JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
-        Quests.Progress(turn);
+        Quests.Progress(turn.Player, turn.Rules, turn.Deeds);
 
         PlayerDocument after = turn.Player.Close(now, action.SendsGame, out string[] changed);
         Check(turn, changed, stored is null ? after : null);

@@ -20,6 +20,7 @@ public sealed class RuleBook
     public BreedingConfiguration Studs { get; }
     public RaceTuningConfiguration RaceTuning { get; }
     public RaceValues RaceValues { get; }
+    public DailyBonusConfiguration DailyBonus { get; }
     public MasterOfferList Offers { get; }
     public IReadOnlyDictionary<string, RaceEvent> Races { get; }
     public IReadOnlyDictionary<string, GachaRoll> Rolls { get; }
@@ -46,6 +47,7 @@ public sealed class RuleBook
         GachaConfiguration packs = Json<GachaConfiguration>(ConfigurationTypes.Gacha);
         Rolls = packs.GachaRolls.ToDictionary(roll => roll.RollID);
         Buckets = packs.GachaBuckets.ToDictionary(bucket => bucket.ID);
+        DailyBonus = Json<DailyBonusConfiguration>(ConfigurationTypes.DailyBonus);
         Quests = ReadQuests();
         QuestIds = new HashSet<string>(Quests.Keys);
     }

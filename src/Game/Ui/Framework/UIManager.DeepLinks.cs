@@ -42,7 +42,10 @@ public sealed partial class UIManager
             case nameof(Screens.Screen_LiveEvent) when HasScreen(Screens.Screen_LiveEvent):
                 FadeToLiveEvent();
                 break;
-            case nameof(Popups.Popup_DailyBonus) when PopupLoader.HasPopup(Popups.Popup_DailyBonus):
+            case nameof(Popups.Screen_Quests):
+                QuestsManager.LoadQuestScreen();
+                break;
+            case nameof(Popups.Popup_DailyBonus):
                 PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
                 break;
             case nameof(Screens.Screen_OnlineHome) when HasScreen(Screens.Screen_OnlineHome):

@@ -169,8 +169,9 @@ public sealed partial class HUD : UIScreenBase
     public void OnNewsButtonTapped() => OpenAlone(Popups.Popup_News);
     public void OnMenuButtonClicked() => PopupLoader.LoadOptionsPopup();
 
-    private static void OpenAlone(Popups popup)
+    private void OpenAlone(Popups popup)
     {
+        HideMenuPanel();
         PopupLoader.CloseAllPopups();
         PopupLoader.LoadPopup(popup);
     }

@@ -8,40 +8,40 @@ internal static class Quests
     private const string BalanceParameter = "vs_points_balance";
 
     /// <summary>Gives every quest of a running list its entry, starts recurring lists anew and drops what has ended.</summary>
-    public static void Renew(Turn turn)
+    public static void Renew(Player player, RuleBook rules, BkDateTime now)
     {
-        GameState game = turn.Player.Game;
-        var periods = turn.Player.Notes.QuestPeriods;
+        GameState game = player.Game;
+        var periods = player.Notes.QuestPeriods;
         foreach (string type in (string[])["daily", "weekly", "monthly"])
         {
-            DateTime end = EndOfPeriod(type, turn.Now);
+            DateTime end = EndOfPeriod(type, now);
             bool isRunning = periods.TryGetValue(type, out DateTime known) && known >= end;
             // Also an earlier end is kept: where the machine's clock was set back, the next period must not wait for the old one.
             periods[type] = end;
             if (isRunning) continue;
-            foreach (string id in turn.Rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key)) game.ActiveQuests.Remove(id);
+            foreach (string id in rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key)) game.ActiveQuests.Remove(id);
         }
-        foreach (string id in game.ActiveQuests.Keys.Where(id => !turn.Rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, turn.Now)).ToArray())
+        foreach (string id in game.ActiveQuests.Keys.Where(id => !rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, now)).ToArray())
             game.ActiveQuests.Remove(id);
-        foreach (var (id, (quest, list)) in turn.Rules.Quests)
+        foreach (var (id, (quest, list)) in rules.Quests)
         {
-            if (!IsRunning(list, turn.Now)) continue;
-            if (!game.ActiveQuests.TryGetValue(id, out QuestProgress? progress)) game.ActiveQuests[id] = progress = new QuestProgress(id, turn.Now);
+            if (!IsRunning(list, now)) continue;
+            if (!game.ActiveQuests.TryGetValue(id, out QuestProgress? progress)) game.ActiveQuests[id] = progress = new QuestProgress(id, now);
             progress.TotalStepsRequired = Math.Max(1, quest.CriteriaList.Sum(criterion => criterion.count));
         }
     }
 
     /// <summary>Counts this action's deeds.</summary>
-    public static void Progress(Turn turn)
+    public static void Progress(Player player, RuleBook rules, IReadOnlyList<(string Action, string Detail)> done)
     {
-        GameState game = turn.Player.Game;
+        GameState game = player.Game;
         // The first deed is none at all: it lets the quests that ask for a balance look at it.
-        var deeds = new Queue<(string Action, string Detail, string? ListId)>([("", "", null), .. turn.Deeds.Select(deed => (deed.Action, deed.Detail, (string?)null))]);
+        var deeds = new Queue<(string Action, string Detail, string? ListId)>([("", "", null), .. done.Select(deed => (deed.Action, deed.Detail, (string?)null))]);
         while (deeds.TryDequeue(out var deed))
             foreach (var (id, progress) in game.ActiveQuests)
             {
                 if (progress.Status != QuestStatus.InProgress) continue;
-                var (quest, list) = turn.Rules.Quests[id];
+                var (quest, list) = rules.Quests[id];
                 if (deed.ListId is not null && deed.ListId != list.ID) continue;
                 if (!Advance(quest, progress, deed.Action, deed.Detail, game.VersusPointsBalance)) continue;
                 progress.MarkComplete();

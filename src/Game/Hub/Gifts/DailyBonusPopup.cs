@@ -1,0 +1,128 @@
+using Klavern.Configuration;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The daily bonus, a page for each collection. It only shows: the gifts are claimed in the inbox.</summary>
+public sealed class DailyBonusPopup : UIPopupBase
+{
+    private const int SecondsToReminder = 86_400;
+    private const float FirstDayDelay = 0.5f, DayDelay = 0.03f, RevealDelay = 1;
+
+    public Template Template = null!;
+    public Node ItemContainer = null!;
+    public AnimatedDialogue Dialoguer = null!;
+    public Node ExpirationContainer = null!;
+    public Text ExpirationLabel = null!;
+    public Node PageDotContainer = null!;
+    public Template PageDotTemplate = null!;
+    public Node HighlightedItem = null!;
+    public ItemIconDisplay HighlightedItemIcon = null!;
+    public Text HighlightedItemName = null!;
+    public Text Title = null!;
+
+    private readonly List<DelayedCall> _tweens = [];
+    private Stack<DailyBonusCollection> _collections = [];
+    private List<Graphic> _dots = [];
+    private BkDateTime? _expirationDate;
+    private int _pageIndex;
+
+    /// <summary>For a look at all running collections; no inbox follows.</summary>
+    public static void Open() => PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
+
+    protected override void PopupStart()
+    {
+        NotificationManager.ScheduleLocalNotification(BkLoc.T("dailyBonusNotif"), SecondsToReminder, "DAILY_BONUS");
+        HasOneSecondTickTimer = true;
+        if (HasScreenParam("collections") && GetScreenParams()!["collections"] is List<DailyBonusCollection> { Count: > 0 } collections)
+        {
+            _collections = new(collections);
+            _dots = collections.ConvertAll(_ => PageDotTemplate.Instantiate<Graphic>(PageDotContainer));
+            PageDotContainer.SetActive(collections.Count > 1);
+        }
+        else Logger.Error("NO COLLECTIONS PASSED IN TO DAILY BONUS SCREEN!");
+        TryLoadNextCollection();
+    }
+
+    public void TryLoadNextCollection()
+    {
+        foreach (var call in _tweens) call.Cancel();
+        _tweens.Clear();
+        if (!_collections.TryPop(out var collection))
+        {
+            Finish();
+            return;
+        }
+        PopulateContainerWithCollection(collection);
+        foreach (var (index, dot) in _dots.Index()) BkUtils.SetAlpha(dot, index == _pageIndex ? 1 : 0.5f);
+        _pageIndex++;
+    }
+
+    /// <summary>Whatever was to follow this popup waits for the inbox.</summary>
+    private void Finish()
+    {
+        Logger.Debug("No more collections. Closing popup...");
+        if (!GetScreenParam("show_inbox_on_close", false))
+        {
+            ClosePopup();
+            return;
+        }
+        PopupLoader.Close(this);
+        PopupInbox.Open(OnCloseCallback);
+    }
+
+    private void PopulateContainerWithCollection(DailyBonusCollection collection)
+    {
+        HighlightedItem.SetActive(false);
+        BkUtils.DeleteChildren(ItemContainer);
+        Dialoguer.ReadOneLine(BkLoc.T(string.IsNullOrEmpty(collection.Description) ? "defaultDailyBonusDescription" : collection.Description));
+        ExpirationContainer.SetActive(BkDateTime.TryParse(collection.ExpirationDate, out _expirationDate));
+        OnOneSecondTick();
+        ShowDays(collection);
+        ShowTitle(collection.LinkedInterstitialOfferId);
+    }
+
+    private void ShowDays(DailyBonusCollection collection)
+    {
+        int today = User.Inbox.CollectionProgresses?.GetValueOrDefault(collection.ID) ?? 0;
+        foreach (var (index, gift) in DailyBonusHelper.GetGifts(collection).Index())
+        {
+            int day = index + 1;
+            var item = Template.Instantiate<DailyBonusDisplayController>(ItemContainer);
+            item.SetData(gift, day);
+            item.Face.SetActive(false);
+            _tweens.Add(CallAfterUnscaled(FirstDayDelay + DayDelay * index, () =>
+            {
+                item.Face.SetActive(true);
+                AudioManager.Instance?.PlayTickSound();
+            }));
+            if (day < today) item.MarkAsClaimed();
+            if (day == today) _tweens.Add(CallAfterUnscaled(FirstDayDelay + DayDelay * day + RevealDelay, () => Reveal(item, gift)));
+            // Also an earlier day that was never shown: it would bring this popup back at every return home.
+            User.Inbox.RemoveFromNewGifts($"{collection.ID}:{gift.GlobalGiftID}");
+        }
+    }
+
+    private void Reveal(DailyBonusDisplayController item, Gift gift)
+    {
+        AudioManager.Instance?.PlayCameraFlash();
+        item.MarkAsToday();
+        BkUtils.PunchScale(item.Node);
+        HighlightedItem.SetActive(true);
+        HighlightedItemIcon.SetIcon(gift.SpritePath);
+        HighlightedItemName.Value = gift.LocalizedTitle;
+        BkUtils.PunchScale(HighlightedItem);
+    }
+
+    private void ShowTitle(string? offerId)
+    {
+        if (string.IsNullOrEmpty(offerId)) Title.Value = BkLoc.T("DAILYBONUSLABEL");
+        else if (OfferManager.GetInterstitialOffer(offerId) is { EventTitle: { } title }) Title.Value = BkLoc.T(title);
+    }
+
+    protected override void OnOneSecondTick()
+    {
+        if (_expirationDate is not { } end) return;
+        ExpirationLabel.Value = BkLoc.T("endsInTime", new BkLocHash("time", UITimeFormatter.GetLongerString(Math.Max(0, (end - BkDateTime.Now).TotalSeconds))));
+    }
+}

@@ -1,0 +1,31 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One gift of the inbox.</summary>
+public sealed class InboxRowComponent : UIComponentBase
+{
+    public static BkEvent<InboxRowComponent> OnClaimed = new();
+
+    /// <summary>All that shows; it slides away while the row keeps its place in the list.</summary>
+    public Node Face = null!;
+    public Text Description = null!;
+    public Text Subtitle = null!;
+    public ItemIconDisplay ItemIconDisplay = null!;
+    public ItemCountDisplay ItemCountDisplay = null!;
+    public Button ClaimButton = null!;
+
+    /// <summary>The money that the gift brings.</summary>
+    public VirtualCurrencyBundle? ContainedVCB { get; private set; }
+
+    public void SetData(Gift gift)
+    {
+        Description.Value = gift.LocalizedTitle;
+        Subtitle.Value = string.IsNullOrEmpty(gift.Description) ? "" : BkLoc.T(gift.Description);
+        ItemIconDisplay.SetIcon(gift.SpritePath);
+        ItemCountDisplay.SetCount(gift.Count);
+        if (gift.Awards.OfType<VirtualCurrencyBundleAward>().LastOrDefault() is { } money) ContainedVCB = money;
+    }
+
+    public void OnClaimPressed() => OnClaimed.Raise(this);
+}

@@ -1,0 +1,82 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>
+/// The gifts that wait. A claim shows in the wallet at once; the claims go to the server together with the last gift,
+/// with one that brings a card, or when the popup closes.
+/// </summary>
+public sealed class PopupInbox : UIPopupBase
+{
+    private const float SlideTarget = 1000, SlideSeconds = 0.3f;
+
+    public Template TemplateComponent = null!;
+    public Node RowContainer = null!;
+    public Button ClaimAllButton = null!;
+
+    private readonly OrderedDictionary<InboxRowComponent, Gift> _itemsDisplayed = [];
+    private bool _wasEmptied;
+
+    private static bool IsEmpty => User.Inbox.UnclaimedGifts.Count == 0;
+
+    public static void Open(BkAction? onClose = null) =>
+        PopupLoader.LoadPopup(Popups.Popup_Inbox, onClose == null ? null : new ScreenParams { [ScreenParamHelper.CLOSE_CALLBACK] = onClose });
+
+    protected override void PopupStart()
+    {
+        foreach (var gift in User.Inbox.UnclaimedGifts) GenerateRow(gift);
+        InboxRowComponent.OnClaimed += HandleOnRowClaimClicked;
+        ClaimAllButton.Usable = _itemsDisplayed.Count > 0;
+    }
+
+    protected override void OnPopupDestroyed()
+    {
+        if (!UIManager.Exists) return;
+        // With the last gift all was sent; if that failed, the player is being asked about it.
+        if (!_wasEmptied) User.Inbox.CompleteClaiming();
+        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), "CompleteTutorial");
+    }
+
+    private void GenerateRow(Gift gift)
+    {
+        var row = TemplateComponent.Instantiate<InboxRowComponent>(RowContainer);
+        row.Node.Name = gift.Title ?? gift.GlobalGiftID;
+        row.SetData(gift);
+        Entrance.OfRow(row.Node, _itemsDisplayed.Count);
+        _itemsDisplayed[row] = gift;
+    }
+
+    private void HandleOnRowClaimClicked(InboxRowComponent row)
+    {
+        if (!_itemsDisplayed.Remove(row, out var gift)) return;
+        TryClaimItem(row, gift);
+        ClaimAllButton.Usable = _itemsDisplayed.Count > 0;
+        if (IsEmpty || gift.AwardEnvelopes?.Any(award => award.BringsCards) == true) User.Inbox.CompleteClaiming();
+    }
+
+    public void OnClaimAllSelected()
+    {
+        foreach (var (row, gift) in _itemsDisplayed) TryClaimItem(row, gift);
+        _itemsDisplayed.Clear();
+        ClaimAllButton.Usable = false;
+        User.Inbox.CompleteClaiming();
+    }
+
+    private void TryClaimItem(InboxRowComponent row, Gift gift)
+    {
+        row.ClaimButton.Usable = false;
+        User.Inbox.Claim(gift);
+        row.Face.MoveXTo(SlideTarget, SlideSeconds).Ease(Ease.OutSine).OnEnd(() => OnRowGone(row));
+        if (row.ContainedVCB is not { } money) return;
+        User.Wallet.AddCurrency(money);
+        DooberManager.Instance.SpawnDoobers(money, row.ClaimButton.Node.Position);
+    }
+
+    private void OnRowGone(InboxRowComponent row)
+    {
+        row.Node.Destroy();
+        if (!IsEmpty || _wasEmptied) return;
+        _wasEmptied = true;
+        ClosePopup();
+    }
+}

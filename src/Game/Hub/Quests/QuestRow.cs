@@ -1,0 +1,95 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>One quest: what it pays, how far it is, and its button. The claim itself is the business of whoever listens.</summary>
+public sealed class QuestRow : UIComponentBase
+{
+    private const string BalanceParameter = "vs_points_balance";
+    private const float SweepReach = 40;
+
+    public static BkEvent<Quest> OnClaimed = new();
+
+    /// <summary>With the claim button's place in the world.</summary>
+    public static BkEvent<Quest, Vector3> OnClaimedAtPosition = new();
+
+    public Text QuestTitle = null!;
+    public ProgressBar? QuestStatusBar;
+    public Node ClaimButton = null!;
+    public Node AlreadyClaimedButton = null!;
+    public Node InfoButton = null!;
+    public Image ClaimButtonFlair = null!;
+    public Node? Check;
+    public ItemCountDisplay ItemCountDisplay = null!;
+    public ItemIconDisplay ItemIconDisplay = null!;
+
+    /// <summary>Marks the whole row while it can be claimed.</summary>
+    public Node? Highlight;
+
+    private Quest _myQuest = null!;
+    private Tween? _claimTween;
+
+    /// <param name="isClaimedOnScreen">The player has claimed it, and the server does not know yet.</param>
+    /// <param name="liveEventPicture">The icon of the event that the quest belongs to.</param>
+    public void SetData(Quest quest, bool isClaimedOnScreen = false, Texture? liveEventPicture = null)
+    {
+        _myQuest = quest;
+        Node.Name = quest.ID;
+        QuestTitle.Value = QuestsManager.GetQuestTitle(quest).ToUpper();
+        var progress = QuestsManager.GetUserQuestProgress(quest);
+        if (progress != null) ShowProgress(progress);
+        ShowButtons(progress?.Status, isClaimedOnScreen);
+        if (quest.Awards is not [var first, ..]) return;
+        var award = ItemDisplayWrapper.Of(first);
+        ItemIconDisplay.SetIcon(award.ImagePath);
+        ItemCountDisplay.SetCount(award.ItemCount);
+    }
+
+    private void ShowProgress(QuestProgress progress)
+    {
+        (long done, long required) = (progress.TotalStepsComplete, progress.TotalStepsRequired);
+        if (QuestsManager.GetMatchingQuestCriteriaParam(_myQuest, BalanceParameter) is { Length: > 0 } balance)
+            (done, required) = (User.Wallet.VersusPoints, BkUtils.SafeParseUint(balance));
+        string steps = $"{Math.Max(0, Math.Min(done, required)).ToDigits()}/{required.ToDigits()}";
+        QuestStatusBar?.SetData(new LocalizedString(""), done >= required ? $"{BkLoc.T("COMPLETE")} ({steps})" : steps,
+            required > 0 ? Math.Clamp((float)done / required, 0, 1) : 0, animate: true);
+    }
+
+    private void ShowButtons(QuestStatus? status, bool isClaimedOnScreen)
+    {
+        bool isClaimable = status == QuestStatus.Complete && !isClaimedOnScreen;
+        ClaimButton.SetActive(isClaimable);
+        Highlight?.SetActive(isClaimable);
+        InfoButton.SetActive(status == QuestStatus.InProgress && !isClaimedOnScreen);
+        AlreadyClaimedButton.SetActive(status == QuestStatus.Claimed || isClaimedOnScreen);
+        Check?.SetActive(status == QuestStatus.Complete);
+        StopSweep();
+        if (isClaimable) DoClaimTween();
+    }
+
+    /// <summary>A gleam crosses the claim button, again and again.</summary>
+    public void DoClaimTween()
+    {
+        BkUtils.SetAlpha(ClaimButtonFlair, 0);
+        BkUtils.SetLocalPosX(ClaimButtonFlair.Node, -SweepReach);
+        _claimTween = ClaimButtonFlair.Node.MoveXTo(SweepReach, 0.5).After(2).OnEnd(DoClaimTween)
+            .OnStart(() => ClaimButtonFlair.AlphaTo(0.5f, 0.1).OnEnd(() => ClaimButtonFlair.AlphaTo(0, 0.3)));
+    }
+
+    private void StopSweep()
+    {
+        _claimTween?.Kill();
+        BkUtils.SetAlpha(ClaimButtonFlair, 0);
+    }
+
+    public void OnClaimButtonTapped()
+    {
+        ShowButtons(QuestStatus.Complete, isClaimedOnScreen: true);
+        OnClaimed.Raise(_myQuest);
+        OnClaimedAtPosition.Raise(_myQuest, ClaimButton.Position);
+    }
+
+    public void OnInfoButtonTapped() => PopupLoader.LoadGenericPop("questInfo", _myQuest.InfoLong, new PopupButtonData("OKAY"), hideCloseButton: true);
+}

@@ -1,0 +1,95 @@
+using Klavern.Engine;
+using Klavern.Model;
+using static Klavern.QuestCategory;
+
+namespace Klavern;
+
+/// <summary>The strip of categories, which slides the chosen one to the middle, and the filters below it.</summary>
+public sealed partial class QuestsScreen
+{
+    private const string TutorialType = "tutorial";
+    private const float CategoryPitch = 198, UnchosenFilterAlpha = 0.1f;
+
+    public QuestTab TutorialQuestsButton = null!;
+    public QuestTab DynamicQuestsButton = null!;
+    public QuestTab AchievementsButton = null!;
+    public QuestTab DailyQuestsButton = null!;
+    public QuestTab WeeklyQuestsButton = null!;
+    public QuestTab MonthlyQuestsButton = null!;
+    public UiRect CenteringContainer = null!;
+    public Template FilterButtonTemplate = null!;
+    public Node FilterButtonsContainer = null!;
+
+    private readonly List<QuestTab> _activeButtons = [];
+    private readonly List<QuestTab> _filterButtons = [];
+    private bool _areTutorialQuestsComplete;
+    private Tween? _alphaTweener, _slide;
+
+    private void InitializeButtons()
+    {
+        _areTutorialQuestsComplete = !QuestsManager.GetAchievementsConfig().QuestLists.SelectMany(QuestsManager.GetQuestsOfList)
+            .Any(quest => quest.Type == TutorialType && QuestsManager.GetUserQuestProgress(quest) is { Status: not QuestStatus.Claimed });
+        if (_areTutorialQuestsComplete) TutorialQuestsButton.Node.SetActive(false);
+        else SetUp(TutorialQuestsButton, Achievements, takesTitle: false);
+        SetUp(DynamicQuestsButton, Dynamic, takesTitle: false);
+        SetUp(AchievementsButton, Achievements);
+        SetUp(DailyQuestsButton, Daily);
+        SetUp(WeeklyQuestsButton, Weekly);
+        SetUp(MonthlyQuestsButton, Monthly);
+    }
+
+    private void SetUp(QuestTab button, QuestCategory category, bool takesTitle = true)
+    {
+        var lists = QuestsManager.GetQuestDictionary()[category].QuestLists;
+        button.Node.SetActive(lists.Exists(QuestsManager.CheckIfQuestListIsActive));
+        if (button.Node.Active) _activeButtons.Add(button);
+        if (takesTitle && lists is [{ Title: { } title }, ..]) button.Label.Value = BkLoc.T(title).ToUpper();
+    }
+
+    private void SetDefaultButtonHighlights()
+    {
+        if (!_areTutorialQuestsComplete) OnTutorialQuestButtonSelected();
+        else if (DynamicQuestsButton.Node.Active) OnDynamicQuestButtonSelected();
+        else OnAchievementsButtonSelected();
+    }
+
+    public void OnTutorialQuestButtonSelected() => Select(TutorialQuestsButton, Achievements, ("ACTIVE", TutorialType));
+    public void OnDynamicQuestButtonSelected() => Select(DynamicQuestsButton, Dynamic, ("ACTIVE", ""));
+    public void OnAchievementsButtonSelected() => Select(AchievementsButton, Achievements, ("RACING", "racing"), ("BREEDING", "breeding"));
+    public void OnDailyQuestButtonSelected() => Select(DailyQuestsButton, Daily, ("ACTIVE", null));
+    public void OnWeeklyQuestButtonSelected() => Select(WeeklyQuestsButton, Weekly, ("ACTIVE", null));
+    public void OnMonthlyQuestButtonSelected() => Select(MonthlyQuestsButton, Monthly, ("ACTIVE", null));
+
+    /// <param name="filters">The first is chosen. One without a sub-category only names the page.</param>
+    private void Select(QuestTab button, QuestCategory category, params (string Label, string? SubCategory)[] filters)
+    {
+        BkUtils.DeleteChildren(FilterButtonsContainer);
+        _filterButtons.Clear();
+        foreach (var (label, subCategory) in filters)
+        {
+            var filter = FilterButtonTemplate.Instantiate<QuestTab>(FilterButtonsContainer);
+            filter.Label.Value = BkLoc.T(label).ToUpper();
+            if (subCategory != null) filter.Node.GetComponent<Button>()!.OnClick += () => OnFilterButtonSelected(filter, category, subCategory);
+            _filterButtons.Add(filter);
+        }
+        OnFilterButtonSelected(_filterButtons[0], category, filters[0].SubCategory ?? "");
+        HighlightButton(button);
+    }
+
+    private void OnFilterButtonSelected(QuestTab chosen, QuestCategory category, string subCategory)
+    {
+        foreach (var filter in _filterButtons) filter.Highlight.Alpha = filter == chosen ? 1 : UnchosenFilterAlpha;
+        PopulateRows(category, subCategory);
+        AudioManager.Instance?.PlayTickSound();
+    }
+
+    private void HighlightButton(QuestTab chosen)
+    {
+        _alphaTweener?.Kill();
+        _slide?.Kill();
+        foreach (var button in _activeButtons) button.Highlight.Alpha = 0;
+        _alphaTweener = chosen.Highlight.AlphaTo(1, 0.35);
+        int place = _activeButtons.Contains(chosen) ? _activeButtons.IndexOf(chosen) : _activeButtons.Count - 1;
+        _slide = CenteringContainer.MoveTo(CenteringContainer.AnchoredPosition with { X = -CategoryPitch * place }, 0.2);
+    }
+}

@@ -1,0 +1,67 @@
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>The page: each running list under its header, what can be claimed above them all, what is claimed below.</summary>
+public sealed partial class QuestsScreen
+{
+    public Template QuestRowTemplate = null!;
+    public Template QuestHeaderTemplate = null!;
+    public Node QuestRowContainer = null!;
+    public ScrollView Scroller = null!;
+
+    /// <param name="subCategory">Empty for all.</param>
+    private void PopulateRows(QuestCategory category, string subCategory)
+    {
+        BkUtils.DeleteChildren(QuestRowContainer);
+        Scroller.ScrollToTop();
+        var configuration = QuestsManager.GetQuestDictionary()[category];
+        foreach (var list in configuration.QuestLists.Where(QuestsManager.CheckIfQuestListIsActive))
+        {
+            var quests = list.QuestIds.Select(id => configuration.Quests.Find(quest => quest.ID == id)).OfType<Quest>()
+                .Where(quest => subCategory.Length == 0 || quest.Type == subCategory).ToList();
+            if (quests.Count > 0) AddList(list, quests);
+        }
+    }
+
+    /// <summary>An event's list waits for its icon.</summary>
+    private void AddList(QuestList list, List<Quest> quests)
+    {
+        var header = QuestHeaderTemplate.Instantiate<QuestHeaderRow>(QuestRowContainer);
+        header.SetData(list);
+        if (list.LinkedInterstitialOfferId is { } id && OfferManager.GetInterstitialOffer(id)?.IconImageUrlPath is { Length: > 0 } address)
+            TextureDownloader.Instance.QueueDownload(address, icon => FillAllRows(header, quests, icon), () => header.Node.Destroy());
+        else FillAllRows(header, quests, null);
+    }
+
+    private void FillAllRows(QuestHeaderRow header, List<Quest> quests, Texture? picture)
+    {
+        // The player has turned to another page meanwhile.
+        if (!header.IsAlive) return;
+        header.Node.SetAsLastSibling();
+        var rows = quests.FindAll(IsShown).ConvertAll(quest =>
+        {
+            var row = QuestRowTemplate.Instantiate<QuestRow>(QuestRowContainer);
+            row.SetData(quest, _questIdsToClaim.Contains(quest.ID), picture);
+            return row;
+        });
+        foreach (var row in rows)
+        {
+            if (row.ClaimButton.Active) row.Node.SetAsFirstSibling();
+            else if (row.AlreadyClaimedButton.Active) row.Node.SetAsLastSibling();
+        }
+        foreach (var (index, child) in QuestRowContainer.Children.Where(child => child.IsAlive).Index())
+            child.Punch(new(0.01f), 0.3).After(0.03 * (index + 1)).OnStart(() => child.GetComponent<QuestRow>()?.QuestStatusBar?.Show());
+    }
+
+    /// <summary>A group shows one open quest, its nearest, and none while another waits to be claimed.</summary>
+    private static bool IsShown(Quest quest)
+    {
+        if (QuestsManager.GetUserQuestProgress(quest) is not { } progress) return false;
+        if (progress.Status != QuestStatus.InProgress || string.IsNullOrEmpty(quest.GroupId)) return true;
+        return (Leader(QuestStatus.Complete) ?? Leader(QuestStatus.InProgress) ?? quest).ID == quest.ID;
+
+        Quest? Leader(QuestStatus status) => QuestsManager.QuestInGroupOfStatus(quest.ID, quest.GroupId, User.Game.ActiveQuests, status);
+    }
+}

@@ -1,0 +1,61 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public class GiftsTests
+{
+    [Fact]
+    public void TheBonusShowsItsPagesFromTheLastAndWhatFollowsWaitsForTheInbox()
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        PopupLoader.CloseAllPopups();
+        int followed = 0;
+        var week = DailyBonusHelper.GetActiveDailyBonusCollections()[0];
+        PopupLoader.LoadDailyBonus([new() { ID = "short", GiftIDs = ["WEEK_DAY_1", "unknown"] }, week], new BkAction(() => followed++), showInboxOnClose: true);
+        run.Pass(0.9);
+        var popup = World.FindAll<DailyBonusPopup>().Single();
+        Assert.Equal([true, true, false, false, false, false, false], Marks());
+        Assert.False(User.Inbox.HasNewGifts);
+
+        // Today's gift of the page that was left must not appear on the next.
+        popup.TryLoadNextCollection();
+        run.Pass(2);
+        Assert.Equal([false], Marks());
+        Assert.False(popup.HighlightedItem.Active);
+
+        popup.TryLoadNextCollection();
+        run.Pass(0.5);
+        Assert.Equal(0, followed);
+        World.FindAll<PopupInbox>().Single().OnClaimAllSelected();
+        run.Until(() => !World.FindAll<PopupInbox>().Any() && !UIManager.Instance.NetworkFeedback.IsLocked);
+        Assert.Equal(1, followed);
+
+        IEnumerable<bool> Marks() => popup.ItemContainer.GetComponentsInChildren<DailyBonusDisplayController>().Select(day => day.ClaimedItemContainer.Active);
+    }
+
+    [Theory]
+    [InlineData("refuse")]
+    [InlineData("loseReply")]
+    public void GiftsWhoseClaimFailsAreToldOnceAndPaidOnce(string disturbance)
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        PopupLoader.CloseAllPopups();
+        PopupInbox.Open();
+        run.Pass(0.5);
+        var (cash, horseshoes) = (User.Wallet.Cash, User.Wallet.Horseshoes);
+
+        run.Services.Change($"answers.claim-gifts.{disturbance}", "true");
+        World.FindAll<PopupInbox>().Single().OnClaimAllSelected();
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
+        run.Pass(1);
+        run.Services.Change($"answers.claim-gifts.{disturbance}", "false");
+        run.Press("TRYAGAIN");
+        run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked && !PopupLoader.AnyPopupsShown);
+
+        run.Restart();
+        run.Play();
+        Assert.Equal((cash + 200, horseshoes + 5, 0), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count));
+    }
+}

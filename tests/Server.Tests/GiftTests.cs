@@ -1,0 +1,49 @@
+using Klavern.Model;
+using Klavern.Server;
+
+namespace Klavern.Tests;
+
+public class GiftTests
+{
+    private static readonly DateTime FirstDay = new(2040, 5, 1, 12, 0, 0, DateTimeKind.Utc);
+
+    [Theory]
+    [InlineData(true, 9, 2)]
+    [InlineData(false, 7, 7)]
+    public async Task TheBonusGivesOneGiftADayAndOnlyALoopingOneStartsAgain(bool loops, int gifts, int progress)
+    {
+        await using var fixture = new ServerFixture(new DevelopmentSettings { Calendar = FirstDay });
+        string content = ServerFixture.ContentWith("dailybonus.json", "\"looping\": true", loops ? "\"looping\":true" : "\"looping\":false");
+        await fixture.Restart(content);
+        SignedClient client = await fixture.Join();
+        Assert.Equal("week:week_day_1", Assert.Single(Inbox().NewGifts).GlobalGiftID);
+
+        // The same day again, the clock set back, and the same day once more; a missed day loses nothing.
+        foreach (int day in (int[])[0, -3, 0]) await StartOn(day);
+        Assert.Equal((1, 0), (Inbox().UnclaimedGifts.Count, Inbox().NewGifts.Count));
+        foreach (int day in (int[])[1, 2, 5, 6, 7, 8, 9, 10]) await StartOn(day);
+        Assert.Equal((gifts, progress), (Inbox().UnclaimedGifts.Count, Inbox().CollectionProgresses["week"]));
+        Directory.Delete(content, recursive: true);
+
+        Inbox Inbox() => client.Read<Inbox>(DataHunkIDs.Inbox);
+
+        async Task StartOn(int day)
+        {
+            await fixture.Change(new DevelopmentSettings { Calendar = FirstDay.AddDays(day) });
+            await client.StartSession();
+        }
+    }
+
+    [Fact]
+    public async Task AGiftPaysOnce()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        uint cash = client.Read<GameState>(DataHunkIDs.GameState).CashBalance;
+        string id = client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts.Single().PlayerGiftID!;
+
+        for (int i = 0; i < 2; i++) await client.Do<ClaimGiftsResponse>(GameActions.ClaimGifts, new ClaimGiftsRequest { GiftIDs = [id, null!, "made up", id] });
+        Assert.Equal(cash + 200, client.Read<GameState>(DataHunkIDs.GameState).CashBalance);
+        Assert.Empty(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts);
+    }
+}
