@@ -8,7 +8,7 @@ internal static class DailyBonus
     /// <summary>The date of the next one only ever moves on, so a clock that is set back gives no second.</summary>
     public static void Grant(Turn turn)
     {
-        if (turn.Now < turn.Player.Game.NextLoginBonusDate) return;
+        if ((DateTime)turn.Now < turn.Player.Game.NextLoginBonusDate) return;
         turn.Player.Game.NextLoginBonusDate = TimeKeeper.EndOfDay(turn.Now);
         foreach (var collection in turn.Rules.DailyBonus.DailyBonusCollections.Where(collection => collection.IsActive(turn.Now)))
             GiveNext(turn.Player, collection, turn.Rules.DailyBonus);

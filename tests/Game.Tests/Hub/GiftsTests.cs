@@ -54,8 +54,7 @@ public class GiftsTests
         run.Press("TRYAGAIN");
         run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked && !PopupLoader.AnyPopupsShown);
 
-        run.Restart();
-        run.Play();
+        Assert.True(run.Ask(Game.UpdateQuests));
         Assert.Equal((cash + 200, horseshoes + 5, 0), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count));
     }
 }

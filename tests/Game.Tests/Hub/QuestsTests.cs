@@ -66,7 +66,7 @@ public class QuestsTests
     [InlineData("monthly", "2030-03-02T00:00:00Z", "2030-03-01T00:00:00Z", "2030-04-01T00:00:00Z")]
     public void APeriodThatHasEndedGivesWayToTheNext(string type, string now, string start, string end)
     {
-        using var run = new InterfaceRun();
+        using var run = new GameRun();
         var clock = BkDateTime.DeviceClock;
         try
         {

@@ -19,6 +19,7 @@ public sealed class DailyBonusPopup : UIPopupBase
     public Node HighlightedItem = null!;
     public ItemIconDisplay HighlightedItemIcon = null!;
     public Text HighlightedItemName = null!;
+    public LiveEventTag LiveTag = null!;
     public Text Title = null!;
 
     private readonly List<DelayedCall> _tweens = [];
@@ -116,8 +117,18 @@ public sealed class DailyBonusPopup : UIPopupBase
 
     private void ShowTitle(string? offerId)
     {
-        if (string.IsNullOrEmpty(offerId)) Title.Value = BkLoc.T("DAILYBONUSLABEL");
-        else if (OfferManager.GetInterstitialOffer(offerId) is { EventTitle: { } title }) Title.Value = BkLoc.T(title);
+        if (string.IsNullOrEmpty(offerId))
+        {
+            Title.Value = BkLoc.T("DAILYBONUSLABEL");
+            LiveTag.Node.SetActive(false);
+        }
+        else if (OfferManager.GetInterstitialOffer(offerId) is { } offer)
+        {
+            LiveTag.Node.SetActive(true);
+            LiveTag.Init();
+            LiveTag.LinkWithInterstitial(offerId);
+            Title.Value = BkLoc.T(offer.EventTitle ?? "DAILYBONUSLABEL");
+        }
     }
 
     protected override void OnOneSecondTick()

@@ -21,6 +21,7 @@ public sealed class QuestRow : UIComponentBase
     public Node AlreadyClaimedButton = null!;
     public Node InfoButton = null!;
     public Image ClaimButtonFlair = null!;
+    public LiveEventTag? LiveTag;
     public Node? Check;
     public ItemCountDisplay ItemCountDisplay = null!;
     public ItemIconDisplay ItemIconDisplay = null!;
@@ -41,6 +42,7 @@ public sealed class QuestRow : UIComponentBase
         var progress = QuestsManager.GetUserQuestProgress(quest);
         if (progress != null) ShowProgress(progress);
         ShowButtons(progress?.Status, isClaimedOnScreen);
+        LiveTag?.Init(liveEventPicture);
         if (quest.Awards is not [var first, ..]) return;
         var award = ItemDisplayWrapper.Of(first);
         ItemIconDisplay.SetIcon(award.ImagePath);

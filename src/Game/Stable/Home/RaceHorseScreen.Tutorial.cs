@@ -39,12 +39,10 @@ public sealed partial class RaceHorseScreen
         }
         else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", HighSpeech, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
         else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
-        else if (IsOpen(V3.ChecklistIntro) && PopupLoader.HasPopup(Popups.Screen_Quests))
+        else if (IsOpen(V3.ChecklistIntro))
         {
             // The quests screen completes it.
-            if (QuestButton == null) return;
-            QuestButton.SetActive(true);
-            BkUtils.PunchScale(QuestButton);
+            ShowQuestButton();
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
             PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
         }
@@ -65,7 +63,7 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V2.Train)) PointAtTraining();
         else if (IsOpen(V2.TrainingComplete)) PointAtSecondMonth();
         else if (IsOpen(V2.BreedingIsHere)) PointAtBreeding();
-        else if (IsOpen(V2.DerbyComing) && PopupLoader.HasPopup(Popups.Screen_Quests))
+        else if (IsOpen(V2.DerbyComing))
         {
             QuestSlide.OpenSlideButton();
             AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));

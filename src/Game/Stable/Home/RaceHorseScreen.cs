@@ -23,7 +23,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     public Node? PreviousButton;
     /// <summary>Points at the next month once all horses have done their work in this one.</summary>
     public Node? BouncyArrow;
-    public Node? QuestButton;
     public Node BreedingButton = null!;
     public Node AlreadyBred = null!;
     public Text AlreadyBredLabel = null!;
@@ -39,6 +38,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     {
         (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
         ListenToStrips();
+        SetUpQuestButton();
         UIManager.OnScreenLoad += OnLeaving;
         FrontEndRaceSimInterface.Instance.StopPlaying();
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
