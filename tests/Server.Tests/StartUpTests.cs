@@ -37,6 +37,9 @@ public class StartUpTests
             Assert.Equal(file.Signature, Convert.ToHexStringLower(SHA1.HashData(bytes)));
         }
 
+        // The first day's gift is no longer new at the second start.
+        Assert.Contains((await client.StartSession("German")).Snapshot!.DataHunks, hunk => hunk.Id == DataHunkIDs.Inbox);
+
         // A device that has everything gets only the game hunk, whose durations have aged.
         InitializeSessionResponse again = await client.StartSession("German");
         Assert.Equal([DataHunkIDs.GameState], again.Snapshot!.DataHunks.Select(hunk => hunk.Id));
