@@ -38,7 +38,7 @@ internal sealed class BarnArt
         art.Add("Hills", grass);
         var tufts = art.Upload("Tufts");
         var blades = Stalks(thickness: 0.008f);
-        foreach (var (place, _) in BarnPlan.Pasture) art.Add(tufts, blades, place);
+        foreach (var (place, _) in BarnPlan.Pasture.Append(BarnPlan.Birth)) art.Add(tufts, blades, place);
 
         var light = Node.Detached("Light");
         light.AddComponent(new BarnLight { Sky = Sky.Of("barn", art._model.Picture("Sky")) });

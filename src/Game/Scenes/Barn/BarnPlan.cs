@@ -42,6 +42,9 @@ internal static class BarnPlan
     public static IReadOnlyList<(Vector3 Place, float Heading)> Pasture { get; } =
         [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -38 + i * 8), 180f))];
 
+    /// <summary>In the meadow north of the barn, where a foal comes to its parents.</summary>
+    public static readonly (Vector3 Place, float Heading) Birth = (new Vector3(-0.86f, 0, 114.75f), -110.933f);
+
     /// <summary>The spot hangs above the floor, for the camera to look at the rider and not at the hooves.</summary>
     public const float HeroHeight = 1.2f;
 

@@ -13,6 +13,7 @@ internal sealed class BreedingGallery : GalleryPage
         ["sell-rights"] = () => PopupSellBreedingRights.Open(null, Right, amount: 4),
         ["renew-right"] = () => PopupRenewBreedingRights.Open(null, Right),
         ["breeding-reminder"] = () => PopupLoader.ShowBreedingInfoPopup("breeding-reminder-yearly", "OKAY", null),
+        ["breeding-partner"] = () => ChooseBreedingPartnerScreen.Open(),
     };
 
     private static BreedingContract Right => new(ConfigurationManager.BreedingConfiguration.BreedersByID.Keys.Last());

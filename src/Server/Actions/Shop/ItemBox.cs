@@ -10,7 +10,7 @@ internal static class ItemBox
     /// <summary>Adds items and returns the id of their entry.</summary>
     public static string Add(Player player, string type, object item, uint count)
     {
-        JsonObject record = JsonSerializer.SerializeToNode(item, item.GetType(), KlavernJson.Options)!.AsObject();
+        JsonObject record = RecordOf(item);
         List<InventoryItem> entries = player.Inventory.Items;
         InventoryItem? entry = entries.Find(other => other.MyType == type && IsSame(other.Item, record));
         if (entry is null)
@@ -23,14 +23,21 @@ internal static class ItemBox
         return entry.Id;
     }
 
-    /// <summary>Uses one item of an entry, which must be the player's own and of the expected type.</summary>
-    public static T Take<T>(Player player, string? entryId, string type)
+    public static bool Holds(Player player, string type, object item) =>
+        player.Inventory.Items.Exists(entry => entry.MyType == type && IsSame(entry.Item, RecordOf(item)));
+
+    /// <summary>Uses items of an entry, which must be the player's own and of the expected type.</summary>
+    public static T Take<T>(Player player, string? entryId, string type, uint count = 1)
     {
         InventoryItem entry = player.Inventory.Items.Find(item => item.Id == entryId && item.MyType == type)
             ?? throw new Refusal("You do not own this item.");
-        if (--entry.Number == 0) player.Inventory.Items.Remove(entry);
+        if (count == 0 || count > entry.Number) throw new Refusal("You do not own that many.");
+        entry.Number -= count;
+        if (entry.Number == 0) player.Inventory.Items.Remove(entry);
         return entry.Item.Deserialize<T>(KlavernJson.Options)!;
     }
+
+    private static JsonObject RecordOf(object item) => JsonSerializer.SerializeToNode(item, item.GetType(), KlavernJson.Options)!.AsObject();
 
     /// <summary>An item with an id is itself also after a new version of the game has changed what it does.</summary>
     private static bool IsSame(JsonObject one, JsonObject other) =>

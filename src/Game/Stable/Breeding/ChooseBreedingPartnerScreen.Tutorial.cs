@@ -1,0 +1,96 @@
+using static Klavern.TutorialSteps;
+using static Klavern.TutorialTarget;
+
+namespace Klavern;
+
+/// <summary>The presenter leads to the first breeding right, and in the older tutorial on to the first foal.</summary>
+public sealed partial class ChooseBreedingPartnerScreen
+{
+    /// <summary>Below the first card, above the breed button.</summary>
+    private const float SpeechHeight = -260;
+
+    private static bool HasNoRights => User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Count == 0;
+
+    public void PerformTutorialStep()
+    {
+        if (TutorialManager.Version == TutorialVersion.V2) PerformV2Step();
+        else if (TutorialManager.Version == TutorialVersion.V3) PerformV3Step();
+    }
+
+    private void PerformV2Step()
+    {
+        if (TutorialManager.IsComplete(TutorialVersion.V2, V2.AddBreedingHorses))
+        {
+            if (!TutorialManager.IsComplete(TutorialVersion.V2, V2.FinishBreeding)) AskToFinish();
+        }
+        else if (HasNoRights) AskForFirstRight();
+        else
+        {
+            TutorialManager.Complete(V2.AddBreedingHorses);
+            TutorialManager.Complete(V2.ChooseBreedingHorse);
+            ReportV2(V2.AddBreedingHorses, "PurchaseBreedingHorse", "ReceiveBreedingHorse", "RevealBreedingHorse", V2.ChooseBreedingHorse);
+            AskToFinish();
+        }
+    }
+
+    private void AskForFirstRight()
+    {
+        PopupLoader.CloseCurrentPopup(immediate: false);
+        if (!TutorialManager.HACKIsForcedBreedingMonth) return;
+        UIManager.Instance.EnableInputLockScreenAndOverlay(true);
+        _onLoadingFinished = () =>
+        {
+            PointAtStore();
+            Unlock();
+            TutorialManager.Complete(V2.AddBreedingHorses);
+            ReportV2(V2.AddBreedingHorses);
+        };
+    }
+
+    private void AskToFinish()
+    {
+        PopupLoader.CloseAllPopups();
+        if (TutorialManager.HACKIsForcedBreedingMonth) _onLoadingFinished = () => CallAfter(0.4, PointAtBreedButton);
+    }
+
+    private void PointAtBreedButton()
+    {
+        Unlock();
+        // Who came back from the store without a right has no such button yet.
+        if (!BreedButton.Active)
+        {
+            UIManager.Instance.ClearTutorialLocks();
+            return;
+        }
+        UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TargetType.BREEDING_HORSE, Node), showArrows: true);
+        PopupLoader.ShowTutorialPopup("tut_finish_breeding", useScrim: false, yOffset: SpeechHeight);
+        TutorialManager.Complete(V2.FinishBreeding);
+        ReportV2(V2.ChooseBreedingHorse);
+    }
+
+    private void PerformV3Step()
+    {
+        if (TutorialManager.IsComplete(TutorialVersion.V3, V3.DoFirstBreed)) return;
+        CompleteV3Step(V3.DoFirstBreed);
+        if (HasNoRights) PointAtStore();
+        else CompleteV3Step(V3.AddBreedingHorses);
+    }
+
+    private void PointAtStore()
+    {
+        PopupLoader.ShowTutorialPopup("tut_add_breeding_horses", useScrim: false, yOffset: SpeechHeight);
+        UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TargetType.ADD_BREEDING_RIGHTS_BUTTON, Node), showArrows: true);
+    }
+
+    private static void CompleteV3Step(string step)
+    {
+        if (TutorialManager.IsComplete(TutorialVersion.V3, step)) return;
+        TutorialManager.Complete(step);
+        TutorialStepReporter.ReportTutorialStepCompleted("V3", step);
+    }
+
+    private static void ReportV2(params string[] steps)
+    {
+        foreach (string step in steps) TutorialStepReporter.ReportTutorialStepCompleted("V2", step);
+    }
+}

@@ -1,0 +1,79 @@
+using Klavern.Configuration;
+using Klavern.Genes;
+using Klavern.Model;
+
+namespace Klavern.Server;
+
+/// <summary>What a foal takes from its parents, and what it owes to luck.</summary>
+public static class Heredity
+{
+    private const double BestPotential = 0.25, UsualPotential = 0.1;
+
+    /// <summary>What the ceiling of every attribute gains for a potential of 1, and how far it strays.</summary>
+    private const double GainOfPotential = 1600, Scatter = 60;
+
+    private const int LowestCeiling = 1400, HighestCeiling = 5999, LowestFloor = 1000, RoomToTrain = 1100;
+
+    /// <summary>How often a skill or the style comes from neither parent.</summary>
+    private const double ShareOfItsOwn = 0.15;
+
+    /// <summary>In the order of the studs' table.</summary>
+    private static readonly string[] Levels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
+
+    private static readonly string[] Styles = [Model.RunningStyle.Pacesetter, Model.RunningStyle.Stalker, Model.RunningStyle.Closer, Model.RunningStyle.Flexible];
+
+    public static Horse FoalOf(Horse parent, BreedingHorse stud, string id, string name, Random random)
+    {
+        // It begins as any horse, and keeps of that what its parents do not pass on.
+        Horse foal = HorseMaker.Create(id, name, random);
+        (foal.CurrentAgeMonths, foal.RacingStatus) = (0, RacingStatus.Foal);
+        (foal.ParentOneID, foal.ParentTwoID, foal.Generation) = (parent.ID, stud.Id, Math.Max(parent.Generation, 1) + 1);
+        foal.Genome = Genome.CrossGenomes([parent.Genome, KlavernJson.Read<Genome>(stud.Genome)!], random);
+        foal.Appearance = HorseAppearance.Of(foal.Genome);
+        foal.Potential = (float)DrawPotential(random);
+        foreach (var (attribute, ceiling) in CeilingsOf(stud)) PassOn(foal, attribute, (parent.Attributes[attribute].Maximum + ceiling) / 2.0, random);
+        foreach (var (skill, level) in SkillsOf(stud))
+            foal.Skills[skill].Level = Inherit(parent.Skills[skill].Level, Levels[(int)level], foal.Skills[skill].Level, random);
+        foal.RunStyle = Inherit(parent.RunStyle, Styles[(int)stud.RunningStyle], foal.RunStyle, random);
+        foal.Distance = Between(parent.Distance, new Range((int)stud.DistanceMin, (int)stud.DistanceMax), random.NextDouble());
+        foal.SetCondition(form: 60, energy: 100, weight: (int)foal.IdealWeight);
+        foal.Value = HorseMaker.ValueOf(foal);
+        return foal;
+    }
+
+    private static void PassOn(Horse foal, string attribute, double parentsCeiling, Random random)
+    {
+        int maximum = Math.Clamp((int)Math.Round(parentsCeiling + GainOfPotential * foal.Potential + Scatter * DrawNormal(random)), LowestCeiling, HighestCeiling);
+        int minimum = Math.Max(LowestFloor, maximum - RoomToTrain);
+        foal.SetAttribute(attribute, minimum + (int)((maximum - minimum) * HorseMaker.Untrained), minimum, maximum);
+    }
+
+    private static string Inherit(string one, string other, string own, Random random) =>
+        random.NextDouble() < ShareOfItsOwn ? own : random.Next(2) == 0 ? one : other;
+
+    private static Range Between(Range one, Range other, double share) =>
+        new((int)Math.Round(double.Lerp(one.MinValue, other.MinValue, share)), (int)Math.Round(double.Lerp(one.MaxValue, other.MaxValue, share)));
+
+    /// <summary>A triangular distribution from none to the best, with its peak at the usual.</summary>
+    private static double DrawPotential(Random random)
+    {
+        double luck = random.NextDouble();
+        return luck < UsualPotential / BestPotential
+            ? Math.Sqrt(luck * BestPotential * UsualPotential)
+            : BestPotential - Math.Sqrt((1 - luck) * BestPotential * (BestPotential - UsualPotential));
+    }
+
+    private static double DrawNormal(Random random) => Math.Sqrt(-2 * Math.Log(1 - random.NextDouble())) * Math.Cos(Math.Tau * random.NextDouble());
+
+    private static (string Attribute, int Ceiling)[] CeilingsOf(BreedingHorse stud) =>
+    [
+        (HorseAttributes.Speed, stud.SpeedMax), (HorseAttributes.Stamina, stud.StaminaMax), (HorseAttributes.Start, stud.StartMax),
+        (HorseAttributes.Burst, stud.BurstMax), (HorseAttributes.Heart, stud.HeartMax), (HorseAttributes.Temper, stud.TemperMax),
+    ];
+
+    private static (string Skill, SkillLevel Level)[] SkillsOf(BreedingHorse stud) =>
+    [
+        (HorseSkillName.LeftTurn, stud.LeftTurnSkill), (HorseSkillName.RightTurn, stud.RightTurnSkill), (HorseSkillName.Dirt, stud.DirtSkill),
+        (HorseSkillName.Grass, stud.GrassSkill), (HorseSkillName.Mudder, stud.MudSkill),
+    ];
+}
