@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern.Engine;
 
-public enum ParticleShape { Dot, Puff, Crumb, Ring }
+public enum ParticleShape { Dot, Puff, Crumb, Ring, Flake }
 
 /// <summary>The white pictures that particles are drawn with.</summary>
 internal static class ParticleShapes
@@ -29,6 +29,8 @@ internal static class ParticleShapes
             ParticleShape.Crumb => new Color(shade, shade, shade, Curves.Smooth(0.95f, 0.8f, away + 0.9f * (lumps - 0.35f))),
             // One that lies on the ground and is seen from the side.
             ParticleShape.Ring => new Color(1, 1, 1, Curves.Smooth(0.3f, 0, MathF.Abs((place * new Vector3(1, 3.5f, 0)).Length() - 0.7f))),
+            // A slip of paper: confetti.
+            ParticleShape.Flake => new Color(1, 1, 1, Curves.Smooth(0.9f, 0.8f, MathF.Max(MathF.Abs(place.X), 2 * MathF.Abs(place.Y)))),
             _ => new Color(1, 1, 1, Curves.Smooth(1, 0, away)),
         };
     }

@@ -6,8 +6,8 @@ namespace Klavern;
 /// <summary>The presenter leads to the first breeding right, and in the older tutorial on to the first foal.</summary>
 public sealed partial class ChooseBreedingPartnerScreen
 {
-    /// <summary>Below the first card, above the breed button.</summary>
-    private const float SpeechHeight = -260;
+    /// <summary>Just above the breed button.</summary>
+    private const float LowSpeech = -336;
 
     private static bool HasNoRights => User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Count == 0;
 
@@ -63,7 +63,7 @@ public sealed partial class ChooseBreedingPartnerScreen
             return;
         }
         UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TargetType.BREEDING_HORSE, Node), showArrows: true);
-        PopupLoader.ShowTutorialPopup("tut_finish_breeding", useScrim: false, yOffset: SpeechHeight);
+        PopupLoader.ShowTutorialPopup("tut_finish_breeding", useScrim: false, yOffset: LowSpeech);
         TutorialManager.Complete(V2.FinishBreeding);
         ReportV2(V2.ChooseBreedingHorse);
     }
@@ -78,9 +78,12 @@ public sealed partial class ChooseBreedingPartnerScreen
 
     private void PointAtStore()
     {
-        PopupLoader.ShowTutorialPopup("tut_add_breeding_horses", useScrim: false, yOffset: SpeechHeight);
+        PopupLoader.ShowTutorialPopup("tut_add_breeding_horses", useScrim: false);
         UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TargetType.ADD_BREEDING_RIGHTS_BUTTON, Node), showArrows: true);
     }
+
+    /// <summary>Words without a scrim cannot be tapped away, and would follow the player to the next screen.</summary>
+    private void OnLeaving(Screens next, Screens current) => PopupLoader.KillTutorialPopup();
 
     private static void CompleteV3Step(string step)
     {

@@ -42,7 +42,9 @@ public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
         card.ShowPotentialAndAge(false);
         card.ShowFormRestWeight(false);
         card.SetData(User.CurrentHorse!);
+        card.Node.GetComponentInChildren<HorseBust>()?.SetData(User.CurrentHorse!);
         BreedCost.Value = ActionDrip.GetCost(ConfigurationManager.RuntimeConfiguration, ActionTypes.BreedAction).ToDigits();
+        UIManager.OnScreenLoad += OnLeaving;
         ClearSelection();
         SetInitialFilters();
         RefreshBreedingRights();

@@ -26,8 +26,8 @@ public sealed class FoalIsBornPresentation : Component
     /// <summary>The foal's heading after its last strides: seen from the front, it would hide its coat.</summary>
     public float FoalHeading;
 
-    /// <summary>How far the picture rises after the arrival, to make room for the foal's card.</summary>
-    public float RoomForCard;
+    /// <summary>How far the picture rises and shrinks after the arrival, to make room for the foal's card.</summary>
+    public float RiseForCard, ZoomForCard = 1;
 
     /// <summary>Beside the barn, whose meadow it stands on.</summary>
     public static FoalIsBornPresentation Create()
@@ -80,6 +80,7 @@ public sealed class FoalIsBornPresentation : Component
         int richness = Math.Max(0, grade.Value / 1000);
         Color color = grade.Letter == "B" ? Yellow : grade.Color;
         ConfettiParticles.StartGradient = BurstParticles.StartGradient = [color, color, Color.White];
+        (ConfettiParticles.EndColor, BurstParticles.EndColor) = (color, color.WithAlpha(0));
         ConfettiParticles.Rate = richness * ConfettiPerLetter;
         BurstPlacerParticles.Bursts = [.. Enumerable.Range(0, richness).Select(i => new ParticleBurst(i * 0.1f, SparksPerBurst))];
     }
@@ -91,8 +92,11 @@ public sealed class FoalIsBornPresentation : Component
         foal.DoIdle();
         AudioManager.Instance?.PlayDingNeigh();
         AudioManager.Instance?.PlayCrowdCheer();
-        Tweens.Start(this, 0.9, () => t => PresentationCamera.LensShift = new Vector2(0, t * RoomForCard)).After(0.5).Ease(Ease.InOutSine);
+        Tweens.Start(this, 0.9, () => MakeRoomForCard).After(0.5).Ease(Ease.InOutSine);
     }
+
+    private void MakeRoomForCard(float share) =>
+        (PresentationCamera.LensShift, PresentationCamera.Magnification) = (new Vector2(0, share * RiseForCard), float.Lerp(1, ZoomForCard, share));
 
     /// <summary>Under the barn's sky, with the sun on the side from which the horses are seen.</summary>
     private Atmosphere MorningLight() => new()

@@ -68,8 +68,7 @@ public sealed partial class RaceHorseScreen
             return;
         }
         BreedingSlide.CloseSlideButton();
-        if (UIManager.HasScreen(Screens.Screen_ChooseBreedingPartner))
-            UIManager.Instance.LoadScreen(Screens.Screen_ChooseBreedingPartner, new ScreenParams { [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR });
+        ChooseBreedingPartnerScreen.Open();
     }
 
     /// <summary>A tired horse is offered a rest first. True when the offer is up; however it closes, the continuation runs.</summary>

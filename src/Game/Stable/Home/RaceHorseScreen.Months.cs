@@ -58,6 +58,15 @@ public sealed partial class RaceHorseScreen
     {
         if (!TutorialManager.IsMyTutorialDone() || User.Stable.Foals.Count > 0 || User.Game.Month != 0) return;
         BreedingSlide.OpenSlideButton();
+        UIManager.Instance.StartRoutine(RemindOfBreeding());
+    }
+
+    /// <summary>After the month's notices: each of them builds the home anew, and would call the player back from the studs.</summary>
+    private static IEnumerator<Wait?> RemindOfBreeding()
+    {
+        yield return Wait.Until(() => !PopupLoader.AnyPopupsShown);
+        if (World.FindAll<RaceHorseScreen>().LastOrDefault() is { } home)
+            PopupLoader.ShowBreedingInfoPopup("breeding-reminder-yearly", "OKAY", home.OnBreedingButtonClicked);
     }
 
     private void AskForNextMonth()

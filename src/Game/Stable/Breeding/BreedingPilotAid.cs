@@ -1,0 +1,13 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+internal sealed class BreedingPilotAid : PilotAid
+{
+    public override Dictionary<string, Func<string, string?>> Checks => new() { ["birth-cleared"] = _ => FindLeftovers() };
+
+    private static string? FindLeftovers() =>
+        World.FindAll<FoalIsBornPresentation>().Any() ? "the birth is still in the meadow"
+        : Barn3DHelper.Instance is not { BarnCamera.IsActiveAndEnabled: true } ? "the barn's camera is off"
+        : null;
+}

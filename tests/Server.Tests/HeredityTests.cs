@@ -1,0 +1,80 @@
+using Klavern.Configuration;
+using Klavern.Genes;
+using Klavern.Model;
+using Klavern.Server;
+using static Klavern.Genes.HorseGenes;
+
+namespace Klavern.Tests;
+
+/// <summary>20,000 foals of two buckskins that carry chestnut. The mare is a tobiano, on the chromosome of her black pigment.</summary>
+public sealed class HeredityTests
+{
+    private const int Count = 20_000;
+
+    private static readonly Horse[] Foals = Breed();
+
+    [Fact]
+    public void CoatsComeAsOftenAsTheParentsGenesSay()
+    {
+        (string Coat, double Share, Func<HorseAppearance, bool> Has)[] coats =
+        [
+            ("no black pigment", 1 / 4.0, coat => !coat.HasEumelaninColor),
+            ("double cream", 1 / 4.0, coat => coat.HasDoubleCreamDilution),
+            ("chestnut with double cream", 1 / 16.0, coat => !coat.HasEumelaninColor && coat.HasDoubleCreamDilution),
+            ("tobiano", 1 / 2.0, coat => coat.IsTobiano),
+            ("chestnut tobiano, which the linkage forbids", 0, coat => coat.IsTobiano && !coat.HasEumelaninColor),
+            ("a pattern of neither parent", 0, coat => coat.IsRoan || coat.IsOvero || coat.IsSplashed || coat.IsVarnishRoan),
+        ];
+        Assert.All(coats, each => AssertShare(each.Share, foal => each.Has(foal.Appearance)));
+    }
+
+    [Fact]
+    public void AFoalIsItsParentsMeanAndItsLuck()
+    {
+        AssertShare(0.1, foal => foal.Potential <= 0.05f);
+        AssertShare(0.4, foal => foal.Potential <= 0.1f);
+        AssertShare(1 / 15.0, foal => foal.Potential > 0.2f);
+        double[] strays = [.. Foals.Select(foal => foal.Attributes[HorseAttributes.Speed].Maximum - 3500 - 1600.0 * foal.Potential)];
+        Assert.InRange(strays.Average(), -2, 2);
+        Assert.InRange(Math.Sqrt(strays.Average(stray => stray * stray)), 58, 62);
+        AssertShare(0.85 / 2 + 0.15 / 4, foal => foal.RunStyle == Model.RunningStyle.Closer);
+        AssertShare(0.85 / 2 + 0.15 / 4, foal => foal.Skills[HorseSkillName.Mudder].Level == HorseSkillLevel.Great);
+        AssertShare(1, foal => foal.Distance is { MinValue: >= 4 and <= 8, MaxValue: >= 6 and <= 12 } && !foal.Skills.Values.Any(skill => skill.IsKnown));
+    }
+
+    /// <summary>Within four standard errors.</summary>
+    private static void AssertShare(double expected, Func<Horse, bool> counts) =>
+        Assert.Equal(expected, Foals.Count(counts) / (double)Count, tolerance: 4 * Math.Sqrt(expected * (1 - expected) / Count));
+
+    private static Horse[] Breed()
+    {
+        Register();
+        var mare = new Horse
+        {
+            ID = "1", Genome = Carrier(KitAlleles.Tobiano), RunStyle = Model.RunningStyle.Stalker, Distance = new Range(4, 6),
+            Attributes = new(HorseRating.GradedAttributes.ToDictionary(name => name, _ => new Stats.ClampedAttribute<int> { Maximum = 3000 })),
+            Skills = new(((string[])[HorseSkillName.LeftTurn, HorseSkillName.RightTurn, HorseSkillName.Dirt, HorseSkillName.Grass, HorseSkillName.Mudder])
+                .ToDictionary(name => name, name => new Skill { Name = name, Level = HorseSkillLevel.Ok })),
+        };
+        var stud = new BreedingHorse
+        {
+            Genome = KlavernJson.Write(Carrier(KitAlleles.Nothing)), SpeedMax = 4000, MudSkill = SkillLevel.Great,
+            RunningStyle = Configuration.RunningStyle.Closer, DistanceMin = 8, DistanceMax = 12,
+        };
+        var random = new Random(7);
+        return [.. Enumerable.Range(0, Count).Select(_ => Heredity.FoalOf(mare, stud, "2", "Foal", random))];
+    }
+
+    private static Genome Carrier(KitAlleles pattern)
+    {
+        var genome = CreateRandomGenome(new Random(1));
+        genome.SetParentAlleles(Parent.Mare, CreateDefaultAlleleSet());
+        genome.SetParentAlleles(Parent.Stallion, CreateDefaultAlleleSet());
+        genome.SetParentAlleles(Parent.Mare,
+        [
+            new Allele(Eumelanin, (int)EumelaninAlleles.BlackPigment), new Allele(Agouti, (int)AgoutiAlleles.BlackToPoints),
+            new Allele(CreamDilute, (int)CreamDiluteAlleles.CreamDilute), new Allele(Kit, (int)pattern),
+        ]);
+        return genome;
+    }
+}
