@@ -2,11 +2,11 @@ using Klavern.Configuration;
 using Klavern.Genes;
 using Klavern.Model;
 using Klavern.Server;
-using static Klavern.Genes.HorseGenes;
+using static Klavern.HorseGenes;
 
 namespace Klavern.Tests;
 
-/// <summary>20,000 foals of two buckskins that carry chestnut. The mare is a tobiano, on the chromosome of her black pigment.</summary>
+/// <summary>20,000 foals of two buckskins that carry chestnut and black. The mare is a tobiano, on the chromosome of her black pigment.</summary>
 public sealed class HeredityTests
 {
     private const int Count = 20_000;
@@ -18,11 +18,11 @@ public sealed class HeredityTests
     {
         (string Coat, double Share, Func<HorseAppearance, bool> Has)[] coats =
         [
-            ("no black pigment", 1 / 4.0, coat => !coat.HasEumelaninColor),
+            ("black: pigment, and no agouti to hold it back", 3 / 16.0, coat => coat.HasEumelaninColor),
             ("double cream", 1 / 4.0, coat => coat.HasDoubleCreamDilution),
-            ("chestnut with double cream", 1 / 16.0, coat => !coat.HasEumelaninColor && coat.HasDoubleCreamDilution),
+            ("black with double cream", 3 / 64.0, coat => coat.HasEumelaninColor && coat.HasDoubleCreamDilution),
             ("tobiano", 1 / 2.0, coat => coat.IsTobiano),
-            ("chestnut tobiano, which the linkage forbids", 0, coat => coat.IsTobiano && !coat.HasEumelaninColor),
+            ("black tobiano, 3/32 without the linkage", 1 / 8.0, coat => coat.IsTobiano && coat.HasEumelaninColor),
             ("a pattern of neither parent", 0, coat => coat.IsRoan || coat.IsOvero || coat.IsSplashed || coat.IsVarnishRoan),
         ];
         Assert.All(coats, each => AssertShare(each.Share, foal => each.Has(foal.Appearance)));

@@ -8,9 +8,9 @@ public class BreedingTests
     [InlineData(0.05f, "terrible"), InlineData(0.1f, "bad"), InlineData(0.15f, "okay"), InlineData(0.2f, "great"), InlineData(0.21f, "perfect")]
     public void ThePresenterHasARemarkForEveryPotential(float potential, string remark)
     {
-        using var run = new InterfaceRun();
         string key = FoalIsBornScreen.DescribeByPotential(potential);
-        Assert.Equal((remark + "GenesBaby", true), (key, BkLoc.Contains(key)));
+        Assert.Equal(remark + "GenesBaby", key);
+        Assert.Contains($"\n{key}=", File.ReadAllText(ContentFolder.File("texts/English/breeding.txt")));
     }
 
     [Fact]
@@ -34,8 +34,7 @@ public class BreedingTests
     [Fact]
     public void AFilterWithoutStudsLeavesNobodyToBreedWith()
     {
-        using var run = Start("first foal");
-        BuyFirstPack(run);
+        using var run = Start("young breeder");
         var screen = OpenPartners(run);
         Assert.True(screen.BreedButton.Active);
         screen.inactiveToggle.IsOn = true;
@@ -52,7 +51,7 @@ public class BreedingTests
     public void TheOlderTutorialInsistsOnTheFirstFoal()
     {
         using var run = Start("first foal V2");
-        BuyFirstPack(run);
+        Assert.True(run.Ask((done, failed) => Game.VCPurchase("gacha_tutorial_single", _ => done(), failed)));
         var screen = OpenPartners(run);
         Assert.Equal(("BreedNowButton", false), (UIManager.Instance.TutorialLock.Target?.Node.Name, UIManager.Instance.InputLockScreenAndOverlay.Active));
         Assert.True(TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.FinishBreeding));
@@ -91,14 +90,6 @@ public class BreedingTests
         run.Play();
         run.Pass(1);
         return run;
-    }
-
-    private static void BuyFirstPack(GameRun run)
-    {
-        PurchaseManager.Purchase(new DisplayOffer(OfferManager.GetOffer("gacha_tutorial_single")!));
-        run.Until(() => User.Inventory.GetBreedingContracts(includeToBeRenewed: false).Count > 0);
-        run.Pass(1);
-        PopupLoader.CloseAllPopups();
     }
 
     private static ChooseBreedingPartnerScreen OpenPartners(GameRun run)

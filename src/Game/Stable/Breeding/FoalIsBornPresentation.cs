@@ -80,7 +80,7 @@ public sealed class FoalIsBornPresentation : Component
         int richness = Math.Max(0, grade.Value / 1000);
         Color color = grade.Letter == "B" ? Yellow : grade.Color;
         ConfettiParticles.StartGradient = BurstParticles.StartGradient = [color, color, Color.White];
-        (ConfettiParticles.EndColor, BurstParticles.EndColor) = (color, color.WithAlpha(0));
+        (ConfettiParticles.EndColor, BurstParticles.EndColor) = (Color.Lerp(color, Color.White, 0.5f), color.WithAlpha(0));
         ConfettiParticles.Rate = richness * ConfettiPerLetter;
         BurstPlacerParticles.Bursts = [.. Enumerable.Range(0, richness).Select(i => new ParticleBurst(i * 0.1f, SparksPerBurst))];
     }
