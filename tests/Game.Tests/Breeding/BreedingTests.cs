@@ -88,6 +88,7 @@ public class BreedingTests
     {
         var run = new GameRun("player=" + player);
         run.Play();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
         run.Pass(1);
         return run;
     }
