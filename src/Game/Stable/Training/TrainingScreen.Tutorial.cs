@@ -8,7 +8,7 @@ namespace Klavern;
 /// <summary>A new player's first training: the presenter explains the wheels, or lets only the recommended work pass.</summary>
 public sealed partial class TrainingScreen
 {
-    private const float FadedAlpha = 0.3f, ScrimAlpha = 0.54f, SpeechY = 290;
+    private const float FadedAlpha = 0.3f, ScrimAlpha = 0.54f, SpeechY = -356;
 
     /// <summary>Covers the wheels, and nothing else.</summary>
     public Node TutorialInputBlocker = null!;
