@@ -8,6 +8,7 @@ internal static class Yard
     public static void PlayInYard(this GameRun run, bool withBarn = false)
     {
         run.Play();
+        run.Pass(3);
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
         if (withBarn) FrontEndScene.Build();
         else new Node("Training").AddComponent<TrainingSimulationManager>();
