@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
 using Klavern.Engine;
+using SkiaSharp;
 
 namespace Klavern.HorseViewer;
 
@@ -48,18 +49,36 @@ internal sealed class BarnPictures
         bool IsWanted(string name) => wanted.Length == 0 || wanted.Contains(name);
     }
 
+    /// <summary>A horse in its stall for the TV hub, clear of the words and the button on the tile's lower half.</summary>
+    public static void TakeTile(string file)
+    {
+        var pictures = new BarnPictures(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        pictures.Enter(pictures.Spots().First());
+        (pictures.Camera.Magnification, pictures.Camera.LensShift) = (2.5f, new Vector2(-0.2f, -0.95f));
+        using var tile = new RenderTexture(576, 472, smoothing: 2);
+        World.Find<StallFronts>()!.Settle();
+        Photo.Take(pictures.Camera, tile);
+        using var image = SKImage.FromEncodedData(tile.EncodePng());
+        File.WriteAllBytes(file, image.Encode(SKEncodedImageFormat.Jpeg, 86).ToArray());
+    }
+
     private IEnumerable<BarnLocation> Spots()
     {
         (LocationType Type, List<Node> Locators)[] kinds = [(LocationType.STABLE, _barn.StallLocators), (LocationType.PASTURE, _barn.PastureLocators), (LocationType.HERO, _barn.HeroLocators)];
         return kinds.SelectMany(kind => kind.Locators.Select((locator, i) => BarnLocation.CreateLocation(kind.Type, i, locator)));
     }
 
-    private void Photograph(BarnLocation spot)
+    private void Enter(BarnLocation spot)
     {
         spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All[spot.Index * 3 % NamedCoats.All.Count] }), showJockeyInHeroShot: true);
         _barn.BarnCamera.JumpTo(spot);
         World.Find<BarnLight>()!.JumpTo(spot);
         Photo.AwaitPaint();
+    }
+
+    private void Photograph(BarnLocation spot)
+    {
+        Enter(spot);
         string name = spot.Name.ToLowerInvariant().Replace(' ', '-');
         Save(name);
         Console.WriteLine($"{name}: {TimeFrame():0} ms of processor time a frame");

@@ -6,6 +6,7 @@ using Klavern.HorseViewer;
 // horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
 // horse-viewer --sheet store content      paints the store's banners and heaps into the content folder
 // horse-viewer --barn [folder] [spots]    photographs the barn
+// horse-viewer --barn tile content/pictures/tv/tile-stable.jpg
 // horse-viewer --benchmark                times a field of twelve
 // horse-viewer --film FOLDER              writes the same field frame by frame
 HorseGenes.Register();
@@ -32,7 +33,8 @@ if (args is ["--benchmark"] or ["--film", _])
 if (args is ["--barn", ..])
 {
     GameWindow.Open(new WindowOptions { Title = "Barn", IsHidden = true });
-    BarnPictures.Take(args.ElementAtOrDefault(1) ?? "barn", args[Math.Min(2, args.Length)..]);
+    if (args is [_, "tile", var file]) BarnPictures.TakeTile(file);
+    else BarnPictures.Take(args.ElementAtOrDefault(1) ?? "barn", args[Math.Min(2, args.Length)..]);
     return 0;
 }
 

@@ -15,6 +15,7 @@ internal sealed class Options
           skip=10          skips to the finish after so many seconds
           columns=12       fewer make larger pictures
         race-sheet --benchmark
+        race-sheet --stills content/pictures/tv
         """;
 
     public RaceConditions Conditions { get; } = new()

@@ -1,5 +1,11 @@
 using Klavern.RaceSheet;
 
+if (args is ["--stills", var folder])
+{
+    Stage.Open();
+    Stills.Take(folder);
+    return 0;
+}
 if (Options.Parse(args) is not { } options)
 {
     Console.Error.WriteLine(Options.Help);

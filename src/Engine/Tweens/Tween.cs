@@ -19,7 +19,7 @@ public sealed class Tween
     private readonly long _madeInFrame = Clock.FrameCount;
     private Action<float>? _apply;
     private Action? _onStart, _onStep, _onEnd;
-    private double _delay, _elapsed;
+    private double _delay, _elapsed, _speed = 1;
     private int _loops = 1;
     private LoopKind _loopKind;
     private Ease _ease = Engine.Ease.OutQuad;
@@ -103,9 +103,12 @@ public sealed class Tween
         _apply = null;
     }
 
+    /// <summary>As a clip that is joined late, or runs slower.</summary>
+    internal void Pace(double elapsed, double speed) => (_elapsed, _speed) = (elapsed, speed);
+
     internal void Advance(double seconds)
     {
-        if (_madeInFrame < Clock.FrameCount) Guard(static (tween, step) => tween.Move(step), Math.Min(seconds, LongestAdvance));
+        if (_madeInFrame < Clock.FrameCount) Guard(static (tween, step) => tween.Move(step), Math.Min(seconds, LongestAdvance) * _speed);
     }
 
     /// <summary>What fails ends this tween alone, and so does the end of its target.</summary>

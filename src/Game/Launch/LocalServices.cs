@@ -103,6 +103,9 @@ internal sealed class LocalServices
                 Clock.UtcNow = () => Lockstep.UtcNow + shift;
                 return null;
             case "developer": BkUtilsApp.DeveloperFeatures = value == "true"; return null;
+            case "firstScreen":
+                SplashScreen.SkipsHub = value == "stable";
+                return value is "stable" or "hub" ? null : $"'{value}' is neither stable nor hub";
             case "show": return Gallery.Show(value);
             case "language":
                 if (!Enum.TryParse<BkLoc.Language>(value, out var language)) return $"'{value}' is no language";

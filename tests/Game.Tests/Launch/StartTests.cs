@@ -23,7 +23,7 @@ public class StartTests
         Assert.Equal(progress.Order(), progress);
         string identity = AWSManager.Instance.GetCognitoId()!;
         Assert.True(run.Ask((done, failed) => Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = "21" }, done, failed)));
-        FirstScreen.Open();
+        SplashScreen.OpenFirstScreen();
         Assert.Equal(Screens.Screen_TeamColors, UIManager.Instance.CurrentScreen);
         Assert.True(World.FindAll<TestView>()[^1].HasScreenParam("new_user"), "Nobody asks for the horse's name.");
         run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
@@ -36,7 +36,7 @@ public class StartTests
         Assert.Equal(identity, AWSManager.Instance.GetCognitoId());
         Assert.Equal(Screens.Screen_Splash, UIManager.Instance.CurrentScreen);
         Assert.Empty(progress);
-        FirstScreen.Open();
+        SplashScreen.OpenFirstScreen();
         Assert.Equal([Screens.SCREEN_NONE, Screens.Screen_RaceHorses], UIManager.Instance.RawScreenHistory);
         Assert.Empty(run.TakeProblems());
     }

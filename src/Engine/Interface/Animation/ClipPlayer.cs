@@ -10,6 +10,9 @@ public sealed class ClipPlayer : Component
     /// <summary>The clip has come to its end; not raised when it was stopped.</summary>
     public BkEvent OnEnded { get; set; } = new();
 
+    /// <summary>For the next <see cref="Play"/>.</summary>
+    public double Speed { get; set; } = 1;
+
     public bool IsPlaying => _playing is { IsAlive: true };
 
     /// <summary>False when there is no layout of that name.</summary>
@@ -20,12 +23,17 @@ public sealed class ClipPlayer : Component
         return _clip != null;
     }
 
-    /// <summary>From the beginning. Without a clip it ends at once, on the next frame.</summary>
-    public void Play()
+    /// <summary>From so many seconds into its first state. Without a clip it ends at once, on the next frame.</summary>
+    public void Play(double from = 0)
     {
         Stop();
         _playing = _clip?.Instantiate(Node);
-        if (_playing?.GetComponentInChildren<Timeline>() is { } timeline) timeline.OnEnd += End;
+        if (_playing?.GetComponentInChildren<Timeline>() is { } timeline)
+        {
+            timeline.Speed = Speed;
+            timeline.OnEnd += End;
+            timeline.Play(timeline.CurrentState, from);
+        }
         else _emptyEnd = Tweens.Call(0, End);
     }
 

@@ -51,6 +51,12 @@ public sealed class LayoutTween : Component
             .After(Delay).Ease(ease).Loop(Loops, LoopKind).On(RunsWhilePaused ? TweenClock.Unscaled : TweenClock.Scaled);
     }
 
+    internal void Restart(double elapsed, double speed)
+    {
+        Restart();
+        _running!.Pace(elapsed, speed);
+    }
+
     public void Stop() => _running?.Kill();
 
     /// <summary>Jumps to its end, if it has one.</summary>

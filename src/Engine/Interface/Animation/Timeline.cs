@@ -25,10 +25,14 @@ public sealed class Timeline : Component
     /// <summary>A state that nothing follows has run out.</summary>
     public BkEvent OnEnd { get; set; } = new();
 
+    /// <summary>Set it before a state is entered.</summary>
+    public double Speed { get; set; } = 1;
+
     public string CurrentState => _state?.Name ?? "";
 
     /// <summary>Jumps to the state's beginning; what the old state still moves stops where it is.</summary>
-    public void Play(string state)
+    /// <param name="from">Seconds into the state.</param>
+    public void Play(string state, double from = 0)
     {
         if (States.Find(known => known.Name == state) is not { } next)
         {
@@ -36,8 +40,8 @@ public sealed class Timeline : Component
             return;
         }
         foreach (var tween in TweensOf(_state)) tween.Stop();
-        (_state, _time, _isOver) = (next, 0, false);
-        foreach (var tween in TweensOf(next)) tween.Restart();
+        (_state, _time, _isOver) = (next, from, false);
+        foreach (var tween in TweensOf(next)) tween.Restart(from, Speed);
         Tell(double.NegativeInfinity, 0);
     }
 
@@ -56,7 +60,7 @@ public sealed class Timeline : Component
     {
         if (_state is not { } state || _isOver) return;
         double before = _time;
-        _time += RunsWhilePaused ? Clock.UnscaledDelta : Clock.Delta;
+        _time += (RunsWhilePaused ? Clock.UnscaledDelta : Clock.Delta) * Speed;
         Tell(before, _time);
         if (_state != state || _time < state.Seconds) return;
         _isOver = true;

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The developer menu of debug builds, opened with the key left of 1. Its switches are preferences that the game reads.</summary>
 public sealed class DebugHUD : BkSingleton<DebugHUD>
 {
-    private const string ForceIntro = "DebugForceIntro", ProfilePicture = "FacebookProfilePicUrl";
+    private const string ProfilePicture = "FacebookProfilePicUrl";
 
     private static readonly (string Label, string Key)[] PurchaseFailures =
     [
@@ -77,7 +77,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
                 Preferences.Delete(RaceDebugUtils.IgnoreRequirements);
                 Preferences.Save();
             })
-            .WithButton("FORCE KLV INTRO VIDEO ON BOOT", () => Preferences.SetInt(ForceIntro, 1))
+            .WithButton("FORCE KLV INTRO VIDEO ON BOOT", () => Preferences.SetInt(TvHomeScreen.ForceIntroPreference, 1))
             .WithButton("DON'T FORCE INTRO VIDEO", () => Preferences.Delete(ForceIntro))
             .WithButton("Set Placeholder Profile Pic", () => Preferences.SetText(ProfilePicture, BuildSettings.Current.PlaceholderPortrait))
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))

@@ -24,6 +24,11 @@ public sealed class SplashScreen : UIScreenBase
     private bool _hasCognitoId, _bDidShowProgressBar;
     private double _userIdCheckElapsed = SecondsBetweenIdentityChecks;
 
+    /// <summary>The development setting "firstScreen=stable": a start without the channel's race and intro.</summary>
+    public static bool SkipsHub { get; set; }
+
+    private static bool LeadsToHub => !SkipsHub && (!TvHomeScreen.HasSeenIntro || TutorialManager.IsMyTutorialDone());
+
     /// <summary>In the order of the gate's inputs.</summary>
     private Graphic[] Lights => [StatusOne, StatusTwo, StatusThree, StatusFour, StatusFive];
 
@@ -105,12 +110,34 @@ public sealed class SplashScreen : UIScreenBase
     private void WaitForBarnLoad()
     {
         Barn3DHelper.OnBarnEnabled -= WaitForBarnLoad;
-        GoToTapToStart();
+        if (LeadsToHub) FrontEndRaceSimInterface.Instance.PreloadGenericRace(GoToTapToStart);
+        else GoToTapToStart();
     }
 
     public void GoToTapToStart()
     {
-        FirstScreen.Open();
+        OpenFirstScreen();
         Node.Destroy();
+    }
+
+    /// <summary>The TV hub, or wherever the player left his tutorial.</summary>
+    public static void OpenFirstScreen()
+    {
+        UIManager.Instance.LoadHUD();
+        UIManager.Instance.SetHudVisibility(false);
+        if (LeadsToHub)
+        {
+            TvHomeScreen.Open();
+            return;
+        }
+        if (SkipsHub && !TvHomeScreen.HasSeenIntro) TutorialManager.Complete(TutorialSteps.V3.HasSeenZavOrIntro, reportToServerImmediately: true);
+        ResumeTutorial();
+    }
+
+    /// <summary>Who quit before his first horse had a name is asked again.</summary>
+    public static void ResumeTutorial()
+    {
+        if (TutorialManager.IsMyTutorialDone() || TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.NamedFirstHorse)) UIUtils.ReturnToMainMenu();
+        else TeamColorsScreen.OpenForNewUser();
     }
 }

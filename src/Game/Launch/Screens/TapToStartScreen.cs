@@ -12,5 +12,10 @@ public sealed class TapToStartScreen : UIScreenBase
 
     public void DoTextTween() => TapText.AlphaTo(0.25f, 1).Loop(kind: LoopKind.BackAndForth);
 
-    public void OnTap() => FirstScreen.Open();
+    public void OnTap()
+    {
+        bool isInTutorial = TvHomeScreen.HasSeenIntro && !TutorialManager.IsMyTutorialDone();
+        if (isInTutorial && TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.SetTeamColors)) SplashScreen.ResumeTutorial();
+        else TvHomeScreen.Open();
+    }
 }

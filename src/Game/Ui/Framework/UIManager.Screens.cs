@@ -12,6 +12,9 @@ public sealed partial class UIManager
     private Tween? _backgroundFade;
     private float _backgroundAlpha = 1;
 
+    /// <summary>The player has waved the online home's featured race away, until the next start.</summary>
+    public static bool HideFeaturedRaces { get; set; }
+
     public Screens CurrentScreen { get; private set; }
     public List<Screens> RawScreenHistory => [.. _screenHistory.Select(entry => entry.Key)];
 
@@ -112,11 +115,12 @@ public sealed partial class UIManager
         TransitionUtils.TransitionScreen(view, view.GetScreenParam(ScreenParamHelper.SCREEN_TRANSITION, TransitionTypes.BRING_IN_FROM_RIGHT));
     }
 
-    private void FadeBackgroundTo(float alpha)
+    /// <summary>Until the next screen says otherwise.</summary>
+    public void FadeBackgroundTo(float alpha, double seconds = BackgroundFadeSeconds)
     {
         if (_backgroundAlpha == alpha) return;
         _backgroundAlpha = alpha;
         _backgroundFade?.Kill();
-        _backgroundFade = StaticBackground.AlphaTo(alpha, BackgroundFadeSeconds);
+        _backgroundFade = StaticBackground.AlphaTo(alpha, seconds);
     }
 }

@@ -26,6 +26,7 @@ public sealed partial class BkRaceCameraDirector : Component
     /// <summary>Cuts whose fade began before the last immediate one are void.</summary>
     private int _immediateCuts;
 
+    public bool CutsThroughBlack { get; set; } = true;
     public Camera? CurrentCamera { get; private set; }
     public RaceCameraLocation CurrentLocation { get; private set; }
 
@@ -63,6 +64,11 @@ public sealed partial class BkRaceCameraDirector : Component
     public void SwitchCameraLocation(RaceCameraLocation location, Node? runner = null)
     {
         if (location == CurrentLocation) return;
+        if (!CutsThroughBlack)
+        {
+            Cut(location, runner);
+            return;
+        }
         int immediateCuts = _immediateCuts;
         BkCameraFade.DoFadeOut(FadeSeconds, () =>
         {

@@ -17,6 +17,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
     private Action? _whenLoaded;
 
     public bool IsRunning => _stage == Stage.Running;
+    public bool HasEnded => IsRunning && Track.Coordinator!.PercentComplete >= 1;
 
     private static RacetrackManager Track => RacetrackManager.Instance;
 
@@ -53,8 +54,18 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
             image.Node.LocalScale = Vector3.Abs(image.Node.LocalScale) * new Vector3(Track.IsRaceInReverse ? -1 : 1, 1, 1);
         }
         _stage = Stage.Running;
+        // The fade between two shots covers the screen's own 3D picture, not the TV, and would outlast it.
+        Track.Director!.CutsThroughBlack = false;
         Track.StartRace();
     });
+
+    /// <summary>The race that is running, from its gate.</summary>
+    public void ShowAgain(RawImage image)
+    {
+        if (!IsRunning) return;
+        Track.Cleanup();
+        ShowGenericRace(image);
+    }
 
     /// <summary>A stored race that has not been on the track yet is kept for the TV.</summary>
     public void StopPlaying()

@@ -1,0 +1,59 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Announces a clip page: out of the dark two captions slide in and out again, and through the dark comes the page.</summary>
+public sealed class TelevisionTransitionScreen : Component
+{
+    private const float OffScreen = 700;
+    private const double SlideSeconds = 0.4, FirstCaptionDelay = 1.5, SecondCaptionDelay = 2;
+
+    public Text TextField01 = null!;
+    public Text TextField02 = null!;
+
+    /// <summary>Ground, stripes and captions.</summary>
+    public Node AnimationItemsHolder = null!;
+    public Graphic Fade = null!;
+
+    private Tween? _reveal, _animationFadeTween;
+
+    /// <summary>The layout's stripes start anew with it.</summary>
+    public void AnimateTransition(string lineOne, string lineTwo)
+    {
+        AnimationItemsHolder.SetActive(true);
+        Node.SetActive(true);
+        foreach (var tween in AnimationItemsHolder.GetComponentsInChildren<LayoutTween>()) tween.Restart();
+        SetOffState();
+        _reveal = Fade.AlphaTo(0, 4).After(1).Ease(Ease.OutExpo);
+        SlideIn(TextField01, lineOne, -OffScreen).After(FirstCaptionDelay);
+        SlideIn(TextField02, lineTwo, OffScreen).After(SecondCaptionDelay).OnEnd(AnimateOut);
+    }
+
+    public void SetOffState()
+    {
+        _reveal?.Kill();
+        _animationFadeTween?.Kill();
+        BkUtils.SetAlpha(Fade, 1);
+    }
+
+    private static Tween SlideIn(Text caption, string line, float from)
+    {
+        caption.Value = line;
+        caption.Node.KillTweens();
+        BkUtils.SetLocalPosX(caption.Node, from);
+        return caption.Node.MoveXTo(0, SlideSeconds);
+    }
+
+    private void AnimateOut()
+    {
+        TextField01.Node.MoveXTo(-OffScreen, SlideSeconds).After(FirstCaptionDelay).Ease(Ease.InQuad);
+        TextField02.Node.MoveXTo(OffScreen, SlideSeconds).After(SecondCaptionDelay).Ease(Ease.InQuad);
+        _animationFadeTween = Fade.AlphaTo(1, 0.5).After(2.6).OnEnd(HideAnimationElements);
+    }
+
+    private void HideAnimationElements()
+    {
+        AnimationItemsHolder.SetActive(false);
+        _animationFadeTween = Fade.AlphaTo(0, 0.5).After(0.2);
+    }
+}

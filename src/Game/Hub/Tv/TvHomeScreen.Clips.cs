@@ -1,0 +1,141 @@
+using Klavern.Engine;
+using static Klavern.KLVVideoClip;
+
+namespace Klavern;
+
+/// <summary>The TV set: the featured race, and over it one clip page after the other.</summary>
+public sealed partial class TvHomeScreen
+{
+    private const double TimerDelay = 3, TimerSeconds = 10, SecondsAfterFinish = 6;
+
+    public Node VideoList = null!;
+    public Template KLVVideoClipTemplate = null!;
+    public Image Timer = null!;
+    public RawImage RawImageClip = null!;
+    public AnimatedDialogue Dialoguer = null!;
+    public Graphic WaitForTransitionCover = null!;
+
+    private readonly List<KLVVideoClip> _pages = [];
+    private int _currentPageIndex;
+    private Tween? _pageTimer;
+
+    private static FrontEndRaceSimInterface Tv => FrontEndRaceSimInterface.Instance;
+
+    private static IEnumerable<Lobby> LobbiesToCome => OnlineState.CurrentSeason?.Lobbies.Where(lobby => lobby.RaceTime >= BkDateTime.Now) ?? [];
+
+    private void SetupTvSet()
+    {
+        OfferSeasonSummary();
+        PopulateLastSeasonSegment();
+        PopulateNextRaceSegment();
+        PopulateNextBigRaceSegment();
+        Tv.ShowGenericRace(RawImageClip);
+        RacetrackManager.OnRaceEnded += OnRaceEnded;
+        if (Tv.HasEnded) OnRaceEnded();
+        SetupClipList();
+    }
+
+    private static void OfferSeasonSummary()
+    {
+        if (!User.Profile.IsEnteringNewSeason || !PopupLoader.HasPopup(Popups.PopupSeasonRollover)) return;
+        PopupLoader.LoadPopup(Popups.PopupSeasonRollover, new ScreenParams { ["last_season_data"] = User.Profile.LastParticipatedSeason });
+        User.Profile.ClearNewSeasonFlag();
+    }
+
+    private void OnRaceEnded() => CallAfter(SecondsAfterFinish, () => Tv.ShowAgain(RawImageClip));
+
+    private void PopulateLastSeasonSegment()
+    {
+        if (OnlineState.LastSeason is not { TopLeaderboard: [var champion, ..] } season) return;
+        AddClip().SetData("", ClipType.LAST_SEASON, champion.Name);
+        Logger.Info("PopulateLastSeasonSegment()");
+        Logger.Info("Season started: " + season.SeasonStart);
+        Logger.Info("Season ended: " + season.SeasonEnd);
+        Logger.Info("Season number: " + season.SeasonNumber.ToDigits());
+    }
+
+    private void PopulateNextRaceSegment()
+    {
+        if (LobbiesToCome.FirstOrDefault(lobby => lobby.IsActive) is not { } next) return;
+        var page = AddClip();
+        page.SetData("", ClipType.NEXT_RACE, "");
+        page.SetUpcomingRace(next, forceOpen: false);
+        Logger.Info("PopulateNextRaceSegment()");
+        Logger.Info("Next Race starting in " + StartsIn(next));
+    }
+
+    private void PopulateNextBigRaceSegment()
+    {
+        if (LobbiesToCome.FirstOrDefault(lobby => lobby.RequiresTicket) is not { } next) return;
+        var page = AddClip();
+        page.SetData("", ClipType.NEXT_BIG_RACE, "");
+        page.SetUpcomingBigRace(next, forceOpen: false);
+        Logger.Info("Next BIG RACE starting in " + StartsIn(next));
+        Logger.Info("PopulateNextBigRaceSegment()");
+    }
+
+    private static string StartsIn(Lobby lobby) => BkLoc.T("startsInTime", new BkLocHash("time", UITimeFormatter.GetString(lobby.TimeUntilRace)));
+
+    private KLVVideoClip AddClip()
+    {
+        _pages.Add(KLVVideoClipTemplate.Instantiate<KLVVideoClip>(VideoList));
+        return _pages[^1];
+    }
+
+    private void SetupClipList()
+    {
+        WaitForTransitionCover.AlphaTo(0, 1);
+        if (_pages.Count == 0)
+        {
+            Timer.Node.Parent!.SetActive(false);
+            Dialoguer.ReadOneLine(BkLoc.T("zavor-segment-replay"));
+            return;
+        }
+        try { ChangePage(0); }
+        catch (Exception e) { Logger.Exception(e, "Failed to setup clip list"); }
+    }
+
+    private void NextPage()
+    {
+        OnPageChangeStart();
+        ChangePage((_currentPageIndex + 1) % _pages.Count);
+    }
+
+    /// <summary>The pages that wait are covered, so that none shows its content before its captions.</summary>
+    private void OnPageChangeStart()
+    {
+        if (Node.ActiveInHierarchy) AudioManager.Instance?.PlayTightWhoosh();
+        foreach (var page in _pages.Where(page => page != _pages[_currentPageIndex])) page.SetOffState();
+    }
+
+    private void ChangePage(int index)
+    {
+        _currentPageIndex = index;
+        foreach (var page in _pages) page.Node.SetActive(page == _pages[index]);
+        StartNewClip(_pages[index]);
+        if (Node.ActiveInHierarchy) Dialoguer.ReadOneLine(_pages[index].GetAnnouncerDialog());
+    }
+
+    private void StartNewClip(KLVVideoClip page)
+    {
+        StartTimer();
+        MoveRawImageClip(page);
+        page.ResetAnimation();
+    }
+
+    private void StartTimer()
+    {
+        _pageTimer?.Kill();
+        Timer.FillAmount = 0;
+        _pageTimer = Timer.FillTo(1, TimerSeconds).After(TimerDelay).Ease(Ease.Linear).OnEnd(NextPage);
+    }
+
+    /// <summary>The scale stays: it mirrors a race that turns right.</summary>
+    private void MoveRawImageClip(KLVVideoClip page)
+    {
+        var scale = RawImageClip.Node.LocalScale;
+        RawImageClip.Node.SetParent(page.RenderTextureMount);
+        BkUtils.ResetToZero(RawImageClip.Node);
+        RawImageClip.Node.LocalScale = scale;
+    }
+}

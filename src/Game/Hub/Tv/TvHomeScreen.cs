@@ -1,0 +1,123 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The game's front door: a racing channel that is always on air, and below it the ways to everything else.</summary>
+public sealed partial class TvHomeScreen : UIScreenBase
+{
+    private const double SecondsUntilListIsReady = 2;
+
+    /// <summary>Who scrolls below this height of the list, 1 being its top, has found what is new.</summary>
+    private const float NewItemsSeenBelow = 0.9f;
+
+    /// <summary>All but the intro.</summary>
+    public Node TvSet = null!;
+    public Text MonthLabel = null!;
+    public Node QuestBtn = null!;
+
+    /// <summary>Stands in for the HUD's own while that is hidden.</summary>
+    public Node OptionsButton = null!;
+    public ScrollView ScrollList = null!;
+    public Node NewItemsScroller = null!;
+
+    private bool HasNewItems => User.Inbox.HasNewGifts || NewsButton.HasUnseenNews();
+
+    /// <summary>As the first screen. The way home is <see cref="UIUtils.ReturnToZAVOR"/>.</summary>
+    public static void Open() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_ZAVORHome);
+
+    protected override void OnCreate()
+    {
+        OnlineState.OnLeaderboardSeasonStateUpdate += ReloadScreen;
+        QuestBtn.SetActive(true);
+        NewItemsScroller.SetActive(false);
+    }
+
+    protected override void ScreenStart()
+    {
+        AudioManager.Instance?.PlayZavOrMusic();
+        HideOffers();
+        BkUtils.SetAlpha(WaitForTransitionCover, 1);
+        MonthLabel.Value = UIUtils.ShortMonthFromNumber(User.Game.Month);
+        UIManager.OnAndroidBack += OnAndroidBackButtonClicked;
+        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+        bool isTutorialDone = TutorialManager.IsMyTutorialDone();
+        UIManager.Instance.SetHudVisibility(isTutorialDone);
+        OptionsButton.SetActive(!isTutorialDone);
+        UIManager.Instance.ClearScreenHistory();
+
+        if (!HasSeenIntro || Preferences.GetInt(ForceIntroPreference) == 1) ShowIntro();
+        else
+        {
+            SetupTvSet();
+            StartOffers();
+            ShowNewItemsMarker();
+        }
+        CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);
+    }
+
+    protected override void OnDestroyed()
+    {
+        AudioManager.Instance?.StopAllSoundEffects();
+        // A hub that takes this one's place may have started already, and goes on with the same race.
+        bool isReloaded = UIManager.Exists && UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
+        if (!isReloaded && FrontEndRaceSimInterface.Exists) Tv.StopPlaying();
+    }
+
+    private void ReloadScreen()
+    {
+        if (!_isShowingIntroVideo) UIUtils.ReturnToZAVOR();
+    }
+
+    private void OnAndroidBackButtonClicked()
+    {
+        if (!TutorialManager.IsMyTutorialDone() || PopupLoader.AnyPopupsShown || UIManager.Instance.InAppPurchaseScreenShown) return;
+        if (UIManager.Instance.TakeBackKey()) UIUtils.PromptToExitApp();
+    }
+
+    private void ShowNewItemsMarker()
+    {
+        if (!HasNewItems) return;
+        NewItemsScroller.SetActive(true);
+        ScrollList.OnScroll += OnCheckNewItemsViewed;
+    }
+
+    private void OnCheckNewItemsViewed(Vector2 position)
+    {
+        if (position.Y >= NewItemsSeenBelow) return;
+        ScrollList.OnScroll -= OnCheckNewItemsViewed;
+        NewItemsScroller.SetActive(false);
+    }
+
+    public void OnDownArrowPressed()
+    {
+        NewItemsScroller.SetActive(false);
+        ScrollList.ScrollToEnd();
+    }
+
+    public void OnManageStableSelected() => Leave(() => UIUtils.ReturnToMainMenu());
+    public void OnOnlineHomeSelected() => Leave(() => UIUtils.ReturnToOnlineHome());
+    public void OnStatsScreenSelected() => Leave(() => UIManager.Instance.LoadScreen(Screens.Screen_Stats, Screens.Screen_ZAVORHome));
+    public void OnTodaysScheduleSelected() => Leave(KLVTodayPopup.Open);
+
+    public void OnDailyBonusButtonPressed() =>
+        PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), onClose: null, showInboxOnClose: false);
+
+    public void OnStoreButtonPressed() => PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
+    public void OnOptionsButtonClicked() => PopupLoader.LoadOptionsPopup();
+    public void OnInboxButtonPressed() => OpenAlone(() => PopupLoader.LoadPopup(Popups.Popup_Inbox));
+    public void OnHelpButtonPressed() => OpenAlone(PopupHelp.Open);
+    public void OnNewsButtonPressed() => OpenAlone(PopupNews.Open);
+
+    private static void Leave(Action open)
+    {
+        Tv.StopPlaying();
+        open();
+    }
+
+    private static void OpenAlone(Action open)
+    {
+        PopupLoader.CloseAllPopups();
+        open();
+    }
+}

@@ -1,0 +1,47 @@
+using Klavern.Engine;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>A race in the week's schedule, with a bell to be reminded of it.</summary>
+public sealed class SimpleKlvRaceRow : Component
+{
+    public Text TimeLabel = null!;
+    public Text RaceNameLabel = null!;
+    public Text RaceDetails = null!;
+    public Node SubscribeIcon = null!;
+    public Node SubscribedIcon = null!;
+    public WeatherIcon IconWeather = null!;
+    public RaceGradeRequirementComponent RaceGradeReqs = null!;
+    public TrophyImage Trophy = null!;
+    public Image PurseIcon = null!;
+    public Text PurseLabel = null!;
+
+    private Lobby? _lobby;
+    private bool _isSubscribed;
+
+    public void SetData(Lobby lobby)
+    {
+        _lobby = lobby;
+        var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
+        TimeLabel.Value = OnlineRaceRow.OpeningTime(lobby);
+        RaceNameLabel.Value = race.Name;
+        RaceDetails.Value = OnlineRaceRow.Describe(conditions);
+        PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
+        PurseLabel.Value = UIUtils.VirtualCurrencyAmount(race.Purse, useKmb: true);
+        RaceGradeReqs.SetData(race.Requirements);
+        IconWeather.SetData(conditions.Weather ?? WeatherConditions.CLEAR, conditions.Time ?? TimeOfDay.DAY);
+        Trophy.SetTrophy(race);
+        ShowBell(NotificationManager.HasNotifsPending(lobby.ID));
+    }
+
+    public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, _isSubscribed, ShowBell);
+
+    private void ShowBell(bool isSubscribed)
+    {
+        if (!IsAlive) return;
+        _isSubscribed = isSubscribed;
+        SubscribeIcon.SetActive(!isSubscribed);
+        SubscribedIcon.SetActive(isSubscribed);
+    }
+}

@@ -1,0 +1,38 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The bell beside an online race: a toast and a notification shortly before the off, both known by the lobby's id.</summary>
+public static class RaceReminder
+{
+    private const int SecondsAhead = 320;
+
+    /// <summary>Asks whether to set the reminder, or to take it back. <paramref name="onChanged"/> hears whether it is set then.</summary>
+    public static void Ask(Lobby? lobby, bool isSubscribed, Action<bool> onChanged)
+    {
+        Logger.Info("Trying to be notified from a match.");
+        if (lobby == null) return;
+        PopupLoader.LoadImagePop("CONFIRMATION", isSubscribed ? "requestNotifUnsubscribeForOnlineRace" : "requestNotificationForOnlineRace",
+            IconManager.SpriteForTutorialLady(), new PopupButtonData("YES", () =>
+            {
+                Cancel(lobby);
+                if (!isSubscribed) Schedule(lobby);
+                onChanged(!isSubscribed);
+            }));
+    }
+
+    /// <summary>Of a race that is nearer than that, the toast alone tells, at once.</summary>
+    private static void Schedule(Lobby lobby)
+    {
+        double delay = lobby.TimeUntilRace.TotalSeconds - SecondsAhead;
+        var text = BkLoc.T("onlineraceremindernotiftext", new BkLocHash("race", lobby.Race.Name));
+        UIManager.Instance.Toaster.ScheduleToasterMessage(new ToasterMessage(lobby, text), Math.Max(0, delay));
+        if ((int)delay > 0) NotificationManager.ScheduleLocalNotification(text, (int)delay, lobby.ID);
+    }
+
+    private static void Cancel(Lobby lobby)
+    {
+        NotificationManager.CancelByType(lobby.ID);
+        UIManager.Instance.Toaster.CancelScheduledMessage(lobby.ID);
+    }
+}

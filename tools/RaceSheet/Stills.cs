@@ -1,0 +1,42 @@
+using System.Numerics;
+using Klavern.Engine;
+using SkiaSharp;
+
+namespace Klavern.RaceSheet;
+
+/// <summary>Photographs the featured race for the channel's intro and the hub's tile, from where no broadcast camera stands.</summary>
+internal static class Stills
+{
+    /// <summary>Wide enough for any window; an upright one sees the middle third.</summary>
+    private static readonly (int Width, int Height) Wide = (2020, 1136), Tile = (576, 472);
+
+    public static void Take(string folder)
+    {
+        SharedRandom.Seed(1);
+        var race = FrontEndRaceSimInterface.GetFakeRaceResult();
+        Stage.Load(race);
+        Stage.Track.StartRace();
+        Shoot("gate", 0.75, Wide, from: new(-9, 1.6f, 19), to: new(0, 3, -1), fieldOfView: 42);
+        Shoot("gallop", race.WinningTime * 0.8, Wide, from: new(8, 1.4f, 15), to: new(0, 2.8f, -0.5f), fieldOfView: 40);
+        Shoot("tile-race", race.WinningTime * 0.96, Tile, from: new(-15, 3.2f, 13), to: new(1, 1.1f, -2), fieldOfView: 26);
+        Shoot("finish", race.WinningTime - 0.04, Wide, from: new(12, 2, 13), to: new(0, 3.4f, 0), fieldOfView: 46);
+
+        // The places are to the right of, above and ahead of the leader.
+        void Shoot(string name, double time, (int Width, int Height) size, Vector3 from, Vector3 to, float fieldOfView)
+        {
+            while (Stage.Track.Simulator!.PlaybackTime < time) Stage.RunUnseen();
+            foreach (var horse in race.ResultsByHorse.Keys) horse.Model!.SetIndicatorVisibility(false);
+            var leader = Stage.Track.Coordinator!.Controllers.Values.MaxBy(runner => runner.PercentComplete)!.Node;
+            var lens = new Node("Stills") { Position = leader.Position + Vector3.Transform(from, leader.Rotation) };
+            lens.Rotation = Angles.Look(Vector3.Transform(to - from, leader.Rotation), Vector3.UnitY);
+            using var picture = new RenderTexture(size.Width, size.Height, smoothing: 2);
+            var camera = (Camera)lens.AddComponent(new Camera { FieldOfView = fieldOfView, Detail = 4, Target = picture });
+            lens.AddComponent<RacecourseView>();
+            GameWindow.RunFrame();
+            camera.DrawOnce();
+            using var image = SKImage.FromEncodedData(picture.EncodePng());
+            File.WriteAllBytes(Path.Combine(folder, name + ".jpg"), image.Encode(SKEncodedImageFormat.Jpeg, 86).ToArray());
+            lens.Destroy();
+        }
+    }
+}
