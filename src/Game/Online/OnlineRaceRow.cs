@@ -41,7 +41,7 @@ public sealed class OnlineRaceRow : UIComponentBase
         PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
         PurseLabel.Value = UIUtils.VirtualCurrencyAmount(race.Purse);
         Trophy?.SetTrophy(race);
-        HasOneSecondTickTimer = forceOpen || _lobby.State == LobbyStates.Opened;
+        HasOneSecondTickTimer = forceOpen || _lobby.State == Model.Online.LobbyStates.Opened;
         CountdownContainer.SetActive(HasOneSecondTickTimer);
         if (HasOneSecondTickTimer) OnOneSecondTick();
     }

@@ -78,7 +78,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
                 Preferences.Save();
             })
             .WithButton("FORCE KLV INTRO VIDEO ON BOOT", () => Preferences.SetInt(TvHomeScreen.ForceIntroPreference, 1))
-            .WithButton("DON'T FORCE INTRO VIDEO", () => Preferences.Delete(ForceIntro))
+            .WithButton("DON'T FORCE INTRO VIDEO", () => Preferences.Delete(TvHomeScreen.ForceIntroPreference))
             .WithButton("Set Placeholder Profile Pic", () => Preferences.SetText(ProfilePicture, BuildSettings.Current.PlaceholderPortrait))
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
             .WithButton("RESOLUTION to 64x114", () => UIManager.Instance.ChangeRenderTextureSize(64, 114))

@@ -38,7 +38,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
         AudioManager.Instance?.PlayZavOrMusic();
         HideOffers();
         BkUtils.SetAlpha(WaitForTransitionCover, 1);
-        MonthLabel.Value = UIUtils.ShortMonthFromNumber(User.Game.Month);
+        MonthLabel.Value = UIUtils.ShortMonthFromNumber((uint)User.Game.Month);
         UIManager.OnAndroidBack += OnAndroidBackButtonClicked;
         Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
         bool isTutorialDone = TutorialManager.IsMyTutorialDone();
@@ -50,7 +50,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
         else
         {
             SetupTvSet();
-            StartOffers();
+            RotateFeaturedBanner();
             ShowNewItemsMarker();
         }
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);

@@ -57,7 +57,7 @@ public sealed class KLVVideoClip : Component
         HorseHolder.SetActive(horse != null);
         if (horse == null) return;
         HorseName.Value = horse.Name;
-        HorseGradeIcon.SetGrade(horse.Racing.LetterGrade);
+        HorseGradeIcon.SetGrade(horse.LetterGrade);
         PreviewManager.Instance.RenderHorseToImage(horse, HorseRawImage, HorsePreviewParams.AngledFacingRight);
     }
 

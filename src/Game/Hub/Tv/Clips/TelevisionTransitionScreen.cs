@@ -24,7 +24,7 @@ public sealed class TelevisionTransitionScreen : Component
         Node.SetActive(true);
         foreach (var tween in AnimationItemsHolder.GetComponentsInChildren<LayoutTween>()) tween.Restart();
         SetOffState();
-        _reveal = Fade.AlphaTo(0, 4).After(1).Ease(Ease.OutExpo);
+        _reveal = Fade.AlphaTo(0, 4).After(1).Ease(Ease.OutQuint);
         SlideIn(TextField01, lineOne, -OffScreen).After(FirstCaptionDelay);
         SlideIn(TextField02, lineTwo, OffScreen).After(SecondCaptionDelay).OnEnd(AnimateOut);
     }
@@ -46,8 +46,8 @@ public sealed class TelevisionTransitionScreen : Component
 
     private void AnimateOut()
     {
-        TextField01.Node.MoveXTo(-OffScreen, SlideSeconds).After(FirstCaptionDelay).Ease(Ease.InQuad);
-        TextField02.Node.MoveXTo(OffScreen, SlideSeconds).After(SecondCaptionDelay).Ease(Ease.InQuad);
+        TextField01.Node.MoveXTo(-OffScreen, SlideSeconds).After(FirstCaptionDelay).Ease(Ease.InSine);
+        TextField02.Node.MoveXTo(OffScreen, SlideSeconds).After(SecondCaptionDelay).Ease(Ease.InSine);
         _animationFadeTween = Fade.AlphaTo(1, 0.5).After(2.6).OnEnd(HideAnimationElements);
     }
 

@@ -25,7 +25,7 @@ public sealed class ZavOrIntro : Component
     public ClipPlayer VidPlayer = null!;
 
     private Action? _onCompleteCallback;
-    private DelayedCall? _stinger;
+    private Routine? _stinger;
     private bool _canSkip = true;
 
     public void StartPresentation(Action onComplete)
@@ -47,7 +47,7 @@ public sealed class ZavOrIntro : Component
     public void OnScreenTapped()
     {
         if (!_canSkip) return;
-        _stinger?.Cancel();
+        _stinger?.Stop();
         AudioManager.Instance?.StopAllSoundEffects();
         VidPlayer.Stop();
         VideoEndReached();
