@@ -16,10 +16,10 @@ internal static class Stills
         var race = FrontEndRaceSimInterface.GetFakeRaceResult();
         Stage.Load(race);
         Stage.Track.StartRace();
-        Shoot("gate", 0.75, Wide, from: new(-9, 1.6f, 19), to: new(0, 3, -1), fieldOfView: 42);
-        Shoot("gallop", race.WinningTime * 0.8, Wide, from: new(8, 1.4f, 15), to: new(0, 2.8f, -0.5f), fieldOfView: 40);
-        Shoot("tile-race", race.WinningTime * 0.96, Tile, from: new(-15, 3.2f, 13), to: new(1, 1.1f, -2), fieldOfView: 26);
-        Shoot("finish", race.WinningTime - 0.04, Wide, from: new(12, 2, 13), to: new(0, 3.4f, 0), fieldOfView: 46);
+        Shoot("gate", 0.75, Wide, from: new(-9, 1.6f, 19), to: new(0, 3.6f, -1), fieldOfView: 31);
+        Shoot("gallop", race.WinningTime * 0.8, Wide, from: new(6, 1.2f, 15), to: new(0.6f, 2.6f, 0), fieldOfView: 27);
+        Shoot("tile-race", race.WinningTime * 0.96, Tile, from: new(-15, 3.2f, 13), to: new(1, 0.7f, -1.5f), fieldOfView: 22);
+        Shoot("finish", race.WinningTime - 0.04, Wide, from: new(14, 1.8f, 9), to: new(0, 3.9f, 0.9f), fieldOfView: 39);
 
         // The places are to the right of, above and ahead of the leader.
         void Shoot(string name, double time, (int Width, int Height) size, Vector3 from, Vector3 to, float fieldOfView)

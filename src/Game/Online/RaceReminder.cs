@@ -8,10 +8,12 @@ public static class RaceReminder
     private const int SecondsAhead = 320;
 
     /// <summary>Asks whether to set the reminder, or to take it back. <paramref name="onChanged"/> hears whether it is set then.</summary>
-    public static void Ask(Lobby? lobby, bool isSubscribed, Action<bool> onChanged)
+    /// <param name="showsSubscribed">What the bell shows, where it may be set without a notification: they can be switched off.</param>
+    public static void Ask(Lobby? lobby, Action<bool> onChanged, bool showsSubscribed = false)
     {
         Logger.Info("Trying to be notified from a match.");
         if (lobby == null) return;
+        bool isSubscribed = showsSubscribed || NotificationManager.HasNotifsPending(lobby.ID);
         PopupLoader.LoadImagePop("CONFIRMATION", isSubscribed ? "requestNotifUnsubscribeForOnlineRace" : "requestNotificationForOnlineRace",
             IconManager.SpriteForTutorialLady(), new PopupButtonData("YES", () =>
             {

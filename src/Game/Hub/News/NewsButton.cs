@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Marks the button beside it while there is news that this device has not shown; a press counts all of it as seen.</summary>
+/// <summary>Marks the button that it holds while there is news that this device has not shown; a press counts all of it as seen.</summary>
 public sealed class NewsButton : Component
 {
     public bool HideEntirelyIfNoNewNews;
@@ -28,7 +28,7 @@ public sealed class NewsButton : Component
 
     protected override void OnCreate()
     {
-        if (Node.GetComponent<Button>() is { } button) button.OnClick += OnNewsButtonTapped;
+        if (Node.GetComponentInChildren<Button>() is { } button) button.OnClick += OnNewsButtonTapped;
         Init();
     }
 }

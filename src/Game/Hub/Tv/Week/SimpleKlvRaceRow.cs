@@ -24,9 +24,9 @@ public sealed class SimpleKlvRaceRow : Component
     {
         _lobby = lobby;
         var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
-        TimeLabel.Value = OnlineRaceRow.OpeningTime(lobby);
+        TimeLabel.Value = lobby.OpenTime.ToLocalTime().ToString("t", BkLoc.Culture);
         RaceNameLabel.Value = race.Name;
-        RaceDetails.Value = OnlineRaceRow.Describe(conditions);
+        RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
         PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
         PurseLabel.Value = UIUtils.VirtualCurrencyAmount(race.Purse, useKmb: true);
         RaceGradeReqs.SetData(race.Requirements);
@@ -35,7 +35,7 @@ public sealed class SimpleKlvRaceRow : Component
         ShowBell(NotificationManager.HasNotifsPending(lobby.ID));
     }
 
-    public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, _isSubscribed, ShowBell);
+    public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, ShowBell, _isSubscribed);
 
     private void ShowBell(bool isSubscribed)
     {
