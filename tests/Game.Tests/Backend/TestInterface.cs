@@ -11,7 +11,8 @@ internal static class TestInterface
     private const string View = """<Node is="TestView" at="fill"/>""";
 
     public static void Use() =>
-        Stub(Screens.Screen_Splash, Screens.Screen_Login, Screens.Screen_AgeSelect, Screens.Screen_TeamColors, Screens.Screen_RaceHorses);
+        Stub(Screens.Screen_Splash, Screens.Screen_Login, Screens.Screen_AgeSelect, Screens.Screen_TeamColors, Screens.Screen_RaceHorses,
+            Screens.Screen_ZAVORHome);
 
     public static void Stub(params Screens[] screens)
     {

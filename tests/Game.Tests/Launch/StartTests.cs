@@ -24,8 +24,8 @@ public class StartTests
         string identity = AWSManager.Instance.GetCognitoId()!;
         Assert.True(run.Ask((done, failed) => Game.SetDemographics(new() { [Model.DemographicKeys.MinimumAge] = "21" }, done, failed)));
         SplashScreen.OpenFirstScreen();
-        Assert.Equal(Screens.Screen_TeamColors, UIManager.Instance.CurrentScreen);
-        Assert.True(World.FindAll<TestView>()[^1].HasScreenParam("new_user"), "Nobody asks for the horse's name.");
+        Assert.Equal([Screens.SCREEN_NONE, Screens.Screen_ZAVORHome], UIManager.Instance.RawScreenHistory);
+        TutorialManager.Complete(TutorialSteps.V3.HasSeenZavOrIntro, reportToServerImmediately: true);
         run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked);
 
         run.Restart();
@@ -37,7 +37,11 @@ public class StartTests
         Assert.Equal(Screens.Screen_Splash, UIManager.Instance.CurrentScreen);
         Assert.Empty(progress);
         SplashScreen.OpenFirstScreen();
-        Assert.Equal([Screens.SCREEN_NONE, Screens.Screen_RaceHorses], UIManager.Instance.RawScreenHistory);
+        Assert.Equal(Screens.Screen_TeamColors, UIManager.Instance.CurrentScreen);
+        Assert.True(World.FindAll<TestView>()[^1].HasScreenParam("new_user"), "Nobody asks for the horse's name.");
+        TutorialManager.Complete(TutorialSteps.V3.NamedFirstHorse);
+        SplashScreen.OpenFirstScreen();
+        Assert.Equal([Screens.Screen_ZAVORHome, Screens.Screen_RaceHorses], UIManager.Instance.RawScreenHistory);
         Assert.Empty(run.TakeProblems());
     }
 

@@ -15,12 +15,16 @@ public sealed class TelevisionTransitionScreen : Component
     public Node AnimationItemsHolder = null!;
     public Graphic Fade = null!;
 
+    /// <summary>What the page lays over the race. It waits, since the race shows through the transition.</summary>
+    public Node PageContent = null!;
+
     private Tween? _reveal, _animationFadeTween;
 
     /// <summary>The layout's stripes start anew with it.</summary>
     public void AnimateTransition(string lineOne, string lineTwo)
     {
         AnimationItemsHolder.SetActive(true);
+        PageContent.SetActive(false);
         Node.SetActive(true);
         foreach (var tween in AnimationItemsHolder.GetComponentsInChildren<LayoutTween>()) tween.Restart();
         SetOffState();
@@ -54,6 +58,7 @@ public sealed class TelevisionTransitionScreen : Component
     private void HideAnimationElements()
     {
         AnimationItemsHolder.SetActive(false);
+        PageContent.SetActive(true);
         _animationFadeTween = Fade.AlphaTo(0, 0.5).After(0.2);
     }
 }

@@ -56,6 +56,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         _stage = Stage.Running;
         // The fade between two shots covers the screen's own 3D picture, not the TV, and would outlast it.
         Track.Director!.CutsThroughBlack = false;
+        Track.RaceResult!.UserHorse!.Model!.SetIndicatorVisibility(false);
         Track.StartRace();
     });
 
