@@ -132,7 +132,7 @@ public class TvHubTests
         var button = World.Find<NewsButton>()!;
         button.HideEntirelyIfNoNewNews = true;
         button.OnNewsButtonTapped();
-        Assert.Equal((false, false), (NewsButton.HasUnseenNews(), button.Node.Active));
+        Assert.Equal((false, false), (NewsButton.HasUnseenNews(), button.Button.Node.Active));
         ConfigurationManager.NewsConfiguration.NewsItems[1].ID = "another";
         Assert.True(NewsButton.HasUnseenNews());
     }

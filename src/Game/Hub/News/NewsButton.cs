@@ -2,9 +2,13 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Marks the button that it holds while there is news that this device has not shown; a press counts all of it as seen.</summary>
+/// <summary>Marks a button while there is news that this device has not shown; a press counts all of it as seen.</summary>
 public sealed class NewsButton : Component
 {
+    /// <summary>Several such buttons can be in view.</summary>
+    private static BkEvent _onSeen = new();
+
+    public Button Button = null!;
     public bool HideEntirelyIfNoNewNews;
     public Node AlertNotif = null!;
 
@@ -16,19 +20,20 @@ public sealed class NewsButton : Component
     {
         bool hasUnseen = HasUnseenNews();
         AlertNotif.SetActive(hasUnseen);
-        if (!hasUnseen && HideEntirelyIfNoNewNews) Node.SetActive(false);
+        if (!hasUnseen && HideEntirelyIfNoNewNews) Button.Node.SetActive(false);
     }
 
     public void OnNewsButtonTapped()
     {
         foreach (string preference in SeenPreferences) Preferences.SetInt(preference, 1);
         Preferences.Save();
-        Init();
+        _onSeen.Raise();
     }
 
     protected override void OnCreate()
     {
-        if (Node.GetComponentInChildren<Button>() is { } button) button.OnClick += OnNewsButtonTapped;
+        Button.OnClick += OnNewsButtonTapped;
+        _onSeen += Init;
         Init();
     }
 }

@@ -14,14 +14,14 @@ public sealed partial class TvHomeScreen : UIScreenBase
     /// <summary>All but the intro.</summary>
     public Node TvSet = null!;
     public Text MonthLabel = null!;
-    public Node QuestBtn = null!;
+    public QuestButton QuestBtn = null!;
 
     /// <summary>Stands in for the HUD's own while that is hidden.</summary>
     public Node OptionsButton = null!;
     public ScrollView ScrollList = null!;
     public Node NewItemsScroller = null!;
 
-    private bool HasNewItems => User.Inbox.HasNewGifts || NewsButton.HasUnseenNews();
+    private bool HasNewItems => User.Inbox.HasNewGifts || QuestBtn.NewQuestsTag is { IsActiveAndEnabled: true } || NewsButton.HasUnseenNews();
 
     /// <summary>As the first screen. The way home is <see cref="UIUtils.ReturnToZAVOR"/>.</summary>
     public static void Open() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_ZAVORHome);
@@ -29,7 +29,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
     protected override void OnCreate()
     {
         OnlineState.OnLeaderboardSeasonStateUpdate += ReloadScreen;
-        QuestBtn.SetActive(true);
+        QuestBtn.Node.SetActive(true);
         NewItemsScroller.SetActive(false);
     }
 
@@ -77,6 +77,8 @@ public sealed partial class TvHomeScreen : UIScreenBase
 
     private void ShowNewItemsMarker()
     {
+        // Its own first frame comes after this one's.
+        QuestBtn.Refresh(User.Game.ActiveQuests);
         if (!HasNewItems) return;
         NewItemsScroller.SetActive(true);
         ScrollList.OnScroll += OnCheckNewItemsViewed;
@@ -100,12 +102,10 @@ public sealed partial class TvHomeScreen : UIScreenBase
     public void OnStatsScreenSelected() => Leave(() => UIManager.Instance.LoadScreen(Screens.Screen_Stats, Screens.Screen_ZAVORHome));
     public void OnTodaysScheduleSelected() => Leave(KLVTodayPopup.Open);
 
-    public void OnDailyBonusButtonPressed() =>
-        PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), onClose: null, showInboxOnClose: false);
-
+    public void OnDailyBonusButtonPressed() => DailyBonusPopup.Open();
     public void OnStoreButtonPressed() => PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
     public void OnOptionsButtonClicked() => PopupLoader.LoadOptionsPopup();
-    public void OnInboxButtonPressed() => OpenAlone(() => PopupLoader.LoadPopup(Popups.Popup_Inbox));
+    public void OnInboxButtonPressed() => OpenAlone(() => PopupInbox.Open());
     public void OnHelpButtonPressed() => OpenAlone(PopupHelp.Open);
     public void OnNewsButtonPressed() => OpenAlone(PopupNews.Open);
 
