@@ -11,7 +11,7 @@ public class TvHubTests
     {
         var run = new GameRun(settings);
         run.Play();
-        run.Pass(1);
+        run.Until(() => Current == Screens.Screen_AgeSelect);
         TestInterface.UseReal(Screens.Screen_ZAVORHome);
         return run;
     }
@@ -119,8 +119,9 @@ public class TvHubTests
         var days = World.FindAll<KLVTodayComponent>();
         var open = Assert.Single(days, day => day.ScrollViewParent.Active);
         var whole = days.Single(day => day.MyDayOfWeek == DayOfWeek.Wednesday);
-        Assert.Equal((today, 24), (open.MyDayOfWeek, whole.ScrollViewParent.Children.Count));
-        Assert.InRange(open.ScrollViewParent.Children.Count, 11, 12);
+        var stakes = OnlineState.CurrentSeason!.Lobbies.Where(lobby => lobby.Race.Tier > Scheduling.RaceTiers.EXPERT).ToLookup(lobby => lobby.OpenTime.DayOfWeek);
+        Assert.Equal((today, stakes[DayOfWeek.Wednesday].Count()), (open.MyDayOfWeek, whole.ScrollViewParent.Children.Count));
+        Assert.Equal(stakes[today].Count(lobby => lobby.IsActive), open.ScrollViewParent.Children.Count);
         Assert.InRange(open.PointsAvailable, 1u, whole.PointsAvailable - 1);
     }
 
