@@ -117,6 +117,7 @@ public sealed class SplashScreen : UIScreenBase
     public void GoToTapToStart()
     {
         OpenFirstScreen();
+        LaunchClock.Mark("the first screen");
         Node.Destroy();
     }
 
