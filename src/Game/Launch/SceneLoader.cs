@@ -30,9 +30,12 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
                 yield return null;
             }
         }
+        // Coats are painted one after the other: first those that the first screen shows. The hub's race waits for its own.
+        bool showsRace = SplashScreen.LeadsToHub;
+        if (showsRace) _ = TextureManager.Instance.PaintCoats(FrontEndRaceSimInterface.GetFakeRaceResult().ResultsByHorse.Keys);
         var firstCoat = TextureManager.Instance.PaintCoats(User.CurrentHorse is { } shown ? [shown] : []);
         _ = TextureManager.Instance.PaintCoats(User.Stable.OrderedHorses);
-        while (!firstCoat.IsCompleted) yield return null;
+        while (!showsRace && !firstCoat.IsCompleted) yield return null;
         World.DestroyScene();
         FrontEndScene.Build();
         LaunchClock.Mark("the barn");

@@ -27,7 +27,7 @@ public sealed class SplashScreen : UIScreenBase
     /// <summary>The development setting "firstScreen=stable": a start without the channel's race and intro.</summary>
     public static bool SkipsHub { get; set; }
 
-    private static bool LeadsToHub => !SkipsHub && (!TvHomeScreen.HasSeenIntro || TutorialManager.IsMyTutorialDone());
+    public static bool LeadsToHub => !SkipsHub && (!TvHomeScreen.HasSeenIntro || TutorialManager.IsMyTutorialDone());
 
     /// <summary>In the order of the gate's inputs.</summary>
     private Graphic[] Lights => [StatusOne, StatusTwo, StatusThree, StatusFour, StatusFive];
@@ -110,8 +110,14 @@ public sealed class SplashScreen : UIScreenBase
     private void WaitForBarnLoad()
     {
         Barn3DHelper.OnBarnEnabled -= WaitForBarnLoad;
-        if (LeadsToHub) FrontEndRaceSimInterface.Instance.PreloadGenericRace(GoToTapToStart);
-        else GoToTapToStart();
+        if (!LeadsToHub)
+        {
+            GoToTapToStart();
+            return;
+        }
+        // Drawn behind this screen, the barn would only slow the race's loading down.
+        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+        FrontEndRaceSimInterface.Instance.PreloadGenericRace(GoToTapToStart);
     }
 
     public void GoToTapToStart()
