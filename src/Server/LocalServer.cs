@@ -33,6 +33,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly SignatureCheck _signatures;
     private readonly GameApi _game;
     private readonly ChatService _chat;
+    private readonly SideServices _sideServices = new();
 
     public int Port { get; }
     public Uri BaseAddress => new($"http://localhost:{Port}/");
@@ -149,6 +150,7 @@ public sealed class LocalServer : IAsyncDisposable
         {
             case ("GET", ""): await context.Response.WriteAsync("Klavern Turf"); break;
             case ("POST", "game"): await AnswerGame(context); break;
+            case ("POST", "awards" or "leaderboard" or "tapjoy" or "test"): await AnswerSideService(context, service); break;
             case ("POST", "identity"): await AnswerIdentity(context); break;
             case ("GET", "content"): await _content.Serve(context, rest); break;
             case ("GET", "chat"): await _chat.Serve(context); break;
@@ -166,13 +168,7 @@ public sealed class LocalServer : IAsyncDisposable
     private async Task AnswerGame(HttpContext context)
     {
         byte[] body = await ReadBody(context);
-        SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, _settings.MachineClock());
-        if (caller.IdentityId is null)
-        {
-            context.Response.StatusCode = StatusCodes.Status403Forbidden;
-            await context.Response.WriteAsync(caller.Problem);
-            return;
-        }
+        if (await CheckSignature(context, body) is not { IdentityId: not null } caller) return;
         string callId = context.Request.Headers["x-call-id"].ToString();
         var held = context.Request.Headers.TryGetValue("x-held-hunks", out var signatures) ? signatures.ToString().Split(',').ToHashSet() : null;
         if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body, held, context.RequestAborted) is not { } reply)
@@ -183,6 +179,24 @@ public sealed class LocalServer : IAsyncDisposable
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = reply.Length;
         await context.Response.Body.WriteAsync(reply);
+    }
+
+    private async Task AnswerSideService(HttpContext context, string service)
+    {
+        byte[] body = await ReadBody(context);
+        if (await CheckSignature(context, body) is not { IdentityId: { } caller }) return;
+        context.Response.ContentType = "application/json";
+        await context.Response.Body.WriteAsync(_sideServices.Answer(caller, service, body));
+    }
+
+    /// <summary>An outcome without an identity has been answered with its refusal.</summary>
+    private async Task<SignatureCheck.Outcome> CheckSignature(HttpContext context, byte[] body)
+    {
+        SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, _settings.MachineClock());
+        if (caller.IdentityId is not null) return caller;
+        context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        await context.Response.WriteAsync(caller.Problem);
+        return caller;
     }
 
     private async Task AnswerIdentity(HttpContext context)

@@ -28,6 +28,9 @@ public sealed record BuildSettings
     public string ProfanityService { get; init; } = "";
     public string ProfanityKey { get; init; } = "";
 
+    /// <summary>Scheme and host of the file storage; a bucket's name goes before the host.</summary>
+    public string StorageService { get; init; } = "";
+
     /// <summary>By environment, as are the pools.</summary>
     public Dictionary<string, string> ApiHosts { get; init; } = [];
 

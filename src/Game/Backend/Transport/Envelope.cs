@@ -9,7 +9,12 @@ public sealed record Request(
     [property: JsonPropertyName("payload")] object Payload)
 {
     /// <summary>Never filled here: who asks is known by the signature.</summary>
-    [JsonPropertyName("context")] public object? Context { get; init; }
+    [JsonPropertyName("context")] public RequestContext? Context { get; init; }
+
+    public sealed record RequestContext(
+        [property: JsonPropertyName("userId")] string? UserId,
+        [property: JsonPropertyName("ipAddress")] string? IpAddress,
+        [property: JsonPropertyName("isInternalRequest")] bool IsInternalRequest);
 }
 
 /// <summary>What every reply comes in.</summary>
@@ -19,6 +24,18 @@ public sealed record Response
     [JsonPropertyName("errorType")] public string? ErrorType { get; init; }
     [JsonPropertyName("errorMessage")] public string? ErrorMessage { get; init; }
     [JsonPropertyName("payload")] public JsonElement Payload { get; init; }
+
+    /// <summary>What a server may attach to an error. The game goes by the error type alone.</summary>
+    [JsonPropertyName("httpStatus")] public int? HttpStatus { get; init; }
+
+    public static Response CreateSuccess() => CreateSuccess(new { });
+
+    public static Response CreateSuccess<T>(T record) =>
+        new() { ErrorType = ErrorTypes.Success, ErrorMessage = "", Payload = JsonSerializer.SerializeToElement(record, KlavernJson.Options) };
+
+    public static Response CreateError(string errorType, string? errorMessage = null, int? httpStatus = null) => errorType == ErrorTypes.Success
+        ? throw new ArgumentException("Error specified with success")
+        : CreateSuccess() with { ErrorType = errorType, ErrorMessage = errorMessage ?? "", HttpStatus = httpStatus };
 }
 
 public static class ErrorTypes

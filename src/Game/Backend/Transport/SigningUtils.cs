@@ -35,5 +35,10 @@ public static class SigningUtils
     /// <summary>SHA-256 in lower-case hexadecimal.</summary>
     public static string Hash(byte[] data) => Convert.ToHexStringLower(SHA256.HashData(data));
 
+    /// <summary>Percent-encoding, one byte a character.</summary>
+    /// <exception cref="OverflowException">A character does not fit a byte.</exception>
+    public static string UriEncode(string text, bool encodeSlash) => string.Concat(text.Select(letter =>
+        char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' or '_' or '~' || (letter == '/' && !encodeSlash) ? letter.ToString() : $"%{checked((byte)letter):X2}"));
+
     private static byte[] HmacSha256(string data, byte[] key) => HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(data));
 }

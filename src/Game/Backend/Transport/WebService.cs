@@ -15,15 +15,19 @@ public static class WebService
     public static void Initialize(string scheme, string host, string servicesBasePath) => (_scheme, _host, _basePath) = (scheme, host, servicesBasePath);
 
     public static void Call<T>(string service, string action, object request, string callId, Action<T>? success, Action<string?, string?> failure, int retries)
-        where T : class
+        where T : class =>
+        RawCall(_host, _basePath + service, action, request, callId, success, failure, retries, _scheme);
+
+    public static void RawCall<T>(string host, string uri, string action, object request, string callId, Action<T>? success, Action<string?, string?> failure,
+        int retries, string scheme) where T : class
     {
-        string uri = _basePath + service;
-        ApiGateway.Call<Response>(_host, uri, new Request(action, request), callId, response =>
+        Log.Info($"Calling webservice '{action}' at host: {host} url: {uri}", "green");
+        ApiGateway.Call<Response>(host, uri, new Request(action, request), callId, response =>
         {
             if (response.ErrorType != ErrorTypes.Success) failure(response.ErrorType, response.ErrorMessage);
             else if (Read<T>(response.Payload, uri) is { } record) Succeed(success, record, uri);
             else failure(UnknownRecord, "Could not parse response to service: " + uri);
-        }, failure, retries, _scheme);
+        }, failure, retries, scheme);
     }
 
     private static T? Read<T>(JsonElement payload, string uri) where T : class
