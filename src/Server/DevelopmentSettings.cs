@@ -33,6 +33,9 @@ public sealed record DevelopmentSettings
     /// <summary>Lets "add-gift-to-inbox" give a film's gift without the film.</summary>
     public bool FreeGifts { get; init; }
 
+    /// <summary>Lets "delete-user-data" put a new player in the place of the one who asks.</summary>
+    public bool DeletesPlayers { get; init; }
+
     public AttributionRule Attribution { get; init; } = new();
 
     /// <summary>Special answers by action name; "*" stands for all.</summary>

@@ -27,6 +27,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly PublisherBackend _publisher;
     private readonly PretendStore _store;
     private readonly PartnerBackend _partners;
+    private readonly SocialNetworks _social;
     private readonly AdBackend _ads;
     private readonly ProfanityService _profanity;
     private readonly Identities _identities;
@@ -79,6 +80,7 @@ public sealed class LocalServer : IAsyncDisposable
         _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
         _chat = new ChatService(_game, _identities, _clock, settings);
         _partners = new PartnerBackend(installation, settings, dataFolder);
+        _social = new SocialNetworks(installation, settings, dataFolder);
         _ads = new AdBackend(settings, _clock, _game);
 
         WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
@@ -158,6 +160,7 @@ public sealed class LocalServer : IAsyncDisposable
             case (_, "publisher"): await _publisher.Serve(context, rest, await ReadBody(context)); break;
             case ("POST", "store"): await _store.Serve(context, rest, await ReadBody(context)); break;
             case ("POST", "partners"): await _partners.Serve(context, rest, await ReadBody(context)); break;
+            case (_, "social"): await _social.Serve(context, rest, await ReadBody(context)); break;
             case ("POST", "ads"): await _ads.Serve(context, rest, await ReadBody(context)); break;
             case ("GET", "services"): await _profanity.Serve(context); break;
             case ("POST", "control"): await AnswerControl(context, rest); break;
@@ -201,13 +204,19 @@ public sealed class LocalServer : IAsyncDisposable
 
     private async Task AnswerIdentity(HttpContext context)
     {
-        string secret = JsonNode.Parse(await ReadBody(context))?["secret"]?.GetValue<string>() ?? "";
+        JsonNode? request = JsonNode.Parse(await ReadBody(context));
+        string secret = request?["secret"]?.GetValue<string>() ?? "";
         if (secret.Length is < 32 or > 256)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        Credentials credentials = _identities.Issue(_identities.IdentityOf(secret), _settings.MachineClock());
+        if (_social.PlayerOf(_identities.IdentityOf(secret), request!["logins"]?.Deserialize<Dictionary<string, string>>() ?? []) is not { } player)
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
+        Credentials credentials = _identities.Issue(player, _settings.MachineClock());
         context.Response.ContentType = "application/json";
         await context.Response.Body.WriteAsync(JsonSerializer.SerializeToUtf8Bytes(credentials));
     }

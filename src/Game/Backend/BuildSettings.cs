@@ -28,6 +28,11 @@ public sealed record BuildSettings
     public string ProfanityService { get; init; } = "";
     public string ProfanityKey { get; init; } = "";
 
+    /// <summary>Where the social networks answer, and how the game is known to them.</summary>
+    public string SocialService { get; init; } = "";
+    public string SocialKey { get; init; } = "";
+    public string GoogleWebClientId { get; init; } = "";
+
     /// <summary>Scheme and host of the file storage; a bucket's name goes before the host.</summary>
     public string StorageService { get; init; } = "";
 

@@ -59,6 +59,8 @@ internal sealed class LocalServices
         BuildSettings.Current = BuildSettings.Current with
         {
             ProfanityService = address,
+            SocialService = address + "/social",
+            SocialKey = _publisherKey,
             StorePage = address + "/pages/store",
             SupportLink = address + "/pages/support",
             PrivacyPolicyLink = address + "/publisher/privacy.txt",

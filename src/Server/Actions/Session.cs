@@ -38,6 +38,13 @@ internal static class Session
         return new SetDemographicsResponse();
     }
 
+    public static DeleteUserDataResponse AllowDeletion(Turn turn, DeleteUserDataRequest request)
+    {
+        if (!turn.Development.DeletesPlayers) throw new Refusal("Deleting players is switched off.");
+        if (request.UserId != turn.Player.IdentityId) throw new Refusal("A player can delete only himself.");
+        return new DeleteUserDataResponse();
+    }
+
     /// <summary>Takes over what is valid and says whether everything was; other keys are none of the server's business.</summary>
     private static bool Describe(Demographics demographics, Dictionary<string, string>? updates)
     {

@@ -8,6 +8,7 @@ public static class ActionTable
     public static readonly IReadOnlyDictionary<string, GameAction> Actions = new GameAction[]
     {
         GameAction.Of<InitializeSessionRequest, InitializeSessionResponse>(GameActions.InitializeSession, Session.Initialize) with { IsQuery = true, SendsGame = true },
+        GameAction.Of<DeleteUserDataRequest, DeleteUserDataResponse>(GameActions.DeleteUserData, Session.AllowDeletion) with { BeginsAnew = true },
         GameAction.Of<SetDemographicsRequest, SetDemographicsResponse>(GameActions.SetDemographics, Session.SetDemographics),
         GameAction.Of<CompleteTutorialStepsRequest, CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, Tutorial.Complete) with { IsQuietAboutSeasons = true },
         GameAction.Of<SetTeamColorsRequest, SetTeamColorsResponse>(GameActions.SetTeamColors, Silks.SetTeamColors),

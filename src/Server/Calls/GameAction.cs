@@ -17,6 +17,9 @@ public sealed record GameAction(string Name, Func<JsonElement, object> Read, Fun
     /// <summary>The reply carries no hunks, even if its record has room for them. What changed waits for the next reply that may.</summary>
     public bool HasNoSnapshot { get; init; }
 
+    /// <summary>Unless the action refuses, a new player takes the place of the one who asked.</summary>
+    public bool BeginsAnew { get; init; }
+
     public static GameAction Of<TRequest, TReply>(string name, Func<Turn, TRequest, TReply> run)
         where TRequest : class where TReply : class =>
         new(name,

@@ -157,6 +157,7 @@ public sealed class GameApi
 
         PlayerDocument after = turn.Player.Close(now, action.SendsGame, out string[] changed);
         Check(turn, changed, stored is null ? after : null);
+        if (action.BeginsAnew) (after, changed) = (InPlaceOf(after, FreshPlayer(identityId, now)), [.. after.Hunks.Keys]);
         if (!action.IsQuery)
             after = after with { Calls = [.. after.Calls.TakeLast(RememberedCalls - 1), RememberedCall.Of(callKey, action.Name, reply, changed)] };
 
@@ -198,11 +199,14 @@ public sealed class GameApi
         if (_prepared.TryGetValue(identityId, out string? done) && done == wanted) return stored;
         PlayerDocument prepared = PreparedPlayer.Create(wanted, FreshPlayer(identityId, now), _rules, _companions, now, Chance(identityId, 0));
         _prepared[identityId] = wanted;
-        // Versions go on from the old ones, else the game would take a new hunk for one that it knows.
-        return prepared with { Hunks = prepared.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + LastVersion(hunk.Key) }) };
-
-        long LastVersion(string hunkId) => stored?.Hunks[hunkId].Version ?? 0;
+        return InPlaceOf(stored, prepared);
     }
+
+    /// <summary>Versions go on from the old ones, else the game would take a new hunk for one that it knows.</summary>
+    private static PlayerDocument InPlaceOf(PlayerDocument? old, PlayerDocument next) => next with
+    {
+        Hunks = next.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + (old?.Hunks[hunk.Key].Version ?? 0) }),
+    };
 
     private Turn Begin(PlayerDocument document, BkDateTime now, GameAction action)
     {

@@ -45,7 +45,6 @@ internal sealed class GameRun : IDisposable
         NewProcess.Begin(_folder.Path);
         TestInterface.Use();
         Services.Connect();
-        LocalAccounts.SignIn = (_, answer) => answer(null);
         _lastFrame = Stopwatch.GetTimestamp();
     }
 

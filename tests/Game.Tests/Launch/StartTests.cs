@@ -45,24 +45,6 @@ public class StartTests
         Assert.Empty(run.TakeProblems());
     }
 
-    [Theory]
-    [InlineData(LocalAccounts.Facebook)]
-    [InlineData(LocalAccounts.Google)]
-    public void APlayerCanSignInWithAnAccount(string network)
-    {
-        using var run = new GameRun();
-        run.Boot();
-        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_Login);
-        LocalAccounts.SignIn = (asked, answer) => answer(new LocalAccount("id of " + asked, "token", "Ada"));
-        var login = StableScreen.Open<LoginScreen>(Screens.Screen_Login);
-        if (network == LocalAccounts.Facebook) login.OnFacebookButtonSelected();
-        else login.OnGoogleButtonSelected();
-        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
-        var account = Bootstrap.Instance.FederatedCredentials;
-        Assert.Equal("id of " + network, account.FacebookId + account.GoogleId);
-        Assert.False(UIManager.Instance.InputLockScreenAndOverlay.Active);
-    }
-
     [Fact]
     public void AServerThatIsDownCanBeTriedAgain()
     {

@@ -70,7 +70,6 @@ public class OptionsTests
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
         run.Pass(1);
         var options = Open<PopupOptions>(run, Popups.PopupOptions);
-        LocalAccounts.SignIn = (_, _) => { };
         options.OnFacebookButtonSelected();
         run.Pass(0.5);
         World.FindAll<PopupButton>()[^1].ButtonComponent.Press();
@@ -92,11 +91,11 @@ public class OptionsTests
         run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
         run.Pass(1);
         var options = Open<PopupOptions>(run, Popups.PopupOptions);
-        LocalAccounts.SignIn = (_, answer) => answer(new LocalAccount("id", "token", "Ada"));
         if (network == LocalAccounts.Facebook) options.OnFacebookButtonSelected();
         else options.OnGoogleButtonSelected();
         run.Pass(0.5);
         World.FindAll<PopupButton>()[^1].ButtonComponent.Press();
+        run.Press("CONTINUE");
         run.Until(() => World.FindAll<PopupGeneric>().Any(popup => popup.Body.Value == BkLoc.T("socialConnectComplete")));
         run.Pass(0.5);
         Assert.False(UIManager.Instance.InputLockScreenAndOverlay.Active);

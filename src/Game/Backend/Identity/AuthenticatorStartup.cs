@@ -14,7 +14,7 @@ public sealed class AuthenticatorStartup
         BkFacebookManager.Instance.Init();
         BkGoogleSignInManager.OnStartup += OnGoogleStartup;
         BkGoogleSignInManager.Instance.Init();
-        BkGoogleSignInManager.Instance.Initialize();
+        BkGoogleSignInManager.Instance.Initialize(BuildSettings.Current.GoogleWebClientId);
     }
 
     private void OnFacebookStartup(string? id, string? token)

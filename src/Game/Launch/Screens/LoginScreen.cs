@@ -40,7 +40,7 @@ public sealed class LoginScreen : UIScreenBase
         BkFacebookManager.OnLoginAttemptComplete -= OnFacebookLoginAttempt;
         if (!success)
         {
-            OfferToTryAgain("facebookConnectError", OnFacebookButtonSelected);
+            if (!BkFacebookManager.Instance.WasCanceled) OfferToTryAgain("facebookConnectError", OnFacebookButtonSelected);
             return;
         }
         Bootstrap.Instance.AuthenticateWithFacebook(fbid!, token);

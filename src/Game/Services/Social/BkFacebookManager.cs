@@ -1,14 +1,16 @@
+using System.Text.Json.Nodes;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Signs the player in with a Facebook account.</summary>
-public sealed class BkFacebookManager : BkSingleton<BkFacebookManager>
+/// <summary>Signs the player in with a Facebook account, and loads what the network knows of him.</summary>
+public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
 {
+    public const string PicturePreference = "FacebookProfilePicUrl", LargePicturePreference = "FacebookProfileLargePicUrl";
     private const string IdPreference = "FacebookId";
 
-    /// <summary>What the network tells about the player.</summary>
-    public sealed record GraphData(string Id, string FirstName, string Email, long? MinAge = null);
+    /// <summary>What the network tells about the player; what it keeps to itself is empty.</summary>
+    public sealed record GraphData(string Id, string FirstName, string LastName, string Email, string Gender, string Picture, long? MinAge);
 
     private LocalAccount? _account;
     private bool _isStarted;
@@ -21,29 +23,51 @@ public sealed class BkFacebookManager : BkSingleton<BkFacebookManager>
 
     public static string CachedFacebookId => Preferences.GetText(IdPreference);
     public bool IsLoggedIn => _account != null;
+    public bool IsInitialized { get; private set; }
 
-    /// <summary>Null until the player has signed in.</summary>
+    /// <summary>The player himself has said yes in this run.</summary>
+    public bool IsUserConnected { get; private set; }
+
+    /// <summary>The last attempt ended because the player closed the question: nothing to tell him.</summary>
+    public bool WasCanceled { get; private set; }
+
+    /// <summary>Null until a profile was loaded.</summary>
     public GraphData? Graph { get; private set; }
 
     public override void Init()
     {
         base.Init();
+        (IsUserConnected, IsInitialized) = (false, true);
         if (CachedFacebookId.Length == 0) RaiseFacebookStartup(null, null);
         else AttemptLogin();
     }
 
     public void AttemptLogin()
     {
-        if ((_account ?? LocalAccounts.Remembered(LocalAccounts.Facebook)) is { } known) Take(known);
-        else LocalAccounts.SignIn(LocalAccounts.Facebook, Take);
+        if (_account != null)
+        {
+            LoadProfile(_account, locksInput: false);
+            return;
+        }
+        bool wasAsked = false;
+        LocalAccounts.SignIn(LocalAccounts.Facebook, account =>
+        {
+            IsUserConnected |= wasAsked;
+            LoadProfile(_account = account, locksInput: wasAsked);
+        }, (error, _) =>
+        {
+            WasCanceled = error == SignInError.Canceled;
+            RaiseFacebookStartup(CachedFacebookId, null);
+            OnLoginAttemptComplete.Raise(false, null, null);
+        }, onAsking: () => wasAsked = true);
     }
 
-    /// <summary>Posts a picture. A player who is not signed in is asked to; the picture is not posted afterwards.</summary>
-    public void Share(string message, Texture picture)
+    public void GetLargeProfilePic(Action<string> onPicture) => LocalAccounts.Query(_account, "/me?fields=picture.type(large)", result =>
     {
-        if (IsLoggedIn) BkNativeUtils.ShareMedia(message, picture);
-        else AttemptLogin();
-    }
+        if (PictureOf(result) is not { } url) return;
+        try { onPicture(url); }
+        catch (Exception) { Logger.Error("Error in callback for FB large profile pic"); }
+    });
 
     public void Logout()
     {
@@ -52,20 +76,36 @@ public sealed class BkFacebookManager : BkSingleton<BkFacebookManager>
         PopupLoader.LoadGenericPop("SUCCESS!", "lblLoggedOutOfFacebook", new PopupButtonData("OKAY"));
     }
 
-    private void Take(LocalAccount? account)
+    /// <summary>The login counts even when the profile does not come.</summary>
+    private void LoadProfile(LocalAccount account, bool locksInput)
     {
-        _account = account;
-        if (account == null)
+        if (locksInput) UIManager.Instance.SetNetworkInputLock(true, "fbDownloadingData");
+        LocalAccounts.Query(account, "/me?fields=id,first_name,last_name,email,gender,picture,age_range", result =>
         {
-            RaiseFacebookStartup(CachedFacebookId, null);
-            OnLoginAttemptComplete.Raise(false, null, null);
-            return;
-        }
-        Graph = new GraphData(account.Id, account.Name, account.Email);
-        Preferences.SetText(IdPreference, account.Id);
-        OnLoginAttemptComplete.Raise(true, account.Id, account.Token);
-        RaiseFacebookStartup(account.Id, account.Token);
+            if (locksInput) UIManager.Instance.SetNetworkInputLock(false);
+            if (result != null) Keep(account, result);
+            OnLoginAttemptComplete.Raise(true, account.Id, account.Token);
+            RaiseFacebookStartup(account.Id, account.Token);
+        });
+        GetLargeProfilePic(url =>
+        {
+            Preferences.SetText(LargePicturePreference, url);
+            Preferences.Save();
+        });
     }
+
+    private void Keep(LocalAccount account, JsonObject profile)
+    {
+        long? minAge = (profile["age_range"] as JsonObject)?["min"] is JsonValue min && min.TryGetValue(out long years) ? years : null;
+        Graph = new GraphData(account.Id, Text("first_name"), Text("last_name"), Text("email"), Text("gender"), PictureOf(profile) ?? "", minAge);
+        if (Graph.Picture.Length > 0) Preferences.SetText(PicturePreference, Graph.Picture);
+        Preferences.SetText(IdPreference, account.Id);
+        Preferences.Save();
+
+        string Text(string key) => profile[key]?.ToString() ?? "";
+    }
+
+    private static string? PictureOf(JsonObject? profile) => ((profile?["picture"] as JsonObject)?["data"] as JsonObject)?["url"]?.ToString();
 
     private void RaiseFacebookStartup(string? id, string? token)
     {

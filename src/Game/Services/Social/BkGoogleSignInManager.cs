@@ -10,37 +10,45 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
 
     private const string IdPreference = "GoogleId", EmailPreference = "GoogleEmail";
 
+    private static readonly EngineLogger Log = new("BkGoogleSignin");
+
+    private string _webClientId = "";
+    private int _finishedTries;
+
     /// <summary>Id and token, once a run: none without a remembered account, no token when signing in with it failed.</summary>
     public static BkEvent<string?, string?> OnStartup = new();
 
     public static string GoogleID => Preferences.GetText(IdPreference);
     public static string GoogleEmail => Preferences.GetText(EmailPreference);
 
-    public void Initialize()
+    public void Initialize(string webClientId)
     {
+        _webClientId = webClientId;
         if (GoogleID.Length == 0) OnStartup.Raise(null, null);
         else SignIn(OnStartup.Raise, _ => OnStartup.Raise(GoogleID, null));
     }
 
     /// <param name="onSuccess">Gets id and token.</param>
-    /// <param name="onError">Gets <see cref="Canceled"/> or another text.</param>
-    public void SignIn(Action<string, string> onSuccess, Action<string> onError)
+    /// <param name="onError">Gets <see cref="Canceled"/> or "Error".</param>
+    public void SignIn(Action<string, string>? onSuccess, Action<string>? onError) => LocalAccounts.SignIn(LocalAccounts.Google, account =>
     {
-        if (LocalAccounts.Remembered(LocalAccounts.Google) is { } known) Take(known);
-        else LocalAccounts.SignIn(LocalAccounts.Google, Take);
-
-        void Take(LocalAccount? account)
+        _finishedTries++;
+        Preferences.SetText(IdPreference, account.Id);
+        Preferences.SetText(EmailPreference, account.Email);
+        Preferences.Save();
+        onSuccess?.Invoke(account.Id, account.Token);
+    }, (error, message) =>
+    {
+        // The service's first answer of a run can be an error of its own that does not come again.
+        if (++_finishedTries == 1 && error == SignInError.InternalError)
         {
-            if (account == null)
-            {
-                onError(Canceled);
-                return;
-            }
-            Preferences.SetText(IdPreference, account.Id);
-            Preferences.SetText(EmailPreference, account.Email);
-            onSuccess(account.Id, account.Token);
+            Log.Info($"Got Error: {error} {message} - we are trying again");
+            SignIn(onSuccess, onError);
+            return;
         }
-    }
+        if (error != SignInError.Canceled) Log.Error($"Got Error: {error} {message}");
+        onError?.Invoke(error == SignInError.Canceled ? Canceled : "Error");
+    }, _webClientId);
 
     /// <summary>The game may use the account no longer; the next start asks for it anew.</summary>
     public static void Disconnect() => LocalAccounts.SignOut(LocalAccounts.Google);

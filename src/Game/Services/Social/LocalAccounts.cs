@@ -1,64 +1,77 @@
-using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An account of a social network, as this computer plays it.</summary>
-public sealed record LocalAccount(string Id, string Token, string Name)
+/// <summary>An account of a social network, as the local server plays it.</summary>
+public sealed record LocalAccount(string Id, string Token, string Name, string Email)
 {
-    /// <summary>Where this computer delivers the player's mail.</summary>
-    public string Email => $"{Name}@{Environment.MachineName}";
+    public override string ToString() => $"account {Id}";
 }
 
-/// <summary>
-/// Stands in for the social networks: one account of each on this computer, reached without a network. The player is
-/// asked before an account is used for the first time.
-/// </summary>
+public enum SignInError { Canceled, InternalError, Refused }
+
+/// <summary>The game's side of the social networks' stand-in. The player is asked before an account is used for the first time.</summary>
 public static class LocalAccounts
 {
     public const string Facebook = "facebook", Google = "google";
 
-    /// <summary>Asks the player; the answer is null when he would rather not. Tests answer themselves.</summary>
-    public static Action<string, Action<LocalAccount?>> SignIn { get; set; } = AskPlayer;
-
     /// <summary>A question is open, and nobody knows how long the player thinks about it.</summary>
     public static bool IsAsking { get; private set; }
 
-    public static LocalAccount? Remembered(string network) => IsSignedIn(network) ? Get(network) : null;
+    /// <param name="onAsking">Called when the player has to be asked first.</param>
+    public static void SignIn(string network, Action<LocalAccount> onSuccess, Action<SignInError, string> onError, string? clientId = null, Action? onAsking = null)
+    {
+        if (Preferences.Has(SessionKey(network))) Fetch();
+        else
+        {
+            onAsking?.Invoke();
+            AskPlayer(Fetch, () => onError(SignInError.Canceled, ""));
+        }
+
+        void Fetch() => Post<LocalAccount>("login", new { network, clientId }, account =>
+        {
+            Preferences.SetInt(SessionKey(network), 1);
+            onSuccess(account);
+        }, (type, message) => onError(type == "Forbidden" ? SignInError.Refused : SignInError.InternalError, message));
+    }
 
     public static void SignOut(string network) => Preferences.Delete(SessionKey(network));
 
-    private static void AskPlayer(string network, Action<LocalAccount?> onAnswer)
+    /// <summary>A question to the network's graph; the result is null when there was no usable answer.</summary>
+    public static void Query(LocalAccount? account, string path, Action<JsonObject?> onResult) =>
+        WebApi.Request(HttpMethod.Get, AddressOf(path), null, new Dictionary<string, string> { ["x-access-token"] = account?.Token ?? "" },
+            (_, response) => onResult(response.IsSuccess ? Parse(response.Text) : null), (_, _) => onResult(null), retries: 0);
+
+    /// <summary>Sent once; one that is lost is not missed.</summary>
+    public static void LogAppEvent(string name, double? valueToSum, Dictionary<string, string>? parameters) =>
+        WebApi.Request(HttpMethod.Post, AddressOf("events"), BodyOf(new { id = Guid.NewGuid(), name, valueToSum, parameters }), Headers, null, (_, _) => { }, retries: 0);
+
+    private static void AskPlayer(Action onYes, Action onNo)
     {
         IsAsking = true;
-        PopupLoader.LoadGenericPop("localAccountTitle", new LocalizationKey("localAccountBody", new BkLocHash("name", Get(network).Name)),
-        [
-            new PopupButtonData("CONTINUE", () =>
-            {
-                Preferences.SetInt(SessionKey(network), 1);
-                Answer(Get(network));
-            }),
-            new PopupButtonData("CANCEL", () => Answer(null)) { IsWayOut = true },
-        ], hideCloseButton: true);
+        PopupLoader.LoadGenericPop("localAccountTitle", new LocalizationKey("localAccountBody", new BkLocHash("name", Environment.UserName)),
+            [new PopupButtonData("CONTINUE", () => Answer(onYes)), new PopupButtonData("CANCEL", () => Answer(onNo)) { IsWayOut = true }], hideCloseButton: true);
 
-        void Answer(LocalAccount? account)
+        void Answer(Action answer)
         {
             IsAsking = false;
-            onAnswer(account);
+            answer();
         }
     }
 
-    private static LocalAccount Get(string network)
+    private static void Post<T>(string path, object request, Action<T> success, Action<string, string> failure) where T : class =>
+        WebApi.Post(AddressOf(path), BodyOf(request), Headers, success, failure, retries: 0);
+
+    private static JsonObject? Parse(string text)
     {
-        string secret = Preferences.GetText($"LocalAccount-{network}");
-        if (secret.Length == 0)
-        {
-            secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(24));
-            Preferences.SetText($"LocalAccount-{network}", secret);
-        }
-        return new LocalAccount(secret[..16], secret[16..], Environment.UserName);
+        try { return JsonNode.Parse(text) as JsonObject; }
+        catch (JsonException) { return null; }
     }
 
-    private static bool IsSignedIn(string network) => Preferences.Has(SessionKey(network));
+    private static Dictionary<string, string> Headers => new() { ["Content-Type"] = "application/json", ["x-api-key"] = BuildSettings.Current.SocialKey };
+    private static byte[] BodyOf(object request) => JsonSerializer.SerializeToUtf8Bytes(request, KlavernJson.Options);
+    private static string AddressOf(string path) => $"{BuildSettings.Current.SocialService}/{path.TrimStart('/')}";
     private static string SessionKey(string network) => $"LocalAccount-{network}-session";
 }

@@ -15,7 +15,7 @@ public sealed class ProfilePicComponent : UIComponentBase
 
     public void SetToUserProfilePicture()
     {
-        string? social = Array.Find(["FacebookProfileLargePicUrl", "FacebookProfilePicUrl"], Preferences.Has);
+        string? social = Array.Find([BkFacebookManager.LargePicturePreference, BkFacebookManager.PicturePreference], Preferences.Has);
         Initialize(social != null ? Preferences.GetText(social) : User.Profile.PictureURL is { Length: > 0 } own ? own : User.Game.Colors.Pattern);
     }
 

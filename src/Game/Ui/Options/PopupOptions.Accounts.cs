@@ -37,9 +37,9 @@ public sealed partial class PopupOptions
         if (success) Authenticate(() => Bootstrap.Instance.AuthenticateWithFacebook(id!, token));
         else
         {
-            // The account is on this computer, so only the player himself can have said no.
             PopupLoader.CloseCurrentPopup(immediate: false);
-            UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+            if (BkFacebookManager.Instance.WasCanceled) UIManager.Instance.EnableInputLockScreenAndOverlay(false);
+            else Refuse("facebookConnectError", OnFacebookButtonSelected);
         }
     }
 
