@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
@@ -9,6 +10,10 @@ namespace Klavern.Engine;
 public static class BlockPacker
 {
     private const int BlockSide = 4, BlockBytes = 16;
+
+    /// <summary>By step from one end to the other. The card's order is first, last, then the steps between.</summary>
+    private static ReadOnlySpan<byte> BrightnessChoices => [0, 2, 3, 4, 5, 6, 7, 1];
+    private static ReadOnlySpan<byte> TintChoices => [0, 2, 3, 1];
 
     /// <summary>The picture and all its smaller versions down to a single pixel, one after another, as the card expects them.</summary>
     public static (byte[] Blocks, int Levels) Pack(Color32[] pixels, int width, int height)
@@ -23,7 +28,9 @@ public static class BlockPacker
             pixels = half;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
-        return ([.. levels.SelectMany(level => level)], levels.Count);
+        var all = new List<byte>(levels.Sum(level => level.Length));
+        levels.ForEach(all.AddRange);
+        return ([.. all], levels.Count);
     }
 
     /// <summary>How many bytes a picture of this size takes, without its smaller versions.</summary>
@@ -31,51 +38,52 @@ public static class BlockPacker
 
     private static byte[] PackLevel(Color32[] pixels, int width, int height)
     {
-        int across = (width + BlockSide - 1) / BlockSide, down = (height + BlockSide - 1) / BlockSide;
+        int rowBytes = SizeOf(width, 1);
         var blocks = new byte[SizeOf(width, height)];
-        Parallel.For(0, down, row =>
-        {
-            Span<float> brightness = stackalloc float[16];
-            Span<Vector2> tints = stackalloc Vector2[16];
-            for (int column = 0; column < across; column++)
-            {
-                for (int i = 0; i < 16; i++)
-                {
-                    var pixel = pixels[Math.Min(row * 4 + i / 4, height - 1) * width + Math.Min(column * 4 + i % 4, width - 1)];
-                    brightness[i] = (pixel.R + 2 * pixel.G + pixel.B) / 4f;
-                    tints[i] = new Vector2(pixel.R - pixel.B, pixel.G - (pixel.R + pixel.B) / 2f) / 2;
-                }
-                var block = blocks.AsSpan((row * across + column) * BlockBytes, BlockBytes);
-                PackBrightness(brightness, block[..8]);
-                PackTints(tints, block[8..]);
-            }
-        });
+        Parallel.For(0, blocks.Length / rowBytes, row => PackRow(pixels, width, height, row, blocks.AsSpan(row * rowBytes, rowBytes)));
         return blocks;
     }
 
+    /// <summary>A race waits for eight coats, and the runtime would spend them on finding out that this is hot.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void PackRow(Color32[] pixels, int width, int height, int row, Span<byte> blocks)
+    {
+        Span<float> brightness = stackalloc float[16];
+        Span<Vector2> tints = stackalloc Vector2[16];
+        for (int column = 0; column * BlockSide < width; column++)
+        {
+            for (int i = 0; i < 16; i++)
+            {
+                var pixel = pixels[Math.Min(row * 4 + (i >> 2), height - 1) * width + Math.Min(column * 4 + (i & 3), width - 1)];
+                brightness[i] = (pixel.R + 2 * pixel.G + pixel.B) * 0.25f;
+                tints[i] = new Vector2(2 * (pixel.R - pixel.B), 2 * pixel.G - pixel.R - pixel.B) * 0.25f;
+            }
+            var block = blocks.Slice(column * BlockBytes, BlockBytes);
+            PackBrightness(brightness, block[..8]);
+            PackTints(tints, block[8..]);
+        }
+    }
+
     /// <summary>Two ends in full precision and eight steps between them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void PackBrightness(ReadOnlySpan<float> values, Span<byte> block)
     {
         float low = values[0], high = values[0];
-        foreach (float value in values) (low, high) = (MathF.Min(low, value), MathF.Max(high, value));
+        foreach (float value in values) (low, high) = (float.MinNative(low, value), float.MaxNative(high, value));
         byte first = (byte)MathF.Round(high), last = (byte)MathF.Round(low);
         (block[0], block[1]) = (first, last);
         ulong choices = 0;
         for (int i = 0; i < 16 && first > last; i++)
-        {
-            int step = Math.Clamp((int)MathF.Round((first - values[i]) * 7 / (first - last)), 0, 7);
-            // The card's order is first, last, then the steps between.
-            ulong choice = step switch { 0 => 0, 7 => 1, _ => (ulong)step + 1 };
-            choices |= choice << (i * 3);
-        }
+            choices |= (ulong)BrightnessChoices[Nearest((first - values[i]) * 7 / (first - last), 7)] << (i * 3);
         for (int i = 0; i < 6; i++) block[2 + i] = (byte)(choices >> (i * 8));
     }
 
     /// <summary>Weak tints are stored two or four times as strong, with that factor in blue.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void PackTints(ReadOnlySpan<Vector2> tints, Span<byte> block)
     {
         Vector2 low = tints[0], high = tints[0];
-        foreach (var tint in tints) (low, high) = (Vector2.Min(low, tint), Vector2.Max(high, tint));
+        foreach (var tint in tints) (low, high) = (Vector2.MinNative(low, tint), Vector2.MaxNative(high, tint));
         float strongest = MathF.Max(MathF.Max(-low.X, -low.Y), MathF.Max(high.X, high.Y));
         int factor = strongest < 31 ? 4 : strongest < 62 ? 2 : 1, blue = (factor - 1) * 8;
 
@@ -88,17 +96,17 @@ public static class BlockPacker
         ushort first = Pack565(high * factor, blue), second = Pack565(low * factor, blue);
         if (first < second) (first, second) = (second, first);
         Vector2 from = Unpack(first) / factor, line = Unpack(second) / factor - from;
+        var perStep = line * 3 / line.LengthSquared();
         uint choices = 0;
         for (int i = 0; i < 16 && first != second; i++)
-        {
-            int step = Math.Clamp((int)MathF.Round(Vector2.Dot(tints[i] - from, line) * 3 / line.LengthSquared()), 0, 3);
-            uint choice = step switch { 0 => 0u, 1 => 2u, 2 => 3u, _ => 1u };
-            choices |= choice << (i * 2);
-        }
+            choices |= (uint)TintChoices[Nearest(Vector2.Dot(tints[i] - from, perStep), 3)] << (i * 2);
         BitConverter.TryWriteBytes(block, first);
         BitConverter.TryWriteBytes(block[2..], second);
         BitConverter.TryWriteBytes(block[4..], choices);
     }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static int Nearest(float step, int last) => float.ConvertToIntegerNative<int>(float.MinNative(float.MaxNative(step + 0.5f, 0), last));
 
     private static ushort Pack565(Vector2 tint, int blue)
     {

@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.Intrinsics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -42,31 +45,44 @@ public sealed class TextureMerger
     public Color32[] MergeTextures()
     {
         Color32[][] layers = [.. _textureSources.Select(texture => texture.GetPixels())];
-        Color[] colors = [.. _colorSources];
-        var merged = new Color32[texWidth * texHeight];
-        Parallel.For(0, texHeight, row =>
-        {
-            for (int i = row * texWidth; i < (row + 1) * texWidth; i++) merged[i] = Merge(layers, colors, i);
-        });
+        Vector4[] colors = [.. _colorSources.Select(color => new Vector4(color.R, color.G, color.B, 0))];
+        colors[0] *= 1 + BaseColor.A;
+        var merged = GC.AllocateUninitializedArray<Color32>(texWidth * texHeight);
+        Parallel.For(0, texHeight, row => MergeRow(layers, colors, merged, row * texWidth, (row + 1) * texWidth));
         _textureSources.Clear();
         return merged;
     }
 
-    private static Color32 Merge(Color32[][] layers, Color[] colors, int pixel)
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static void MergeRow(Color32[][] layers, Vector4[] colors, Color32[] merged, int from, int to)
     {
-        Color ground = layers[0][pixel];
-        float brightness = 1 + colors[0].A, groundGray = Gray(ground);
-        var result = new Color(ground.R * colors[0].R * brightness, ground.G * colors[0].G * brightness, ground.B * colors[0].B * brightness);
-        for (int k = 1; k < layers.Length; k++)
+        var grayWeights = new Vector4(0.299f, 0.587f, 0.114f, 0);
+        for (int pixel = from; pixel < to; pixel++)
         {
-            if (pixel >= layers[k].Length) continue;
-            float share = Gray(layers[k][pixel]);
-            if (share <= Threshold) continue;
-            var tint = new Color(colors[k].R * groundGray, colors[k].G * groundGray, colors[k].B * groundGray);
-            result = Color.Lerp(result, tint, share);
+            var ground = ToVector(layers[0][pixel]);
+            var result = ground * colors[0];
+            float groundGray = Vector4.Dot(ground, grayWeights);
+            for (int k = 1; k < layers.Length; k++)
+            {
+                if (pixel >= layers[k].Length) continue;
+                float share = Vector4.Dot(ToVector(layers[k][pixel]), grayWeights);
+                if (share > Threshold) result += (colors[k] * groundGray - result) * share;
+            }
+            merged[pixel] = ToOpaque(result);
         }
-        return result.WithAlpha(1);
     }
 
-    private static float Gray(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector4 ToVector(Color32 color)
+    {
+        var bytes = Vector128.CreateScalar(Unsafe.BitCast<Color32, uint>(color)).AsByte();
+        return Vector128.ConvertToSingle(Vector128.WidenLower(Vector128.WidenLower(bytes)).AsInt32()).AsVector4() / 255;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Color32 ToOpaque(Vector4 color)
+    {
+        var parts = Vector128.ConvertToInt32Native(Vector4.Round(Vector4.ClampNative(color, Vector4.Zero, Vector4.One) * 255).AsVector128());
+        return new Color32((byte)parts[0], (byte)parts[1], (byte)parts[2]);
+    }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
@@ -62,8 +63,16 @@ internal static class HorseTextures
     private static Texture ShowMask(string name, Func<CoatPlace, float> pattern) => Show(HorseModel.TextureSize, HorseModel.TextureSize, () =>
     {
         byte[] mask = PaintingFile.Load(name, () => HorseModel.Current.Maps[HorseParts.Body]().PaintMask(texel => pattern(new CoatPlace(texel))));
-        return Array.ConvertAll(mask, Grey);
+        return Greys(mask);
     });
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private static Color32[] Greys(byte[] mask)
+    {
+        var pixels = GC.AllocateUninitializedArray<Color32>(mask.Length);
+        for (int i = 0; i < mask.Length; i++) pixels[i] = Grey(mask[i]);
+        return pixels;
+    }
 
     /// <summary>How much light reaches each place of a piece, which its relief knows.</summary>
     private static Texture ShowLight(string piece)
