@@ -20,6 +20,7 @@ public sealed record BuildSettings
     public string CommunityLink { get; init; } = "";
     public string SocialLink { get; init; } = "";
     public string MagazineLink { get; init; } = "";
+    public string EmojiAttributionLink { get; init; } = "";
     public string PrivacyPolicyLink { get; init; } = "";
     public string TermsOfServiceLink { get; init; } = "";
     public string PlaceholderPortrait { get; init; } = "";

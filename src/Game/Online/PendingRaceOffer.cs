@@ -50,12 +50,20 @@ public static class PendingRaceOffer
         }
         OnlineState.ClearPendingRacePreferences();
         PopupLoader.LoadImagePop("raceresults", "pending-race-results", IconManager.SpriteForAnnouncer(),
-            [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", onComplete)], hideCloseButton: true);
+            [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", () => Skip(onComplete))], hideCloseButton: true);
+    }
+
+    /// <summary>The server holds the winnings back until the result was seen or declined.</summary>
+    private static void Skip(Action onComplete)
+    {
+        Game.RefreshOnlineStateSilently();
+        onComplete();
     }
 
     private static void ShowResult(Lobby lobby)
     {
         FrontEndRaceSimInterface.Instance.StopPlaying();
+        UIManager.Instance.SetHudVisibility(false);
         RaceResultsScreen.Open(new RaceResult(lobby), loadedFromRace: false, loadedFromOnline: true);
     }
 }

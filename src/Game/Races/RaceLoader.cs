@@ -31,7 +31,7 @@ public static class RaceLoader
         if (!User.Wallet.HasSufficientFunds(race!.EntryFee))
         {
             onFail?.Invoke();
-            OfferWhatIsShort(race.EntryFee);
+            EntryFees.OfferWhatIsShort(race.EntryFee);
             return;
         }
 
@@ -116,13 +116,6 @@ public static class RaceLoader
             [("horseshoes", won.Horseshoes.Value), ("versus_points", won.VersusPoints.Value), ("cash", won.Cash.Value), ("actions", won.Actions.Value)];
         if (Array.Find(earnings, each => each.Amount != 0) is ({ } key, var amount)) parameters[key] = amount;
         PopupLoader.LoadPopup(Popups.PopupVsPointsEarned, parameters);
-    }
-
-    private static void OfferWhatIsShort(VirtualCurrencyBundle fee)
-    {
-        VirtualCurrencyBundle[] money = [new(fee.Cash), new(fee.Horseshoes), new(fee.VersusPoints)];
-        if (Array.Find(money, price => !User.Wallet.HasSufficientFunds(price)) is { } lacking) PopupLoader.LoadInsufficientFundsPopup(lacking);
-        else ActionPurchaseInterventionPopup.Open();
     }
 
     private static void UncoverAfter(double seconds) => Manager.CallAfterUnscaled(seconds, Manager.HideLoadingScreen);

@@ -73,7 +73,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
             if (race.UserResult != null) FinishFanfare.Play(race.UserResult);
             Game.RefreshOnlineState();
         }
-        if (GetScreenParam<Node>(ChatKey) is { } chatPane) MountChat(chatPane);
+        if (GetScreenParam<Node>(ChatKey) is { } chatPane) chatPane.GetComponent<PhotonChatComponent>()!.Mount(ChatMount ?? Node, PhotonChatComponent.AboveButton);
         else LeaderboardPanel.Height = UIManager.Instance.GetCanvasHeight() - RoomBelowPanel;
 
         FillRows(race);
@@ -84,14 +84,6 @@ public sealed class RaceResultsScreen : RaceScreenBase
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
-    }
-
-    private void MountChat(Node chatPane)
-    {
-        chatPane.SetParent(ChatMount ?? Node);
-        BkUtils.ResetToZero(chatPane, resetScale: true);
-        chatPane.SetActive(true);
-        chatPane.SetAsFirstSibling();
     }
 
     private void FillRows(RaceResult race)

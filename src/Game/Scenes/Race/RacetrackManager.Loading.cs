@@ -25,6 +25,7 @@ public sealed partial class RacetrackManager
         if (RaceResult != null) Cleanup();
         (RaceResult, IsLoading, _onLoaded) = (result, true, onLoaded);
         InRaceScreen.OnRaceStarted += StartRace;
+        OnlineInRaceScreen.OnRaceStarted += StartRace;
         InRaceScreen.OnRaceSkipped += SkipToEnd;
         OnRaceSimLoadBegin.Raise();
         StartRoutine(LoadRaceAsync(result));
@@ -109,7 +110,7 @@ public sealed partial class RacetrackManager
         Gate.Node.Position = RacePath.GetPointAtDistance(0).Position;
         bool isOnBackStraight = Gate.Node.Position.X > 0;
         Gate.Node.LocalEulerAngles = new Vector3(0, isOnBackStraight ? 180 : 0, 0);
-        Gate.SetShadowVisibility(conditions.Weather == WeatherConditions.CLEAR && conditions.Time != TimeOfDay.NIGHT);
+        Gate.SetShadowVisibility(conditions);
     }
 
     private void AddHorse(RegistrationData entrant, int idleIndex)

@@ -84,12 +84,12 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
     public void TuneCameraForPlaybackSpeed(bool isFast) => Director?.TuneForSpeed(isFast);
 
     /// <summary>The owners' pictures in place of the player's marker.</summary>
-    public void UpdateOnlineVisuals(Lobby lobby)
+    public void UpdateOnlineVisuals()
     {
-        foreach (var entrant in lobby.Results.Keys)
+        foreach (var (entrant, _) in RaceResult!.Results)
         {
             if (ModelOf(entrant.Horse) is not { } actor) continue;
-            actor.SetOnlinePlayerIndicatorVisibility(true, entrant.ProfilePicture ?? "", Director?.CurrentCamera);
+            actor.SetOnlinePlayerIndicatorVisibility(true, entrant.Picture, Director?.CurrentCamera);
             actor.SetIndicatorVisibility(false);
         }
     }
@@ -100,6 +100,7 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
         StopRoutines();
         (IsLoading, _onLoaded) = (false, null);
         InRaceScreen.OnRaceStarted -= StartRace;
+        OnlineInRaceScreen.OnRaceStarted -= StartRace;
         InRaceScreen.OnRaceSkipped -= SkipToEnd;
         WeatherManager.Cleanup();
         if (Coordinator != null) Coordinator.OnFinish -= HandleHorseFinish;

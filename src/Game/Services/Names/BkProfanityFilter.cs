@@ -8,7 +8,7 @@ namespace Klavern;
 /// Has names that the player chose checked, since others read them. A name never gets stuck here: when the service
 /// cannot be asked, it goes through as it is.
 /// </summary>
-public sealed class BkProfanityFilter : BkSingleton<BkProfanityFilter>
+public sealed partial class BkProfanityFilter : BkSingleton<BkProfanityFilter>
 {
     private const string ToastLayout = "Prefabs/Components/ProfanityCheckPopup";
     private const string TooBusy = "HTTP 503";

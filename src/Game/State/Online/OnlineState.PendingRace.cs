@@ -35,5 +35,6 @@ public static partial class OnlineState
         Preferences.Delete(PendingLobbyId);
         Preferences.Delete(PendingShardId);
         Preferences.Delete(PendingExpiration);
+        Preferences.Save();
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class PopupOptions : UIPopupBase
     public Toggle SkipTrainingToggle = null!;
     public Toggle ReduceTexturesToggle = null!;
     public Node CreditsInfoBubble = null!;
+    public Node EmojiButton = null!;
 
     private int _languageAtOpening;
 
@@ -23,6 +24,7 @@ public sealed partial class PopupOptions : UIPopupBase
     {
         BkLoc.OnLanguageChanged += UpdateUI;
         CreditsInfoBubble.SetActive(false);
+        EmojiButton.SetActive(BuildSettings.Current.EmojiAttributionLink.Length > 0);
         RadialFiller.FillAmount = 0;
         UpdateUI();
         _languageAtOpening = LanguageSelectToggle.CurrentLanguageIndex;
@@ -111,6 +113,8 @@ public sealed partial class PopupOptions : UIPopupBase
         CreditsInfoBubble.SetActive(true);
         BkUtils.PunchScale(CreditsInfoBubble);
     }
+
+    public void OnEmojiButtonTapped() => BkUtils.OpenUrl(BuildSettings.Current.EmojiAttributionLink);
 
     public void OnCreditsBubbleTapped() => CreditsInfoBubble.SetActive(false);
 }

@@ -21,7 +21,11 @@ public sealed class OnlinePlayerIndicator : Component
         _imageRenderer ??= (MeshRenderer)Node.AddComponent(new MeshRenderer { Mesh = _card ??= Card(), Materials = [_localMaterial], Shadows = ShadowCasting.Off });
         Node.SetLayer(RenderLayer.TrackHorse);
         Node.SetActive(isVisible);
-        Show(SilkPictures.Load<Texture>(picture));
+        Show(null);
+        if (TextureDownloader.IsAddress(picture)) TextureDownloader.Instance.QueueDownload(picture, Show, () => Show(null));
+        else Show(SilkPictures.Load<Texture>(picture));
+        OnlineInRaceScreen.OnOnlineRaceScreenTap -= OnToggleVisibility;
+        OnlineInRaceScreen.OnOnlineRaceScreenTap += OnToggleVisibility;
     }
 
     /// <summary>Only a picture that was found can be shown.</summary>
@@ -32,6 +36,7 @@ public sealed class OnlinePlayerIndicator : Component
 
     private void Show(Texture? texture)
     {
+        if (!IsAlive) return;
         _localMaterial.MainTexture = texture;
         _imageRenderer!.Enabled = _isVisibleAllowed = texture is not null;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Scheduling;
 
 namespace Klavern;
 
@@ -46,6 +47,9 @@ public sealed class GateManager : Component
     {
         foreach (var shadow in ShadowObjects) shadow.SetActive(visible);
     }
+
+    /// <summary>Only the sun makes it cast one.</summary>
+    public void SetShadowVisibility(RaceConditions conditions) => SetShadowVisibility(conditions.Weather == WeatherConditions.CLEAR && conditions.Time != TimeOfDay.NIGHT);
 
     public void Hide() => Node.SetActive(false);
 

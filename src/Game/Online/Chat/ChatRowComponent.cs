@@ -1,0 +1,41 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One line of the chat. Another player's can be reported, and its writer blocked.</summary>
+public sealed class ChatRowComponent : Component
+{
+    public static BkEvent<BkChatMessage> OnPlayerBlocked = new(), OnCommentReported = new();
+
+    public Text Username = null!, ChatText = null!;
+    public ProfilePicComponent ProfilePic = null!;
+    public Node ReportButton = null!;
+
+    public BkChatMessage Message { get; private set; } = null!;
+
+    public void SetData(BkChatMessage message)
+    {
+        Message = message;
+        (Username.Value, ChatText.Value) = (message.Username, message.Message);
+        if (message.ProfilePicUrl.Length > 0) ProfilePic.Initialize(message.ProfilePicUrl);
+        ReportButton.SetActive(!message.IsUser);
+        Username.Fade = ChatText.Fade = 0;
+        Username.CrossFade(1, 0.6);
+        ChatText.CrossFade(1, 0.3);
+    }
+
+    public void ShowReportContainer() => PopupLoader.LoadGenericPop("WARNING", "block_or_report",
+        [new PopupButtonData("block user", OnBlockPlayerButtonTapped), new PopupButtonData("report comment", OnReportCommentButtonTapped)]);
+
+    private void OnBlockPlayerButtonTapped()
+    {
+        OnPlayerBlocked.Raise(Message);
+        Logger.Info($"BLOCKING {Message.UserSignature} ({Message.Username})");
+    }
+
+    private void OnReportCommentButtonTapped()
+    {
+        OnCommentReported.Raise(Message);
+        Logger.Info($"REPORTING MESSAGE {Message.Id}");
+    }
+}

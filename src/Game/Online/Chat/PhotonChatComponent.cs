@@ -1,0 +1,151 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The chat pane of an online race. One pane lives from the lobby to the results, and is handed from screen to screen.</summary>
+public sealed partial class PhotonChatComponent : UIComponentBase
+{
+    /// <summary>Heights of the panel above the lower edge of its holder.</summary>
+    public const float AboveEntrants = 250, AboveButton = 110;
+
+    private const double ChatAnimTime = 0.33;
+
+    public Template ChatRowTemplate = null!;
+    public Node ChatContainer = null!;
+    public ScrollView ChatScroll = null!;
+    public InputField InputFieldChat = null!;
+    public UiRect ChatPanel = null!;
+    public Node ChatOutputPanel = null!, ChatInputPanel = null!, ChatTopCover = null!, HideChatButtonArrow = null!;
+    public Text ShowHideText = null!;
+
+    /// <summary>Darkens the scene while the player types.</summary>
+    public CanvasGroup ChatCover = null!;
+
+    private readonly HashSet<int> _blockedMessageIds = [];
+    private readonly Dictionary<int, ChatRowComponent> _localChatObjects = [];
+    private string _userSignature = "";
+    private bool _isChatOutputHidden, _isChatFocused, _scrollsToEnd;
+    private Tween? _coverFade;
+
+    public void Initialize(string userName, string subscriptionKey, string shardNumber, string userSignature)
+    {
+        (_userName, _userSignature, _chatChannel) = (userName, userSignature, $"{subscriptionKey}_{shardNumber}");
+        ShowHideText.Value = BkLoc.T("HIDE");
+        Connect();
+    }
+
+    /// <summary>Takes the pane out of its screen, so that it outlives it. The next one must <see cref="Mount"/> it.</summary>
+    public Node HandOver()
+    {
+        Node.SetActive(false);
+        Node.SetParent(UIManager.Instance.LayerOverlay);
+        return Node;
+    }
+
+    public void Mount(Node holder, float panelOffset)
+    {
+        Node.SetParent(holder);
+        BkUtils.ResetToZero(Node, resetScale: true);
+        Rect.OffsetMin = Rect.OffsetMax = Vector2.Zero;
+        Node.SetActive(true);
+        ChatPanel.MoveTo(ChatPanel.AnchoredPosition with { Y = panelOffset }, 0.1);
+        _scrollsToEnd = true;
+    }
+
+    /// <summary>While the chat is down the line stays in the field.</summary>
+    public void OnClickSend()
+    {
+        string text = InputFieldChat.Value.Trim();
+        if (text.Length == 0) return;
+        if (!text.StartsWith('\\') && _chatClient is not { CanChat: true })
+        {
+            AudioManager.Instance?.PlayErrorSmall();
+            return;
+        }
+        InputFieldChat.Value = "";
+        ShowHint("chat-placeholder");
+        if (!text.StartsWith('\\')) _chatClient!.Publish(ChatMetadata.Message, text);
+        else if (text.Split(' ')[0] == "\\clear") Clear();
+    }
+
+    public void OnInputValChanged(string text) => InputFieldChat.Value = UIUtils.RemoveEmojis(text);
+
+    public void ToggleChatPane()
+    {
+        _isChatOutputHidden = !_isChatOutputHidden;
+        ChatOutputPanel.SetActive(!_isChatOutputHidden);
+        ChatInputPanel.SetActive(!_isChatOutputHidden);
+        HideChatButtonArrow.LocalScale = new Vector3(1, _isChatOutputHidden ? 1 : -1, 1);
+        ShowHideText.Value = _isChatOutputHidden ? BkLoc.T("SHOW") : BkLoc.T("HIDE");
+        _scrollsToEnd = true;
+    }
+
+    protected override void OnCreate()
+    {
+        ChatRowComponent.OnPlayerBlocked += OnPlayerBlocked;
+        ChatRowComponent.OnCommentReported += OnCommentReported;
+    }
+
+    protected override void OnFrame()
+    {
+        _chatClient?.Service();
+        if (InputFieldChat.IsFocused == _isChatFocused) return;
+        _isChatFocused = InputFieldChat.IsFocused;
+        _coverFade?.Kill();
+        _coverFade = ChatCover.AlphaTo(_isChatFocused ? 1 : 0, ChatAnimTime);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_isChatOutputHidden) return;
+        if (_scrollsToEnd) ChatScroll.ScrollToEnd();
+        _scrollsToEnd = false;
+        ChatTopCover.SetActive(ChatScroll.Offset > 0);
+    }
+
+    protected override void OnDestroyed() => DisconnectChat();
+
+    private void ShowChannel()
+    {
+        if (_chatClient?.Channel is not { } channel) return;
+        foreach (var (id, line) in channel.ChatMessageDictionary(_blockedMessageIds, _userSignature))
+        {
+            if (_localChatObjects.ContainsKey(id)) continue;
+            (_localChatObjects[id] = ChatRowTemplate.Instantiate<ChatRowComponent>(ChatContainer)).SetData(line);
+            AudioManager.Instance?.PlayChatMessage();
+            _scrollsToEnd = true;
+        }
+    }
+
+    private void Clear()
+    {
+        _chatClient?.Channel?.History.Clear();
+        RemoveLines(_ => true);
+    }
+
+    private void OnPlayerBlocked(BkChatMessage message)
+    {
+        BkProfanityFilter.AddUserToBlockedDictionary(message.UserSignature);
+        RemoveLines(line => line.UserSignature == message.UserSignature);
+    }
+
+    private void OnCommentReported(BkChatMessage message)
+    {
+        _blockedMessageIds.Add(message.Id);
+        RemoveLines(line => line.Id == message.Id);
+    }
+
+    private void RemoveLines(Func<BkChatMessage, bool> isUnwanted)
+    {
+        foreach (var (id, row) in _localChatObjects.Where(shown => isUnwanted(shown.Value.Message)).ToList())
+        {
+            _localChatObjects.Remove(id);
+            row.Node.Destroy();
+        }
+        _scrollsToEnd = true;
+    }
+
+    /// <summary>In the empty field, where it cannot be sent and overwrites nothing.</summary>
+    private void ShowHint(LocalizationKey key) => InputFieldChat.Placeholder!.Value = BkLoc.T(key);
+}

@@ -1,0 +1,42 @@
+namespace Klavern;
+
+/// <summary>Choosing the horse for an online race, while its clock runs down.</summary>
+public sealed class OnlineEnterRaceScreen : UIScreenBase
+{
+    private const string LobbyKey = "lobby";
+
+    public HorsePicker Picker = null!;
+
+    private Lobby Lobby => GetScreenParam<Lobby>(LobbyKey)!;
+
+    public static void Open(Lobby lobby) =>
+        UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { [LobbyKey] = lobby, ["race_event"] = lobby.Race });
+
+    protected override void ScreenStart()
+    {
+        Picker.SetData(Lobby.Race, OnlineHorseCardComponent.RaceType.Online);
+        Picker.OnEnter += Enter;
+        HasOneSecondTickTimer = true;
+        OnOneSecondTick();
+    }
+
+    protected override void OnOneSecondTick()
+    {
+        double seconds = Lobby.TimeUntilRace.TotalSeconds;
+        Picker.CountdownLabel.Value = BkLoc.T("raceBeginsInTime", new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds))));
+        if (seconds >= 0) return;
+        Picker.EnterRaceButton.Usable = false;
+        // The popup that stands may be the server's word that it is too late.
+        if (PopupLoader.AnyPopupsShown) return;
+        HasOneSecondTickTimer = false;
+        OnlineRaceLoader.ShowRefusal("popupOnlineRaceExpired");
+    }
+
+    private void Enter(Horse horse)
+    {
+        HasOneSecondTickTimer = false;
+        OnlineRaceLoader.TryRaceLoad(Lobby, horse, OnRaceEnterFail);
+    }
+
+    private void OnRaceEnterFail() => HasOneSecondTickTimer = true;
+}

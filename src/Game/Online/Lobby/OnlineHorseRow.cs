@@ -1,0 +1,71 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One entrant of an online race, or the place that waits for one.</summary>
+public sealed class OnlineHorseRow : UIComponentBase
+{
+    private const double DotSeconds = 0.75;
+    private const int MostDots = 5;
+
+    public static BkEvent<OnlineHorseRow> OnHorseRowSelected = new();
+
+    public Text HorseName = null!, StableName = null!;
+    public GradeIcon HorseGrade = null!;
+    public JockeySilkColorComponent JockeySilk = null!;
+    public ProfilePicComponent ProfilePic = null!;
+    public OwnerLevelComponent OwnerLevel = null!;
+    public Image FlagIcon = null!;
+    public HorseIconComponent? HorseIcon;
+
+    /// <summary>These belong to a row in a list; the winner's card has none of them.</summary>
+    public Button? MyButton;
+    public Panel? FoundPlayerHolder;
+    public Node? SearchingForPlayerHolder, YouStripes;
+    public Text? AwaitingPlayers;
+
+    private DelayedCall? _dotTweener;
+    private int _numDots;
+
+    /// <summary>Empty while the row waits.</summary>
+    public string Signature { get; private set; } = "";
+    public Horse? MyHorse { get; private set; }
+
+    public void SetData(RegistrationData? entrant)
+    {
+        _dotTweener?.Kill();
+        FoundPlayerHolder?.Node.SetActive(entrant != null);
+        SearchingForPlayerHolder?.SetActive(entrant == null);
+        MyButton?.Usable = entrant != null;
+        if (entrant == null) DotText();
+        else Show(entrant);
+    }
+
+    public void OnTapped()
+    {
+        Logger.Info("Tapped on " + MyHorse!.Name);
+        OnHorseRowSelected.Raise(this);
+    }
+
+    private void Show(RegistrationData entrant)
+    {
+        (Signature, MyHorse) = (entrant.Signature, entrant.Horse);
+        (HorseName.Value, StableName.Value) = (entrant.Horse.Name, entrant.UserName);
+        HorseGrade.SetGrade(entrant.Horse.LetterGrade);
+        JockeySilk.SetData(entrant.Horse, entrant.PostPosition);
+        JockeySilk.SetColors(entrant.Colors);
+        ProfilePic.Initialize(entrant.Picture);
+        OwnerLevel.SetLevel(entrant.OwnerLevel);
+        FlagIcon.Sprite = IconManager.FlagSpriteFromCountryCode(string.IsNullOrEmpty(entrant.FlagCode) ? null : entrant.FlagCode);
+        HorseIcon?.SetData(entrant.Horse, isUserHorse: false);
+        YouStripes?.SetActive(entrant.IsUser);
+        if (entrant.IsUser && FoundPlayerHolder is { } ground) (ground.Style, ground.State) = ("row", "you");
+    }
+
+    private void DotText()
+    {
+        _numDots = (_numDots + 1) % (MostDots + 1);
+        AwaitingPlayers?.Value = BkLoc.T("awaitingEntry") + new string('.', _numDots);
+        _dotTweener = CallAfterUnscaled(DotSeconds, DotText);
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The starting gate behind a lobby. Entrants walk into their stalls, and the camera turns to the latest.</summary>
+public sealed class OnlinePreRacePresentationHelper : Component
+{
+    private const float HorseScale = 1.4f, WalkLength = 7, WalkSeconds = 3;
+
+    private Camera _preRaceCamera = null!;
+    private HandHeldCam _handHeldCamera = null!;
+    private GateManager _gateManager = null!;
+
+    public List<PreRaceHorseController> PreRaceHorseControllers { get; } = [];
+
+    /// <summary>The pivot that the player's drag turns.</summary>
+    public Node PreRaceCameraContainer { get; private set; } = null!;
+
+    public Node? CameraTarget => _handHeldCamera.Target;
+
+    public void Initialize(Lobby lobby)
+    {
+        RacetrackManager.Instance.LoadPreRaceObjects(lobby.Race.Conditions);
+        var objects = Layouts.Instantiate("Prefabs/Race/PreRaceHorses", Node);
+        _preRaceCamera = objects.GetComponentInChildren<Camera>()!;
+        _preRaceCamera.Enabled = false;
+        _handHeldCamera = _preRaceCamera.Node.GetComponent<HandHeldCam>()!;
+        PreRaceCameraContainer = _preRaceCamera.Node.Parent!;
+        _gateManager = objects.GetComponentInChildren<GateManager>()!;
+        _gateManager.OpenRearGates(immediate: true);
+        _gateManager.SetShadowVisibility(lobby.Race.Conditions);
+        for (int post = 1; post <= lobby.Race.Requirements.MaxEntrants; post++) AddStall(post, objects);
+        OnlineHorseRow.OnHorseRowSelected += HandleHorseRowSelected;
+    }
+
+    public void SetRealUser(RegistrationData entrant, bool walkToGate)
+    {
+        if (PreRaceHorseControllers.Count == 0) Logger.Error("PreRaceHorseControllers has not been initialized.");
+        if (PreRaceHorseControllers.Find(each => each.PostPosition == entrant.PostPosition) is not { } stall) return;
+        stall.AssignHorse(entrant.Horse, entrant.Colors, entrant.PostPosition, walkToGate);
+        stall.MyVisualizer.SetOnlinePlayerIndicatorVisibility(true, entrant.Picture, _preRaceCamera);
+        stall.Node.SetLayer(RenderLayer.TrackHorse);
+        if (walkToGate) WalkIn(stall);
+        _handHeldCamera.Target = stall.MyCameraContainer;
+        if (_preRaceCamera.Enabled) return;
+        _preRaceCamera.Enabled = true;
+        _handHeldCamera.Snap();
+    }
+
+    public void LookAtAHorse(Horse horse)
+    {
+        if (PreRaceHorseControllers.Find(each => each.MyHorse == horse) is { } stall) _handHeldCamera.Target = stall.MyCameraContainer;
+    }
+
+    public void OnRaceStart()
+    {
+        RacetrackManager.Instance.UpdateOnlineVisuals();
+        Cleanup();
+    }
+
+    public void Cleanup() => Node.Destroy();
+
+    private void AddStall(int post, Node parent)
+    {
+        var container = new Node($"PreRaceHorseContainer{post - 1}", parent) { Position = _gateManager.GetLocationFromStallNumber(post) };
+        var horse = new Node("Horse", container) { LocalScale = new Vector3(HorseScale), LocalEulerAngles = new Vector3(0, 180, 0) };
+        var stall = container.AddComponent<PreRaceHorseController>();
+        stall.SetData(horse.AddComponent<HorseActor>(), new Node("CameraTarget", horse) { LocalPosition = new Vector3(0, 1, 1) }, post);
+        horse.SetActive(false);
+        PreRaceHorseControllers.Add(stall);
+    }
+
+    private void WalkIn(PreRaceHorseController stall)
+    {
+        var home = stall.Node.LocalPosition;
+        stall.Node.LocalPosition = home + Vector3.UnitZ * WalkLength;
+        stall.Node.MoveZTo(home.Z, WalkSeconds).Ease(Ease.Linear).OnEnd(() =>
+        {
+            stall.Stand();
+            AudioManager.Instance?.PlayRearGateClose();
+            _gateManager.CloseRearGate(stall.PostPosition);
+        });
+    }
+
+    private void HandleHorseRowSelected(OnlineHorseRow row) => LookAtAHorse(row.MyHorse!);
+}

@@ -1,0 +1,27 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The time until the off.</summary>
+public sealed class RaceCountdownPane : UIComponentBase
+{
+    public Text CountdownText = null!;
+
+    private Lobby _myLobby = null!;
+
+    /// <summary>The result is in, whatever the clock says.</summary>
+    public bool ImmediateStartMode { get; set; }
+
+    public void Init(Lobby lobby)
+    {
+        (_myLobby, HasOneSecondTickTimer) = (lobby, true);
+        OnOneSecondTick();
+    }
+
+    protected override void OnOneSecondTick()
+    {
+        double seconds = _myLobby.TimeUntilRace.TotalSeconds;
+        HasOneSecondTickTimer = seconds >= 0 && !ImmediateStartMode;
+        CountdownText.Value = HasOneSecondTickTimer ? BkLoc.T("raceBeginsInTime", new BkLocHash("time", UITimeFormatter.GetString(seconds))) : BkLoc.T("raceBeginsSoon");
+    }
+}

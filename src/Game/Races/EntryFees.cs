@@ -1,0 +1,25 @@
+namespace Klavern;
+
+public static class EntryFees
+{
+    extension(VirtualCurrencyBundle fee)
+    {
+        /// <summary>What the fee asks besides action points, one currency each.</summary>
+        public IEnumerable<VirtualCurrencyBundle> Money
+        {
+            get
+            {
+                if (fee.Cash.Value > 0) yield return new(fee.Cash);
+                if (fee.Horseshoes.Value > 0) yield return new(fee.Horseshoes);
+                if (fee.VersusPoints.Value > 0) yield return new(fee.VersusPoints);
+            }
+        }
+    }
+
+    /// <summary>For a fee that the wallet does not cover: the popup of the currency that is short.</summary>
+    public static void OfferWhatIsShort(VirtualCurrencyBundle fee)
+    {
+        if (fee.Money.FirstOrDefault(price => !User.Wallet.HasSufficientFunds(price)) is { } lacking) PopupLoader.LoadInsufficientFundsPopup(lacking);
+        else ActionPurchaseInterventionPopup.Open();
+    }
+}
