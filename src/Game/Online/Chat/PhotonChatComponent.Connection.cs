@@ -21,7 +21,7 @@ public sealed partial class PhotonChatComponent
     /// <summary>For good.</summary>
     public void DisconnectChat()
     {
-        _reconnection?.Kill();
+        _reconnection?.Cancel();
         StopWatchdog();
         _chatClient?.Disconnect();
     }
@@ -77,7 +77,7 @@ public sealed partial class PhotonChatComponent
 
     private void StopWatchdog()
     {
-        _chatConnectTimeout?.Kill();
+        _chatConnectTimeout?.Cancel();
         _chatConnectTimeout = null;
     }
 }

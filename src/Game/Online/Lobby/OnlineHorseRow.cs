@@ -33,7 +33,7 @@ public sealed class OnlineHorseRow : UIComponentBase
 
     public void SetData(RegistrationData? entrant)
     {
-        _dotTweener?.Kill();
+        _dotTweener?.Cancel();
         FoundPlayerHolder?.Node.SetActive(entrant != null);
         SearchingForPlayerHolder?.SetActive(entrant == null);
         MyButton?.Usable = entrant != null;

@@ -31,6 +31,7 @@ public sealed class OnlinePreRacePresentationHelper : Component
         _gateManager.OpenRearGates(immediate: true);
         _gateManager.SetShadowVisibility(lobby.Race.Conditions);
         for (int post = 1; post <= lobby.Race.Requirements.MaxEntrants; post++) AddStall(post, objects);
+        WeatherManager.WeatherParticles?.Position = PreRaceCameraContainer.Position;
         OnlineHorseRow.OnHorseRowSelected += HandleHorseRowSelected;
     }
 

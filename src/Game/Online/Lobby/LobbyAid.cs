@@ -1,0 +1,28 @@
+using Klavern.Engine;
+using Klavern.Model.Online;
+
+namespace Klavern;
+
+/// <summary>Lets scripts open the entry form of the race that is open, and look at the gate and the chat.</summary>
+public sealed class LobbyAid : PilotAid
+{
+    public override Dictionary<string, Func<string, string?>> Settings => new() { ["entry-form"] = _ => OpenEntryForm() };
+
+    public override Dictionary<string, Func<string, string?>> Checks => new()
+    {
+        ["gate-horses"] = wanted => Count(wanted, World.FindAll<PreRaceHorseController>().Count(stall => stall.IsReal)),
+        ["gate-camera-on-row"] = row => World.FindAll<OnlinePreRacePresentationHelper>().Single().CameraTarget?.Parent
+            == World.FindAll<OnlineHorseRow>().ElementAt(BkUtils.SafeParseInt(row) - 1).MyHorse?.Model?.Node ? null : "the camera looks at another horse",
+        ["owner-pictures"] = wanted => Count(wanted, World.FindAll<OnlinePlayerIndicator>().Count(picture => picture.Node.ActiveInHierarchy)),
+        ["chat-panes"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Count()),
+    };
+
+    private static string? Count(string wanted, int found) => found.ToDigits() == wanted ? null : $"there are {found}";
+
+    private static string? OpenEntryForm()
+    {
+        if (OnlineState.CurrentSeason?.Lobbies.FirstOrDefault(lobby => lobby.State == LobbyStates.Opened) is not { } open) return "no race is open";
+        OnlineEnterRaceScreen.Open(open);
+        return null;
+    }
+}
