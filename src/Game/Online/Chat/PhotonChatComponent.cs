@@ -76,7 +76,7 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         _isChatOutputHidden = !_isChatOutputHidden;
         ChatOutputPanel.SetActive(!_isChatOutputHidden);
         ChatInputPanel.SetActive(!_isChatOutputHidden);
-        HideChatButtonArrow.LocalScale = new Vector3(1, _isChatOutputHidden ? 1 : -1, 1);
+        HideChatButtonArrow.LocalScale = new Vector3(1, _isChatOutputHidden ? -1 : 1, 1);
         ShowHideText.Value = _isChatOutputHidden ? BkLoc.T("SHOW") : BkLoc.T("HIDE");
         _scrollsToEnd = true;
     }

@@ -70,6 +70,7 @@ public sealed class OnlineInRaceScreen : RaceScreenBase
         RacetrackManager.OnRaceEnded -= OnRaceEnded;
         RacetrackManager.Instance.Simulator!.SetPlaybackSpeed(1);
         BkUtils.SetTimeScale(1);
+        TrackHud.AlphaTo(0, HudFadeSeconds);
         AnalyticsReporter.ReportRace(race.UserHorse!, race.Race, race.UserResult!, []);
         if (race.Results.FirstOrDefault(entry => entry.Result.WonRace) is ({ } winner, var result))
             FinishRaceBrief.Show(winner, UIUtils.VirtualCurrencyAmount(result.Winnings), IconManager.SpriteFromVirtualCurrencyBundle(race.Race.Purse));
