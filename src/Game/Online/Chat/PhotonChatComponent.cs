@@ -76,7 +76,7 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         _isChatOutputHidden = !_isChatOutputHidden;
         ChatOutputPanel.SetActive(!_isChatOutputHidden);
         ChatInputPanel.SetActive(!_isChatOutputHidden);
-        HideChatButtonArrow.LocalScale = new Vector3(1, _isChatOutputHidden ? -1 : 1, 1);
+        HideChatButtonArrow.LocalEulerAngles = new Vector3(0, 0, _isChatOutputHidden ? 180 : 0);
         ShowHideText.Value = _isChatOutputHidden ? BkLoc.T("SHOW") : BkLoc.T("HIDE");
         _scrollsToEnd = true;
     }

@@ -12,8 +12,8 @@ public sealed class OnlineRaceRow : UIComponentBase
     public Text? TimeLabel;
     public Text RaceNameLabel = null!;
     public Text RaceDetails = null!;
-    public Node CountdownContainer = null!;
-    public Text CountdownText = null!;
+    public Node? CountdownContainer;
+    public Text? CountdownText;
     public Node? EnterRaceButtonCanvasGroup;
     public Node? RejoinButton;
     public TrophyImage? Trophy;
@@ -38,12 +38,17 @@ public sealed class OnlineRaceRow : UIComponentBase
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = Describe(race.Conditions) + " | " + BkLoc.T("entrants", new BkLocHash("number", race.Requirements.MaxEntrants.ToDigits()));
         TicketIcon?.SetActive(_lobby.RequiresTicket);
-        PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
-        PurseLabel.Value = UIUtils.VirtualCurrencyAmount(race.Purse);
+        OverrideRacePurse(race.Purse);
         Trophy?.SetTrophy(race);
         HasOneSecondTickTimer = forceOpen || _lobby.State == Model.Online.LobbyStates.Opened;
-        CountdownContainer.SetActive(HasOneSecondTickTimer);
+        CountdownContainer?.SetActive(HasOneSecondTickTimer);
         if (HasOneSecondTickTimer) OnOneSecondTick();
+    }
+
+    public void OverrideRacePurse(VirtualCurrencyBundle purse)
+    {
+        PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(purse);
+        PurseLabel.Value = UIUtils.VirtualCurrencyAmount(purse);
     }
 
     public void HideEnterButton()
@@ -55,6 +60,6 @@ public sealed class OnlineRaceRow : UIComponentBase
     protected override void OnOneSecondTick()
     {
         if (_lobby == null) return;
-        CountdownText.Value = BkLoc.T("expiresintime", new BkLocHash("time", UITimeFormatter.GetString(_lobby.TimeUntilRace.TotalSeconds - SecondsAhead)));
+        CountdownText?.Value = BkLoc.T("expiresintime", new BkLocHash("time", UITimeFormatter.GetString(_lobby.TimeUntilRace.TotalSeconds - SecondsAhead)));
     }
 }

@@ -18,7 +18,7 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
     public RaceCountdownPane CountdownPane = null!;
     public PhotonChatComponent PhotonChatPane = null!;
     public Node BackButton = null!;
-    public Text RaceNameLabel = null!;
+    public OnlineRaceRow RaceRow = null!;
 
     private readonly OrderedDictionary<string, RegistrationData> _entrants = [];
     private readonly HashSet<string> _userSigsInChat = [];
@@ -49,7 +49,8 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
         OnLobbyRefresh(lobby);
         CountdownPane.Init(lobby);
         PhotonChatPane.Initialize(User.Profile.UserName ?? "", lobby.SubscriptionID ?? "", lobby.Shard.ToDigits(), lobby.UserData?.Signature ?? "");
-        RaceNameLabel.Value = lobby.Race.Name;
+        RaceRow.SetData(lobby, forceOpen: false);
+        if (lobby.UserData is { } own) RaceRow.OverrideRacePurse(HorseUtils.GetModifiedOnlinePurseForHorse(own.Horse, lobby.Race.Purse));
         _startRaceTimer = (lobby.RaceTime.AddSeconds(FirstPollAfter + Spread), WaitForResults);
         AudioManager.Instance?.StopZavOrMusic();
         AudioManager.Instance?.StopBackgroundMusic();
