@@ -34,7 +34,7 @@ internal static partial class PilotTarget
         .OrderByDescending(shown => WordsOf(shown).Equals(text, StringComparison.OrdinalIgnoreCase))
         .FirstOrDefault()?.Node;
 
-    private static string WordsOf(Text shown) => Marks().Replace(shown.Value, "");
+    private static string WordsOf(Text shown) => shown.ReadsMarks ? Marks().Replace(shown.Value, "") : shown.Value;
 
     public static bool IsOnCanvas(Node node)
     {

@@ -43,7 +43,8 @@ public static class PendingRaceOffer
 
     private static void OfferResult(Lobby lobby, Action onComplete)
     {
-        if (lobby.Results.Count == 0)
+        // Two ways home may have asked at once; only the first one offers.
+        if (lobby.Results.Count == 0 || OnlineState.DecidedPendingLobbyId != lobby.ID)
         {
             onComplete();
             return;

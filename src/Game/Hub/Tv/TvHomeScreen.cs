@@ -52,6 +52,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
             SetupTvSet();
             RotateFeaturedBanner();
             ShowNewItemsMarker();
+            OnlineState.CheckPendingCompletedRaces(static () => { });
         }
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);
     }

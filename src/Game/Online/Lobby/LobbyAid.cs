@@ -12,6 +12,7 @@ public sealed class LobbyAid : PilotAid
     {
         ["fee-and-purse"] = wanted => World.FindAll<HorsePicker>().Select(form => $"{form.EntryCostLabel.Value}/{form.CardDetails.PurseLabel.Value}").FirstOrDefault()
             is var shown && shown == wanted ? null : "the form shows " + shown,
+        ["versus-points"] = wanted => Count(wanted, (int)User.Wallet.VersusPoints),
         ["gate-horses"] = wanted => Count(wanted, World.FindAll<PreRaceHorseController>().Count(stall => stall.IsReal)),
         ["gate-camera-on-row"] = row => World.FindAll<OnlinePreRacePresentationHelper>().Single().CameraTarget?.Parent
             == World.FindAll<OnlineHorseRow>().ElementAt(BkUtils.SafeParseInt(row) - 1).MyHorse?.Model?.Node ? null : "the camera looks at another horse",
