@@ -1,65 +1,117 @@
 using Klavern.Engine;
+using Klavern.Online;
 using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>A scheduled online race: when it opens, what it asks and pays, and once it is open how long is left.</summary>
-public sealed class OnlineRaceRow : UIComponentBase
+/// <summary>One scheduled online race and whether the player can run in it. A layout shows as much of it as it likes.</summary>
+public sealed partial class OnlineRaceRow : UIComponentBase
 {
-    /// <summary>Entries close a little before the off.</summary>
-    private const int SecondsAhead = 2;
+    public enum QualificationStatus { Qualified, MissingTicket, TooLowLevel }
 
-    public Text? TimeLabel;
+    private const float GlowHeight = 100;
+
     public Text RaceNameLabel = null!;
-    public Text RaceDetails = null!;
-    public Node? CountdownContainer;
-    public Text? CountdownText;
-    public Node? EnterRaceButtonCanvasGroup;
-    public Node? RejoinButton;
+    public Text? TimeLabel;
+    public Text? RaceDetails;
+    public Text? TrackSpeedText;
+    public Text? AgeRangeLabel;
+    public RaceGradeRequirementComponent? RaceGradeReqs;
+    public WeatherIcon? WeatherIcon;
+    public LiveEventTag? LiveTag;
     public TrophyImage? Trophy;
     public Node? TicketIcon;
-    public Image PurseIcon = null!;
-    public Text PurseLabel = null!;
+    public UiRect? DiamondGlow;
+    /// <summary>The owner level that a diamond race asks for; its parent comes and goes with it.</summary>
+    public Text? RankRequirement;
+    public Image? TrackImage;
+    public Sprite? TrackDay;
+    public Sprite? TrackNight;
+    public Text? NumHorsesQualified;
+    public Node? Check;
+    public Node? NoneImage;
+    public Image? PurseIcon;
+    public Text? PurseLabel;
+    public Image? EntryIcon;
+    public Text? EntryCostLabel;
 
     private Lobby? _lobby;
+    private QualificationStatus _qualificationStatus;
 
-    /// <summary>On this device's clock.</summary>
-    public static string OpeningTime(Lobby lobby) => lobby.OpenTime.ToLocalTime().ToString("t", BkLoc.Culture);
+    /// <summary>What keeps the stable out, whichever horse it brings. The ticket comes first.</summary>
+    public static QualificationStatus QualificationFor(Lobby lobby)
+    {
+        if (lobby.RequiresTicket && !User.Profile.IsGIQualified) return QualificationStatus.MissingTicket;
+        return lobby.Race.Requirements.CheckLevel(User.Profile.OwnerLevel) ? QualificationStatus.Qualified : QualificationStatus.TooLowLevel;
+    }
 
-    public static string Describe(RaceConditions conditions) =>
-        $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
+    /// <summary>A horse that has raced this month counts: the month can be turned before the race.</summary>
+    public static int CountQualifiedHorses(Lobby lobby) => QualificationFor(lobby) == QualificationStatus.Qualified
+        ? User.Stable.StableHorses.Count(horse => HorseUtils.IsHorseQualifiedForRace(horse, lobby.Race, ignoreRacedToday: true))
+        : 0;
 
-    /// <param name="forceOpen">Counts down although the lobby has not opened yet.</param>
+    /// <param name="forceOpen">Shows countdown and button also before the lobby opens.</param>
     public void SetData(Lobby lobby, bool forceOpen)
     {
-        _lobby = OnlineState.GetLobby(lobby.ID, lobby.SeasonNumber);
-        var race = _lobby.Race;
-        TimeLabel?.Value = OpeningTime(_lobby);
+        _lobby = lobby = OnlineState.GetLobby(lobby.ID, lobby.SeasonNumber);
+        var race = lobby.Race;
         RaceNameLabel.Value = race.Name;
-        RaceDetails.Value = Describe(race.Conditions) + " | " + BkLoc.T("entrants", new BkLocHash("number", race.Requirements.MaxEntrants.ToDigits()));
-        TicketIcon?.SetActive(_lobby.RequiresTicket);
+        TimeLabel?.Value = SeasonTexts.TimeOfDay(lobby.OpenTime);
+        ShowRequirements(lobby);
+        ShowQualification(lobby);
+        ShowConditions(race);
         OverrideRacePurse(race.Purse);
+        OverrideEntryFee(race.EntryFee);
         Trophy?.SetTrophy(race);
-        HasOneSecondTickTimer = forceOpen || _lobby.State == Model.Online.LobbyStates.Opened;
-        CountdownContainer?.SetActive(HasOneSecondTickTimer);
-        if (HasOneSecondTickTimer) OnOneSecondTick();
+        LiveTag?.Init();
+        if (!string.IsNullOrEmpty(race.LinkedInterstitialOfferId)) LiveTag?.LinkWithInterstitial(race.LinkedInterstitialOfferId);
+        ShowState(lobby, isOpen: forceOpen || lobby.State == LobbyStates.Opened);
     }
 
     public void OverrideRacePurse(VirtualCurrencyBundle purse)
     {
-        PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(purse);
-        PurseLabel.Value = UIUtils.VirtualCurrencyAmount(purse);
+        PurseIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(purse);
+        PurseLabel?.Value = UIUtils.VirtualCurrencyAmount(purse);
     }
 
-    public void HideEnterButton()
+    public void OverrideEntryFee(VirtualCurrencyBundle fee)
     {
-        EnterRaceButtonCanvasGroup?.SetActive(false);
-        RejoinButton?.SetActive(false);
+        EntryIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(fee);
+        EntryCostLabel?.Value = UIUtils.VirtualCurrencyAmount(fee, useKmb: true);
     }
 
-    protected override void OnOneSecondTick()
+    private void ShowRequirements(Lobby lobby)
     {
-        if (_lobby == null) return;
-        CountdownText?.Value = BkLoc.T("expiresintime", new BkLocHash("time", UITimeFormatter.GetString(_lobby.TimeUntilRace.TotalSeconds - SecondsAhead)));
+        var requirements = lobby.Race.Requirements;
+        RaceGradeReqs?.SetData(requirements);
+        AgeRangeLabel?.Value = UIUtils.GetFormattedAgeRequirements(requirements.AgeRange ?? new Range(0, int.MaxValue));
+        TicketIcon?.SetActive(lobby.RequiresTicket);
+        RankRequirement?.Value = requirements.LevelRequirement?.ToDigits() ?? "";
+        RankRequirement?.Node.Parent!.SetActive(lobby.IsDiamondRace);
+        if (DiamondGlow is not { } glow) return;
+        glow.Node.KillTweens();
+        glow.Node.SetActive(lobby.IsDiamondRace);
+        glow.Height = GlowHeight;
+        if (lobby.IsDiamondRace) glow.ResizeTo(glow.SizeDelta with { Y = 0 }, 1).Loop(kind: LoopKind.BackAndForth);
+    }
+
+    private void ShowQualification(Lobby lobby)
+    {
+        bool admitsAll = RaceDebugUtils.ShouldIgnoreRaceRequirements();
+        _qualificationStatus = admitsAll ? QualificationStatus.Qualified : QualificationFor(lobby);
+        int horses = admitsAll ? User.Stable.StableHorses.Count : CountQualifiedHorses(lobby);
+        Check?.SetActive(horses > 0);
+        NoneImage?.SetActive(horses == 0);
+        NumHorsesQualified?.Value = horses > 0 ? horses.ToDigits() : "";
+    }
+
+    private void ShowConditions(RaceEvent race)
+    {
+        var conditions = race.Conditions;
+        TrackSpeedText?.Value = BkLoc.T(conditions.Speed);
+        WeatherIcon?.SetData(conditions.Weather ?? WeatherConditions.CLEAR, conditions.Time ?? TimeOfDay.DAY);
+        if (conditions.Time is { } time && (time == TimeOfDay.NIGHT ? TrackNight : TrackDay) is { } still) TrackImage?.Sprite = still;
+        string entrants = BkLoc.T("entrants", new BkLocHash("number", race.Requirements.MaxEntrants.ToDigits()));
+        RaceDetails?.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)} | {entrants}";
     }
 }

@@ -1,0 +1,26 @@
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>What a rank earns at the season's end.</summary>
+public sealed class LeaderboardRankRewardRow : UIComponentBase
+{
+    public ItemIconDisplay IconDisplay = null!;
+    public ItemCountDisplay? CountDisplay;
+    public Text RankRequirementLabel = null!;
+    public Text RewardTitle = null!;
+
+    public void SetData(uint rankRequired, Gift reward)
+    {
+        IconDisplay.SetIcon(reward.SpritePath);
+        CountDisplay?.SetCount(reward.Count);
+        RewardTitle.Value = BkLoc.T(SeasonTexts.TitleOf(reward));
+        RankRequirementLabel.Value = rankRequired switch
+        {
+            1 => BkLoc.T("rankNumberOneRequired"),
+            LeaderboardAssembly.AnyRank => BkLoc.T("rankAnyRequired"),
+            _ => BkLoc.T("rankRequired", new BkLocHash("rank", rankRequired.ToDigits())),
+        };
+    }
+}

@@ -1,0 +1,113 @@
+using Klavern.Engine;
+using Klavern.Online;
+using Klavern.Scheduling;
+
+namespace Klavern;
+
+/// <summary>The tab of the coming races.</summary>
+public sealed partial class OnlineHomeScreen
+{
+    private const int MostRaceRows = 48;
+
+    public Node LoadingCover = null!;
+    public Text LoadingText = null!;
+    public Node RaceRowScrollViewParent = null!;
+    public Template OnlineRaceRowTemplateFull = null!;
+    public Template OnlineRaceRowTemplateMiniature = null!;
+    public Node NoRacesNotice = null!;
+    public Node NoExpertNotice = null!;
+    public Text NoExpertText = null!;
+    public Node FeaturedRaceContainer = null!;
+    public OnlineRaceRow FeaturedRaceRow = null!;
+    public Text FeaturedRaceLabel = null!;
+
+    private Routine? _raceListRoutine;
+    private BkDateTime? _featuredRaceTime;
+
+    private static List<Lobby> UpcomingLobbies => CurrentSeason.Lobbies.FindAll(lobby => lobby.RaceTime >= BkDateTime.Now);
+
+    /// <summary>Until the game is started again.</summary>
+    public void HideFeaturedRace()
+    {
+        UIManager.HideFeaturedRaces = true;
+        FeaturedRaceContainer.SetActive(false);
+    }
+
+    protected override void OnOneSecondTick()
+    {
+        if (_featuredRaceTime == null) return;
+        string caption = BkLoc.T("FEATURED ZAVOR RACE"), wait = UITimeFormatter.GetString(BkDateTime.TimeUntil(_featuredRaceTime).TotalSeconds);
+        FeaturedRaceLabel.Value = string.IsNullOrEmpty(wait) ? caption : $"{caption} | {wait}";
+    }
+
+    private void HandleOnRaceSelected(Lobby lobby, RaceEvent race) =>
+        UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { ["lobby"] = lobby, ["race_event"] = race });
+
+    private void HandleOnRejoinRaceSelected(Lobby lobby) { }
+
+    private void HandleOnRaceRowExpired(Lobby lobby, RaceEvent race) => RefreshRaceList();
+
+    private void RefreshRaceList()
+    {
+        _raceListRoutine?.Stop();
+        if (Node.ActiveInHierarchy) _raceListRoutine = StartRoutine(FillRaceList());
+        PopulateFeaturedRace();
+        ExplainMissingExpert();
+    }
+
+    /// <summary>One row in each frame, behind a cover.</summary>
+    private IEnumerator<Wait?> FillRaceList()
+    {
+        BkUtils.DeleteChildren(RaceRowScrollViewParent);
+        LoadingCover.SetActive(true);
+        var upcoming = UpcomingLobbies;
+        NoRacesNotice.SetActive(upcoming.Count == 0);
+        var first = upcoming.Find(lobby => lobby.IsActive);
+        bool hasDiamondRace = false;
+        foreach (var lobby in upcoming.Take(MostRaceRows).Where(IsStillToRun))
+        {
+            AddRaceRow(lobby, isFirst: lobby == first);
+            hasDiamondRace |= lobby.IsDiamondRace;
+            LoadingText.Value = lobby.Race.Name;
+            yield return Wait.EndOfFrame;
+        }
+        if (!hasDiamondRace && upcoming.Skip(MostRaceRows).FirstOrDefault(lobby => lobby.IsDiamondRace && IsStillToRun(lobby)) is { } diamondRace)
+        {
+            LeaderboardDividerTemplate.Instantiate<LeaderboardDivider>(RaceRowScrollViewParent).SetData(BkLoc.T("NEXT DIAMOND RACE"));
+            AddRaceRow(diamondRace, isFirst: false);
+        }
+        LoadingCover.SetActive(false);
+    }
+
+    private void AddRaceRow(Lobby lobby, bool isFirst) =>
+        (isFirst ? OnlineRaceRowTemplateFull : OnlineRaceRowTemplateMiniature).Instantiate<OnlineRaceRow>(RaceRowScrollViewParent).SetData(lobby, forceOpen: isFirst);
+
+    private static bool IsStillToRun(Lobby lobby)
+    {
+        if (lobby.TimeUntilRace >= TimeSpan.Zero) return true;
+        Logger.Warning("TRIED TO ADD A LOBBY THAT WAS EXPIRED. SKIPPING IT");
+        return false;
+    }
+
+    private void PopulateFeaturedRace()
+    {
+        var featured = UIManager.HideFeaturedRaces ? null : UpcomingLobbies.Find(lobby => lobby.Race.Tier is RaceTiers.GII or RaceTiers.GI);
+        FeaturedRaceContainer.SetActive(featured != null);
+        if (featured == null) return;
+        (_featuredRaceTime, HasOneSecondTickTimer) = (featured.OpenTime, true);
+        FeaturedRaceRow.SetData(featured, forceOpen: false);
+        OnOneSecondTick();
+    }
+
+    /// <summary>Every row says that no horse can run; this says why, and names the horse that is nearest to it.</summary>
+    private void ExplainMissingExpert()
+    {
+        var best = User.Stable.StableHorses.MaxBy(TierOf);
+        NoExpertNotice.SetActive(best == null || TierOf(best) < HorseTiers.EXPERT);
+        NoExpertText.Value = best == null
+            ? BkLoc.T("online-no-horse")
+            : BkLoc.T("online-no-expert", new BkLocHash("horse", best.Name, "tier", BkLoc.T(TierOf(best).ToString())));
+
+        static HorseTiers TierOf(Horse horse) => horse.GetModule<RacingModule>().HorseTier;
+    }
+}

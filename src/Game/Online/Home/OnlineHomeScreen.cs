@@ -1,0 +1,180 @@
+using Klavern.Engine;
+using Klavern.Model.Online;
+using Klavern.Online;
+
+namespace Klavern;
+
+/// <summary>Where online play begins: the season, its races and its leaderboard. It never asks the server; it redraws when the model has news.</summary>
+public sealed partial class OnlineHomeScreen : UIScreenBase
+{
+    public CanvasGroup LastSeasonArea = null!;
+    public Node CurrentSeasonArea = null!;
+    public Text LastSeasonLabel = null!;
+    /// <summary>The running season, as the way back from the last one.</summary>
+    public CurrentSeasonStatusBar LastSeasonStatusBar = null!;
+    public Text EarningsLabel = null!;
+    public Text RankingLabel = null!;
+    public Text LevelLabel = null!;
+    public Node TicketContainer = null!;
+    public Text TicketLabel = null!;
+    public Toggle RaceToggle = null!;
+    public Toggle LeaderboardToggle = null!;
+    public Node RaceListPane = null!;
+    public Node LeaderboardPane = null!;
+
+    private bool _refreshedRaceList, _isShowingLastSeason, _hasAnnouncedSeasonEnd;
+
+    /// <summary>The screen opens on the tab that was chosen last.</summary>
+    public static bool ShowLeaderboardOnLoad { get; private set; }
+
+    // Either is empty while the server has not described it.
+    private static SeasonState CurrentSeason => OnlineState.GetSeason(TimeKeeper.GetPeriodNumber());
+    private static SeasonState LastSeason => OnlineState.GetSeason(TimeKeeper.GetPeriodNumber() - 1);
+
+    public static void Open() => UIUtils.ReturnToOnlineHome();
+
+    protected override void ScreenStart()
+    {
+        if (CurrentSeason.SeasonEnd is { } end) NotificationManager.CreateSeasonNotifications(end);
+        UIManager.Instance.ForcePreviousScreen(Screens.Screen_ZAVORHome, Screens.Screen_OnlineHome);
+        ServerCache.PublishServerCache();
+        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+
+        OnlineRaceRow.OnNewRaceChosen += HandleOnRaceSelected;
+        OnlineRaceRow.OnRejoinChosen += HandleOnRejoinRaceSelected;
+        OnlineRaceRow.OnRaceRowExpiration += HandleOnRaceRowExpired;
+        (ShowLeaderboardOnLoad ? LeaderboardToggle : RaceToggle).SetSilently(true);
+        ShowChosenTab();
+
+        LastSeasonArea.Node.SetActive(false);
+        CurrentSeasonArea.SetActive(true);
+        ShowSeasonNames();
+        PopulateLastSeasonSummary();
+        RefreshLeaderboard(isLastSeason: false);
+        if (string.IsNullOrEmpty(User.Profile.UserName))
+        {
+            PopupOnlineProfile.Open();
+            PopupLoader.ShowTutorialPopup("online_first_time_info");
+        }
+
+        OnlineState.OnSeasonRollover += OnSeasonRollover;
+        OnlineState.OnRefreshFailed += ReleaseInput;
+        OnlineState.OnGlobalSeasonStateUpdate += OnGlobalSeasonStateUpdate;
+        OnlineState.OnLeaderboardSeasonStateUpdate += OnLeaderboardSeasonStateUpdate;
+        OnlineLeaderboardRow.OnRowSelected += OnRowSelected;
+    }
+
+    public void OnRaceListToggle(bool isOn)
+    {
+        if (isOn) ShowChosenTab();
+    }
+
+    public void OnLeaderboardToggle(bool isOn)
+    {
+        if (!isOn) return;
+        AudioManager.Instance?.PlayTickSound();
+        ShowChosenTab();
+    }
+
+    public void OnLastSeasonTapped()
+    {
+        _isShowingLastSeason = true;
+        PopulateLastSeasonSummary();
+        FadeInLastSeason();
+        LeaderboardToggle.IsOn = true;
+        RaceToggle.Node.SetActive(false);
+        RefreshLeaderboard(isLastSeason: true);
+    }
+
+    public void OnCurrentSeasonTapped()
+    {
+        _isShowingLastSeason = false;
+        FadeOutLastSeason();
+        RaceToggle.Node.SetActive(true);
+        RaceToggle.IsOn = true;
+        RefreshLeaderboard(isLastSeason: false);
+    }
+
+    public void OnPlayerProfileSelected() => PopupOnlineProfile.Open();
+
+    public void JumpToStable() => UIUtils.ReturnToMainMenu();
+
+    private void ShowChosenTab()
+    {
+        ShowLeaderboardOnLoad = LeaderboardToggle.IsOn;
+        RaceListPane.SetActive(RaceToggle.IsOn);
+        LeaderboardPane.SetActive(LeaderboardToggle.IsOn);
+        if (!RaceToggle.IsOn || _refreshedRaceList) return;
+        _refreshedRaceList = true;
+        RefreshRaceList();
+    }
+
+    private void ShowSeasonNames()
+    {
+        LastSeasonStatusBar.Initialize(CurrentSeason);
+        LastSeasonLabel.Value = SeasonTexts.Name(LastSeason.SeasonNumber);
+    }
+
+    private void PopulateLastSeasonSummary()
+    {
+        if (User.Profile.LastParticipatedSeason is not { } log || log.SeasonNumber != LastSeason.SeasonNumber)
+        {
+            SetEmptyLastSeasonData();
+            return;
+        }
+        EarningsLabel.Value = SeasonTexts.Number(log.Winnings);
+        RankingLabel.Value = SeasonTexts.Number(log.Rank);
+        if (SeasonTexts.Progression(log) is { } progression) LevelLabel.Value = progression;
+        TicketContainer.SetActive(User.Profile.IsGIQualified);
+        TicketLabel.Value = SeasonTexts.Name(CurrentSeason.SeasonNumber).ToUpper();
+    }
+
+    private void SetEmptyLastSeasonData()
+    {
+        EarningsLabel.Value = RankingLabel.Value = LevelLabel.Value = "--";
+        TicketContainer.SetActive(false);
+    }
+
+    private void FadeInLastSeason()
+    {
+        LastSeasonArea.Node.SetActive(true);
+        LastSeasonArea.Node.KillTweens();
+        LastSeasonArea.Alpha = 0;
+        LastSeasonArea.AlphaTo(1, 0.33).Ease(Ease.InSine);
+    }
+
+    private void FadeOutLastSeason()
+    {
+        LastSeasonArea.Node.KillTweens();
+        LastSeasonArea.AlphaTo(0, 0.66).Ease(Ease.OutSine).OnEnd(() => LastSeasonArea.Node.SetActive(false));
+    }
+
+    private void OnGlobalSeasonStateUpdate()
+    {
+        RefreshRaceList();
+        ShowSeasonNames();
+    }
+
+    /// <summary>Until the new season's leaderboard is there, or asking for it has failed.</summary>
+    private void OnSeasonRollover() => UIManager.Instance.SetNetworkInputLock(true, "resyncing");
+
+    private void ReleaseInput() => UIManager.Instance.SetNetworkInputLock(false);
+
+    private void OnLeaderboardSeasonStateUpdate()
+    {
+        if (User.Profile.IsEnteringNewSeason && !_hasAnnouncedSeasonEnd)
+        {
+            _hasAnnouncedSeasonEnd = true;
+            PopupLoader.LoadGenericPop("seasonIsEndingTitle", "seasonIsEndingBody", new PopupButtonData("CLAIMBUTTON", FadeToTvHub), hideCloseButton: true);
+        }
+        ReleaseInput();
+        RefreshLeaderboard(_isShowingLastSeason);
+    }
+
+    /// <summary>The hub sums the season up.</summary>
+    private static void FadeToTvHub() => BkCameraFade.DoFadeOut(0.45f, () =>
+    {
+        UIUtils.ReturnToZAVOR();
+        BkCameraFade.DoFadeIn(0.15f, aboveUI: true);
+    }, aboveUI: true);
+}

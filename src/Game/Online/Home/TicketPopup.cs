@@ -1,0 +1,37 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A popup about the ticket for Grade I races, which jumps in after a moment.</summary>
+public abstract class TicketPopup : UIPopupBase
+{
+    public Node RaceTicketObject = null!;
+
+    protected override void OnCreate() => RaceTicketObject.SetActive(false);
+
+    protected override void PopupStart() => CallAfter(0.5, ShowTicket);
+
+    protected virtual void ShowTicket()
+    {
+        RaceTicketObject.SetActive(true);
+        BkUtils.PunchScale(RaceTicketObject);
+    }
+}
+
+/// <summary>The player has won the ticket.</summary>
+public sealed class PopupTicketGet : TicketPopup
+{
+    public static void Open() => PopupLoader.LoadPopup(Popups.PopupTicketGet);
+
+    protected override void ShowTicket()
+    {
+        base.ShowTicket();
+        AudioManager.Instance?.PlayDingNeigh();
+    }
+}
+
+/// <summary>The race needs the ticket, and the player has none.</summary>
+public sealed class PopupTicketRequired : TicketPopup
+{
+    public static void Open() => PopupLoader.LoadPopup(Popups.PopupTicketRequired);
+}

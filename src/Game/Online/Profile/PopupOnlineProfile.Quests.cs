@@ -1,0 +1,33 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The season's quests, below the profile.</summary>
+public sealed partial class PopupOnlineProfile
+{
+    public Node QuestRowParent = null!;
+    public Template QuestRowTemplate = null!;
+
+    private void StartSeasonQuests()
+    {
+        QuestRow.OnClaimed += HandleQuestClaimed;
+        UpdateSeasonQuests();
+    }
+
+    private void UpdateSeasonQuests()
+    {
+        BkUtils.DeleteChildren(QuestRowParent);
+        var quests = QuestsManager.GetSeasonQuestConfig().QuestLists.SelectMany(QuestsManager.GetQuestsOfList);
+        foreach (var quest in quests.Where(quest => User.Game.ActiveQuests.ContainsKey(quest.ID)))
+            QuestRowTemplate.Instantiate<QuestRow>(QuestRowParent).SetData(quest, false, null);
+    }
+
+    private void HandleQuestClaimed(Quest quest) => QuestsManager.ClaimRewards([quest.ID], () =>
+    {
+        DooberManager.Instance.SpawnDoobers(quest, UIManager.Instance.GetTapCursorPosition());
+        if (IsAlive) UpdateSeasonQuests();
+    }, () =>
+    {
+        if (IsAlive) UpdateSeasonQuests();
+    });
+}

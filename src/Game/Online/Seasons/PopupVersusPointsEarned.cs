@@ -1,0 +1,67 @@
+using System.Numerics;
+using Klavern.Engine;
+using Klavern.Model;
+using static Klavern.DooberManager;
+
+namespace Klavern;
+
+/// <summary>After an online race: its winnings count up, and the season's awards that they have reached are unwrapped.</summary>
+public sealed class PopupVersusPointsEarned : UIPopupBase
+{
+    private const string SeasonKey = "season_number";
+
+    private sealed record Currency(string Key, DOOBER_TYPE Kind, VirtualCurrencyBundle One, Func<VirtualCurrencyBundle, uint> AmountIn);
+
+    /// <summary>The first of them that was won is shown.</summary>
+    private static Currency[] Currencies =>
+    [
+        new("horseshoes", DOOBER_TYPE.HORSESHOES, new Horseshoes(1), won => won.Horseshoes),
+        new("versus_points", DOOBER_TYPE.VS, new VersusPoints(1), won => won.VersusPoints),
+        new("cash", DOOBER_TYPE.CASH, new Cash(1), won => won.Cash),
+        new("actions", DOOBER_TYPE.ACTIONS, new Actions(1), won => won.Actions),
+    ];
+
+    public Text SeasonNumber = null!;
+    public Image ItemIcon = null!;
+    public Text CountupText = null!;
+    public Node AwardArea = null!;
+    public Node AwardParent = null!;
+    public Template AwardTemplate = null!;
+
+    public static void Open(uint seasonNumber, VirtualCurrencyBundle winnings)
+    {
+        var parameters = new ScreenParams { [SeasonKey] = seasonNumber };
+        if (Array.Find(Currencies, currency => currency.AmountIn(winnings) > 0) is { } won) parameters[won.Key] = won.AmountIn(winnings);
+        PopupLoader.LoadPopup(Popups.PopupVsPointsEarned, parameters);
+    }
+
+    protected override void PopupStart()
+    {
+        uint season = GetScreenParam<uint>(SeasonKey);
+        SeasonNumber.Value = SeasonTexts.Name(season);
+        CountupText.Value = "0";
+        var won = Array.Find(Currencies, currency => HasScreenParam(currency.Key));
+        if (won != null) ItemIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(won.One);
+        CallAfter(2, () => CountUp(won?.Kind ?? DOOBER_TYPE.VS, won == null ? 0 : GetScreenParam<uint>(won.Key)));
+        RevealNewAwards(season);
+    }
+
+    private void CountUp(DOOBER_TYPE kind, uint amount)
+    {
+        ItemIcon.Node.Punch(new Vector3(0.5f), 1);
+        UIManager.Instance.AnimateText(CountupText, 0, amount, delay: 0.5);
+        DooberManager.Instance.SpawnDoobers(kind, (int)amount, ItemIcon.Node.Position);
+    }
+
+    /// <summary>Each one once; it stays in the inbox to be claimed.</summary>
+    private void RevealNewAwards(uint season)
+    {
+        var awards = User.Inbox.GetGiftsBySource(GiftSourceTypes.ThresholdRewards, new Dictionary<string, string?> { ["seasonNumber"] = season.ToDigits() }, newOnly: true);
+        AwardArea.SetActive(awards.Count > 0);
+        foreach (var (i, gift) in awards.Index())
+        {
+            AwardTemplate.Instantiate<RewardRevealer>(AwardParent).SetData(gift, i);
+            User.Inbox.RemoveFromNewGifts(gift.GlobalGiftID);
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Klavern.Model;
+using Klavern.Model.Online;
+
+namespace Klavern;
+
+/// <summary>How all views of a season write its names, numbers and times.</summary>
+public static class SeasonTexts
+{
+    private const string DefaultFlag = "US";
+
+    public static LocalizedString Name(uint seasonNumber) => BkLoc.T("seasonLabel", new BkLocHash("number", seasonNumber.ToDigits()));
+
+    public static string Number(long number) => number.ToString("N0", BkLoc.Culture);
+
+    /// <summary>Hour and minute on the player's clock.</summary>
+    public static string TimeOfDay(BkDateTime time) => time.ToLocalTime().ToString("t", BkLoc.Culture).Replace('\u202F', ' ');
+
+    /// <summary>Null for a result that this version of the game does not know.</summary>
+    public static LocalizedString? Progression(SeasonLog log) => log.ProgressionResult switch
+    {
+        SeasonProgressionResult.PROMOTED => BkLoc.T("Promoted").ToUpper(),
+        SeasonProgressionResult.MAINTAINED or SeasonProgressionResult.MAINTAINEDMAX => BkLoc.T("Maintained").ToUpper(),
+        SeasonProgressionResult.DEMOTED => BkLoc.T("Demoted").ToUpper(),
+        _ => null,
+    };
+
+    public static LocalizationKey TitleOf(Gift award) => new(award.Title ?? "", new BkLocHash("countDisplay", Number(award.Count ?? 1)));
+
+    /// <summary>The code itself where the game has that flag, else the default one.</summary>
+    public static string KnownFlag(string? code) => code != null && GameData.GetFlagSprites().Contains(code.ToLowerInvariant()) ? code : DefaultFlag;
+}

@@ -1,0 +1,28 @@
+using Klavern.Engine;
+using Klavern.Online;
+
+namespace Klavern;
+
+/// <summary>An award's marker on the bar of the season's points.</summary>
+public sealed class ThresholdAwardDisplay : Component
+{
+    public Node DefaultIcon = null!;
+    public Node OwnedIcon = null!;
+    /// <summary>What there is to win.</summary>
+    public ItemIconDisplay ThresholdPoppit = null!;
+    public Text ThresholdAmount = null!;
+
+    private ThresholdAward _award = null!;
+
+    public void SetData(ThresholdAward award, bool isOwned)
+    {
+        _award = award;
+        ThresholdAmount.Value = isOwned ? "" : award.Threshold.ToDigits();
+        OwnedIcon.SetActive(isOwned);
+        DefaultIcon.SetActive(!isOwned);
+        ThresholdPoppit.SetIcon(award.Reward.SpritePath);
+        ThresholdPoppit.Node.SetActive(!isOwned);
+    }
+
+    public void OnClick() => PopupLoader.LoadAwardDisplayPop(_award.Threshold, _award.Reward.SpritePath ?? "", SeasonTexts.TitleOf(_award.Reward), _award.Reward.Count);
+}
