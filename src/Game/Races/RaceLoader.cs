@@ -110,12 +110,7 @@ public static class RaceLoader
     /// <summary>What an online race has earned, in one currency.</summary>
     public static void ShowEarningsPopup(RaceResult result)
     {
-        if (result.UserResult?.Winnings is not { } won) return;
-        var parameters = new ScreenParams { ["season_number"] = OnlineState.GetLobby(result.LobbyID!).SeasonNumber };
-        (string Key, uint Amount)[] earnings =
-            [("horseshoes", won.Horseshoes.Value), ("versus_points", won.VersusPoints.Value), ("cash", won.Cash.Value), ("actions", won.Actions.Value)];
-        if (Array.Find(earnings, each => each.Amount != 0) is ({ } key, var amount)) parameters[key] = amount;
-        PopupLoader.LoadPopup(Popups.PopupVsPointsEarned, parameters);
+        if (result.UserResult?.Winnings is { } won) PopupVersusPointsEarned.Open(OnlineState.GetLobby(result.LobbyID!).SeasonNumber, won);
     }
 
     private static void UncoverAfter(double seconds) => Manager.CallAfterUnscaled(seconds, Manager.HideLoadingScreen);

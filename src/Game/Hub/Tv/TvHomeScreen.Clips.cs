@@ -37,8 +37,8 @@ public sealed partial class TvHomeScreen
 
     private static void OfferSeasonSummary()
     {
-        if (!User.Profile.IsEnteringNewSeason || !PopupLoader.HasPopup(Popups.PopupSeasonRollover)) return;
-        PopupLoader.LoadPopup(Popups.PopupSeasonRollover, new ScreenParams { ["last_season_data"] = User.Profile.LastParticipatedSeason });
+        if (!User.Profile.IsEnteringNewSeason) return;
+        if (User.Profile.LastParticipatedSeason is { } log) PopupSeasonRollover.Open(log);
         User.Profile.ClearNewSeasonFlag();
     }
 

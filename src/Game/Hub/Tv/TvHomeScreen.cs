@@ -100,7 +100,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
 
     public void OnManageStableSelected() => Leave(() => UIUtils.ReturnToMainMenu());
     public void OnOnlineHomeSelected() => Leave(() => UIUtils.ReturnToOnlineHome());
-    public void OnStatsScreenSelected() => Leave(() => UIManager.Instance.LoadScreen(Screens.Screen_Stats, Screens.Screen_ZAVORHome));
+    public void OnStatsScreenSelected() => Leave(StatsScreenScript.Open);
     public void OnTodaysScheduleSelected() => Leave(KLVTodayPopup.Open);
 
     public void OnDailyBonusButtonPressed() => DailyBonusPopup.Open();

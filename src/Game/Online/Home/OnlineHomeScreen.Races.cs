@@ -40,8 +40,11 @@ public sealed partial class OnlineHomeScreen
         FeaturedRaceLabel.Value = string.IsNullOrEmpty(wait) ? caption : $"{caption} | {wait}";
     }
 
-    private void HandleOnRaceSelected(Lobby lobby, RaceEvent race) =>
-        UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { ["lobby"] = lobby, ["race_event"] = race });
+    private void HandleOnRaceSelected(Lobby lobby, RaceEvent race)
+    {
+        if (UIManager.HasScreen(Screens.Screen_OnlineEnterRace))
+            UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { ["lobby"] = lobby, ["race_event"] = race });
+    }
 
     private void HandleOnRejoinRaceSelected(Lobby lobby) { }
 

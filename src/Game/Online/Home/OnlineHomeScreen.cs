@@ -37,7 +37,7 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
     {
         if (CurrentSeason.SeasonEnd is { } end) NotificationManager.CreateSeasonNotifications(end);
         UIManager.Instance.ForcePreviousScreen(Screens.Screen_ZAVORHome, Screens.Screen_OnlineHome);
-        ServerCache.PublishServerCache();
+        ServerCache.PublishServerCache(forceNotifyAllHunks: false);
         Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
 
         OnlineRaceRow.OnNewRaceChosen += HandleOnRaceSelected;

@@ -16,7 +16,7 @@ public sealed class OnlineLeaderboardRow : UIComponentBase
     public Text? Amount;
     public OwnerLevelComponent? DiamondRanking;
     public Image? FlagIcon;
-    public Node? YouMarker;
+    public SilkStripes? YouMarker;
     public Node? SpinnerPlaceholder;
     public ProfilePicComponent? ProfilePic;
 
@@ -28,7 +28,8 @@ public sealed class OnlineLeaderboardRow : UIComponentBase
     {
         (MyLeaderboardEntry, SeasonNumber) = (entry, seasonNumber);
         IsOwn = OnlineState.GetSeason(seasonNumber).PlayerLeaderboardEntry?.Position == entry.Position;
-        YouMarker?.SetActive(IsOwn);
+        YouMarker?.Node.SetActive(IsOwn);
+        if (IsOwn) YouMarker?.SetColors(User.Game.Colors);
         DiamondRanking?.SetLevel(entry.OwnerLevel);
         Position?.Value = entry.Position.ToDigits();
         Name.Value = entry.Name;

@@ -44,11 +44,7 @@ public sealed partial class OnlineRaceRow
         else OnNewRaceChosen.Raise(_lobby, _lobby.Race);
     }
 
-    public void OnNotifyButtonPressed()
-    {
-        Logger.Info("Trying to be notified from a match.");
-        if (_lobby != null) RaceReminder.Ask(_lobby, ShowReminder);
-    }
+    public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, ShowReminder, showsSubscribed: SubscribedIcon?.Active ?? false);
 
     protected override void OnOneSecondTick()
     {

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Model.Online;
 using Klavern.Online;
 using Klavern.Scheduling;
 
@@ -34,6 +35,8 @@ public sealed partial class OnlineRaceRow : UIComponentBase
     public Text? PurseLabel;
     public Image? EntryIcon;
     public Text? EntryCostLabel;
+    /// <summary>The action points that a fee asks for beside its money; its parent comes and goes with it.</summary>
+    public Text? EntryActionsLabel;
 
     private Lobby? _lobby;
     private QualificationStatus _qualificationStatus;
@@ -50,13 +53,18 @@ public sealed partial class OnlineRaceRow : UIComponentBase
         ? User.Stable.StableHorses.Count(horse => HorseUtils.IsHorseQualifiedForRace(horse, lobby.Race, ignoreRacedToday: true))
         : 0;
 
+    public static string OpeningTime(Lobby lobby) => SeasonTexts.TimeOfDay(lobby.OpenTime);
+
+    public static string Describe(RaceConditions conditions) =>
+        $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
+
     /// <param name="forceOpen">Shows countdown and button also before the lobby opens.</param>
     public void SetData(Lobby lobby, bool forceOpen)
     {
         _lobby = lobby = OnlineState.GetLobby(lobby.ID, lobby.SeasonNumber);
         var race = lobby.Race;
         RaceNameLabel.Value = race.Name;
-        TimeLabel?.Value = SeasonTexts.TimeOfDay(lobby.OpenTime);
+        TimeLabel?.Value = OpeningTime(lobby);
         ShowRequirements(lobby);
         ShowQualification(lobby);
         ShowConditions(race);
@@ -76,8 +84,12 @@ public sealed partial class OnlineRaceRow : UIComponentBase
 
     public void OverrideEntryFee(VirtualCurrencyBundle fee)
     {
-        EntryIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(fee);
-        EntryCostLabel?.Value = UIUtils.VirtualCurrencyAmount(fee, useKmb: true);
+        bool hasMoney = fee.Horseshoes.Value > 0 || fee.Cash.Value > 0 || fee.VersusPoints.Value > 0;
+        var price = hasMoney ? new VirtualCurrencyBundle(fee.Horseshoes, fee.Cash, 0, fee.VersusPoints) : fee;
+        EntryIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
+        EntryCostLabel?.Value = UIUtils.VirtualCurrencyAmount(price, useKmb: true);
+        EntryActionsLabel?.Value = fee.Actions.Value.ToDigits();
+        EntryActionsLabel?.Node.Parent!.SetActive(hasMoney && fee.Actions.Value > 0);
     }
 
     private void ShowRequirements(Lobby lobby)
@@ -112,6 +124,6 @@ public sealed partial class OnlineRaceRow : UIComponentBase
         WeatherIcon?.SetData(conditions.Weather ?? WeatherConditions.CLEAR, conditions.Time ?? TimeOfDay.DAY);
         if (conditions.Time is { } time && (time == TimeOfDay.NIGHT ? TrackNight : TrackDay) is { } still) TrackImage?.Sprite = still;
         string entrants = BkLoc.T("entrants", new BkLocHash("number", race.Requirements.MaxEntrants.ToDigits()));
-        RaceDetails?.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)} | {entrants}";
+        RaceDetails?.Value = $"{Describe(conditions)} | {entrants}";
     }
 }

@@ -28,7 +28,7 @@ public sealed class OnlinePlayerHorseCard : Component
         Icon.SetGrade(horse.LetterGrade);
         HorseName.Value = horse.Name;
         HorseStyle.Value = BkLoc.T(racing.RunStyle.ToString());
-        GenerationText.Value = BkLoc.T("horse_generation", new BkLocHash("generation", horse.GetModule<BloodlineModule>().Generation.ToDigits()));
+        GenerationText.Value = BkLoc.T("horse_generation", new BkLocHash("generation", horse.Generation.ToDigits()));
         foreach (var (display, (name, attribute)) in GradedAttributes.Zip(racing.Attributes)) display.SetData(name, attribute);
         SetStars(racing.Skills[SkillName.LeftTurn], NumStarsLeft);
         SetStars(racing.Skills[SkillName.RightTurn], NumStarsRight);
@@ -38,8 +38,11 @@ public sealed class OnlinePlayerHorseCard : Component
         HorseRawImage.Texture = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, PortraitPixels, PortraitPixels, HorsePreviewParams.AngledFacingRight);
     }
 
-    public void OnHorseInfoButtonPressed() =>
-        PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = MyHorse, ["not_my_horse"] = true });
+    public void OnHorseInfoButtonPressed()
+    {
+        if (PopupLoader.HasPopup(Popups.Popup_HorseInformation))
+            PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = MyHorse, ["not_my_horse"] = true });
+    }
 
     protected override void OnDestroyed() => HorseRawImage.Texture?.Dispose();
 

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Model;
 
 namespace Klavern;
 
@@ -19,7 +20,7 @@ public sealed partial class PopupOnlineProfile
         BkUtils.DeleteChildren(QuestRowParent);
         var quests = QuestsManager.GetSeasonQuestConfig().QuestLists.SelectMany(QuestsManager.GetQuestsOfList);
         foreach (var quest in quests.Where(quest => User.Game.ActiveQuests.ContainsKey(quest.ID)))
-            QuestRowTemplate.Instantiate<QuestRow>(QuestRowParent).SetData(quest, false, null);
+            QuestRowTemplate.Instantiate<QuestRow>(QuestRowParent).SetData(quest);
     }
 
     private void HandleQuestClaimed(Quest quest) => QuestsManager.ClaimRewards([quest.ID], () =>

@@ -1,5 +1,5 @@
 using Klavern.Engine;
-using Klavern.Model.Online;
+using Klavern.Model;
 
 namespace Klavern;
 
