@@ -6,6 +6,7 @@ namespace Klavern;
 /// <summary>The season's quests, below the profile.</summary>
 public sealed partial class PopupOnlineProfile
 {
+    public Node QuestArea = null!;
     public Node QuestRowParent = null!;
     public Template QuestRowTemplate = null!;
 
@@ -21,6 +22,7 @@ public sealed partial class PopupOnlineProfile
         var quests = QuestsManager.GetSeasonQuestConfig().QuestLists.SelectMany(QuestsManager.GetQuestsOfList);
         foreach (var quest in quests.Where(quest => User.Game.ActiveQuests.ContainsKey(quest.ID)))
             QuestRowTemplate.Instantiate<QuestRow>(QuestRowParent).SetData(quest);
+        QuestArea.SetActive(QuestRowParent.Children.Count > 0);
     }
 
     private void HandleQuestClaimed(Quest quest) => QuestsManager.ClaimRewards([quest.ID], () =>
