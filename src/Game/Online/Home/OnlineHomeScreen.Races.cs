@@ -40,13 +40,9 @@ public sealed partial class OnlineHomeScreen
         FeaturedRaceLabel.Value = string.IsNullOrEmpty(wait) ? caption : $"{caption} | {wait}";
     }
 
-    private void HandleOnRaceSelected(Lobby lobby, RaceEvent race)
-    {
-        if (UIManager.HasScreen(Screens.Screen_OnlineEnterRace))
-            UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { ["lobby"] = lobby, ["race_event"] = race });
-    }
+    private void HandleOnRaceSelected(Lobby lobby, RaceEvent race) => OnlineEnterRaceScreen.Open(lobby);
 
-    private void HandleOnRejoinRaceSelected(Lobby lobby) { }
+    private void HandleOnRejoinRaceSelected(Lobby lobby) => OnlineRaceLoader.RejoinRaceLobby(lobby);
 
     private void HandleOnRaceRowExpired(Lobby lobby, RaceEvent race) => RefreshRaceList();
 

@@ -84,12 +84,11 @@ public sealed partial class OnlineRaceRow : UIComponentBase
 
     public void OverrideEntryFee(VirtualCurrencyBundle fee)
     {
-        bool hasMoney = fee.Horseshoes.Value > 0 || fee.Cash.Value > 0 || fee.VersusPoints.Value > 0;
-        var price = hasMoney ? new VirtualCurrencyBundle(fee.Horseshoes, fee.Cash, 0, fee.VersusPoints) : fee;
+        var price = fee.Money.FirstOrDefault() ?? fee;
         EntryIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
         EntryCostLabel?.Value = UIUtils.VirtualCurrencyAmount(price, useKmb: true);
         EntryActionsLabel?.Value = fee.Actions.Value.ToDigits();
-        EntryActionsLabel?.Node.Parent!.SetActive(hasMoney && fee.Actions.Value > 0);
+        EntryActionsLabel?.Node.Parent!.SetActive(fee.Money.Any() && fee.Actions.Value > 0);
     }
 
     private void ShowRequirements(Lobby lobby)

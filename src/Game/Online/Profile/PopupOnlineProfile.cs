@@ -10,6 +10,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
     public InputField StableNameInput = null!;
     public Node InputWarning = null!;
     public Node ContinueButton = null!;
+    public Node UnblockButton = null!;
     public ProfilePicComponent ProfilePic = null!;
     public Image FlagPicture = null!;
     public Text FlagCode = null!;
@@ -40,6 +41,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
             UIManager.Instance.LockRectTransform(StableNameInput.Rect, showArrows: true);
         }
         StartSeasonQuests();
+        UnblockButton.SetActive(BkProfanityFilter.NumBlockedUsers > 0);
     }
 
     protected override void OnPopupDestroyed()
@@ -65,6 +67,12 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
     }
 
     public void OnClosePressed() => PrepareForClose();
+
+    public void UnblockAllPlayers()
+    {
+        BkProfanityFilter.UnblockAllPlayers();
+        UnblockButton.SetActive(false);
+    }
 
     private void HandleFlagIconTapped(FlagIconSelector icon)
     {

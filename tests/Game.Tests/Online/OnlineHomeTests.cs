@@ -1,0 +1,45 @@
+using Klavern.Engine;
+
+namespace Klavern.Tests;
+
+public sealed class OnlineHomeTests
+{
+    private static bool IsLocked => UIManager.Instance.NetworkFeedback.IsLocked;
+
+    private static GameRun OpenHome()
+    {
+        var run = new GameRun("player=online veteran", "calendar=2030-03-13T12:01:00Z");
+        run.Play();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        TestInterface.UseReal(Screens.Screen_OnlineHome);
+        UIManager.Instance.LoadScreen(Screens.Screen_OnlineHome);
+        run.Pass(1);
+        return run;
+    }
+
+    [Fact]
+    public void TheLockOfTheSeasonsEndIsReleasedWhenTheServerDoesNotAnswer()
+    {
+        using var run = OpenHome();
+        OnlineState.OnSeasonRollover.Raise();
+        Assert.True(IsLocked);
+        run.Services.Change("answers.refresh-online-state.refuse", "true");
+        Game.RefreshOnlineStateSilently();
+        run.Until(() => !IsLocked);
+        Assert.False(PopupLoader.AnyPopupsShown);
+    }
+
+    [Fact]
+    public void TheListHoldsFortyEightRacesAndTheNextDiamondRace()
+    {
+        using var run = OpenHome();
+        var home = World.Find<OnlineHomeScreen>()!;
+        run.Until(() => !home.LoadingCover.Active);
+        var rows = home.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>();
+        Assert.Equal(49, rows.Count);
+        Assert.Same(rows[0], Assert.Single(rows, row => row.EnterRaceButton!.ActiveInHierarchy));
+        Assert.Same(rows[^1], Assert.Single(rows, row => row.DiamondGlow!.Node.Active));
+        Assert.True(NotificationManager.HasNotifsPending(NotificationTypes.SEASON_STARTING));
+        Assert.Empty(run.TakeProblems());
+    }
+}
