@@ -46,7 +46,7 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
         PopulateRows(result, chances, favorite);
         ShowHeading(race);
         Announce(race, favorite, chances);
-        RacetrackManager.Instance.Director?.FrameAt(UIManager.Instance.SafeArea.ToLocal(GateView.WorldCenter) ?? Vector2.Zero);
+        RacetrackManager.Instance.Director?.FrameAt(Rect.ToLocal(GateView.WorldCenter) ?? Vector2.Zero);
 
         PopupLoader.CloseAllPopups();
         AudioManager.Instance?.StopZavOrMusic();

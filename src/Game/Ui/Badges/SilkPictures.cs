@@ -9,10 +9,11 @@ public static class SilkPictures
 
     static SilkPictures()
     {
-        ColorEnum[] cloths = [ColorEnum.RED_04, ColorEnum.BLUE_NORMAL_04, ColorEnum.GREEN_NORMAL_05, ColorEnum.ORANGE_03, ColorEnum.PURPLE_04, ColorEnum.GREEN_BLUE_04];
+        ColorEnum[] cloths = [ColorEnum.RED_04, ColorEnum.BLUE_NORMAL_04, ColorEnum.GREEN_BLUE_05, ColorEnum.ORANGE_03, ColorEnum.PURPLE_04, ColorEnum.BLUE_LIGHT_04];
         foreach (var (i, pattern) in SilkPatterns.All.Keys.Index())
         {
-            Assets.Add(Folder + pattern, () => JerseyPicture.Draw(pattern, new TeamColors(pattern, cloths[i % cloths.Length], ColorEnum.WHITE, ColorEnum.YELLOW_02)));
+            var cloth = pattern == SilkPatterns.Crested ? cloths[0] : cloths[i % cloths.Length];
+            Assets.Add(Folder + pattern, () => JerseyPicture.Draw(pattern, new TeamColors(pattern, cloth, ColorEnum.WHITE, ColorEnum.YELLOW_02)));
             Assets.Add(Folder + pattern, () => new Sprite(pattern, Assets.Load<Texture>(Folder + pattern)!));
         }
     }
