@@ -43,8 +43,7 @@ public static class RaceLoader
         }, () =>
         {
             onFail?.Invoke();
-            PopupLoader.LoadGenericPop("NORACEFOUNDTITLE", "NORACEFOUNDBODY",
-                new PopupButtonData("CONTINUE", () => UIUtils.ReturnToMainMenu()) { IsWayOut = true }, hideCloseButton: true);
+            ShowNoRaceFound(Game.Failure);
         });
     }
 
@@ -111,6 +110,14 @@ public static class RaceLoader
     public static void ShowEarningsPopup(RaceResult result)
     {
         if (result.UserResult?.Winnings is { } won) PopupVersusPointsEarned.Open(OnlineState.GetLobby(result.LobbyID!).SeasonNumber, won);
+    }
+
+    /// <summary>When only the reply was lost the race has been run, and asking again is the one way to see it.</summary>
+    private static void ShowNoRaceFound(RequestFailure failure)
+    {
+        List<PopupButtonData> buttons = [new("CONTINUE", () => UIUtils.ReturnToMainMenu()) { IsWayOut = true }];
+        if (!failure.IsRefusal) buttons.Insert(0, new PopupButtonData("TRYAGAIN", failure.SendAgain));
+        PopupLoader.LoadGenericPop("NORACEFOUNDTITLE", "NORACEFOUNDBODY", buttons, hideCloseButton: true);
     }
 
     private static void UncoverAfter(double seconds) => Manager.CallAfterUnscaled(seconds, Manager.HideLoadingScreen);

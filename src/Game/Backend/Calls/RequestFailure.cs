@@ -12,4 +12,7 @@ public sealed class RequestFailure(string? type, string? message, Action sendAga
 
     /// <summary>Its "Try again" repeats the request under the same id, so nothing is done twice, and ends in the same two handlers.</summary>
     public void ShowPopup() => ErrorPopup.Open(type, message, sendAgain);
+
+    /// <summary>The same safe repeat, for a popup of the caller's own.</summary>
+    public void SendAgain() => sendAgain();
 }
