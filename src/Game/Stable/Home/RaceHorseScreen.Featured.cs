@@ -8,7 +8,7 @@ public sealed partial class RaceHorseScreen
 {
     public Node FeaturedArea = null!;
 
-    public void OnOnlineHomeSelected() => UIManager.Instance.LoadScreen(Screens.Screen_OnlineHome);
+    public void OnOnlineHomeSelected() => OnlineHomeScreen.Open();
 
     public void RotateFeaturedBanner() =>
         new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, () => FeaturedArea.SetActive(false)).Rotate();
