@@ -9,7 +9,7 @@ namespace Klavern.Career;
 public static class Advice
 {
     /// <summary>The race with the best chance; of equal ones the one with the larger purse.</summary>
-    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month)
+    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month, bool byPurse = false)
     {
         MonthlyRaceEvent? best = null;
         float bestChance = 0;
@@ -17,7 +17,7 @@ public static class Advice
         foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>().Where(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier)))
         {
             if (!RaceQualification.IsQualified(horse, race)) continue;
-            float chance = RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning);
+            float chance = RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1);
             bool isEqual = best is not null && Math.Abs(chance - bestChance) < 1e-6f * Math.Max(chance, bestChance);
             if (isEqual ? race.Purse.Cash > best!.Purse.Cash : chance > bestChance) (best, bestChance) = (race, chance);
         }

@@ -11,6 +11,12 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
 {
     private const int RestBelow = 65;
 
+    /// <summary>He weighs each chance with its purse, where the game recommends the best chance.</summary>
+    public bool ChasesPurses { get; init; }
+
+    public int Starts { get; private set; }
+    public int GradedStarts { get; private set; }
+
     private GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
     private Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
 
@@ -20,20 +26,25 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
         bool isExpert = false;
         for (int month = 0; month < months; month++)
         {
-            foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
-            {
-                if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < RestBelow) continue;
-                await Race(id);
-                await Train(id);
-                await Feed(id);
-            }
-            await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
+            await PlayMonth();
             report.MonthPassed(month, Stable, Game);
             if (isExpert || Stable.Horses[0].RaceTier != Model.HorseTiers.Expert) continue;
             isExpert = true;
             report.BecameExpert(month + 1);
         }
         report.Validate(client, rules);
+    }
+
+    public async Task PlayMonth()
+    {
+        foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
+        {
+            if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < RestBelow) continue;
+            await Race(id);
+            await Train(id);
+            await Feed(id);
+        }
+        await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
     }
 
     private static List<string> TutorialDone => [TutorialSteps.V3.ChecklistIntro];
@@ -43,11 +54,13 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
     private async Task Race(string id)
     {
         Horse horse = HorseOf(id);
-        if (Advice.RecommendedRace(rules, horse, Game.CompletedMonths) is not { } race) return;
+        if (Advice.RecommendedRace(rules, horse, Game.CompletedMonths, ChasesPurses) is not { } race) return;
         if (Game.CashBalance < race.EntryFee.Cash) return;
         RaceResponse result = await client.Do<RaceResponse>(GameActions.Race,
             new RaceRequest { HorseID = id, RaceID = race.ID, ExhaustsHorse = true, CompletedTutorialSteps = TutorialDone });
         report.RaceRun(result, race);
+        Starts++;
+        if (race.Tier > Scheduling.RaceTiers.EXPERT) GradedStarts++;
     }
 
     private async Task Train(string id)

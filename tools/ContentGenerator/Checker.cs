@@ -176,10 +176,11 @@ public sealed class Checker
             ExpectText(bucket.ID, "packs");
             ExpectAwards(bucket.Contents, bucket.ID);
         }
+        const double MostCashForAHorseshoe = 143;
         foreach (GachaOffer pack in _rules.Offers.GachaOffers)
         {
             double worth = pack.FilterAwards<GachaAward>().SelectMany(award => award.RollIDs).Sum(WorthOfRoll);
-            Expect(worth < pack.VcPrice.Horseshoes / 2.0, $"{pack.ID}: its rights sell for more than half its price");
+            Expect(worth < (pack.VcPrice.Horseshoes.Value + pack.VcPrice.Cash.Value / MostCashForAHorseshoe) / 2, $"{pack.ID}: its rights sell for more than half its price");
         }
 
         double WorthOfRoll(string id) => _rules.Rolls[id].BucketChances.Sum(chance => chance.Value * _rules.Buckets[chance.Key].Contents.Average(WorthOfRight));

@@ -9,7 +9,9 @@ internal static class DailyBonus
         [
             ("{countDisplay} cash", "cash01", 200, Award.Cash(200)), ("{countDisplay} oats", "food_oats", 2, Award.Food("FOOD_OATS", 2)),
             ("{countDisplay} horseshoes", "gold01", 5, Award.Horseshoes(5)), ("{countDisplay} cash", "cash01", 400, Award.Cash(400)),
-            ("{countDisplay} action points", "action_full_recharge", 12, Award.ActionPack(12)), ("{countDisplay} treats", "food_treats", 3, Award.Food("FOOD_TREATS", 3)),
+            ("{countDisplay} action points", "action_full_recharge", 12, Award.ActionPack(12)),
+            // However poor a stable has become, this gives it a foal within the week.
+            ("A breeding right", "GachaSingle", 1, Award.Rolls(["roll_bronze"])),
             ("{countDisplay} horseshoes", "gold01", 20, Award.Horseshoes(20)),
         ];
         string[] ids = [.. days.Select((_, day) => $"week_day_{day + 1}")];

@@ -14,7 +14,7 @@ internal static class QuestLists
         new("first_race", "Run your first race", "A horse may race once a month. Pick a distance and a surface that suit it.", "tutorial", "race_start", 1, Award.Cash(200)),
         new("first_training", "Train your horse", "What training adds, a horse keeps. It also raises form, and costs energy and weight.", "tutorial", "train", 1, Award.Cash(200)),
         new("first_feeding", "Feed your horse", "Work takes pounds off, feed puts them back. A horse runs best at its ideal weight.", "tutorial", "feed", 1, Award.Food("FOOD_TREATS", 2)),
-        new("first_campaign", "Start in 3 races", "Three starts, and a breeder I know will lend you a stallion. Keep the right for your first foal.", "tutorial", "race_start", 3, Award.BreedingRight("breeding_018"), ShowsSteps: true),
+        new("first_campaign", "Start in 3 races", "Three starts, and a breeder I know will lend you a stallion. Keep the right for your first foal.", "tutorial", "race_start", 3, Award.BreedingRight("breeding_030"), ShowsSteps: true),
         new("first_routine", "Train 4 times", "Each surface builds other strengths. Work on the shortest bar first.", "tutorial", "train", 4, Award.Boost("boost_stamina"), ShowsSteps: true),
         new("first_win", "Win a race", "Good form, full energy and the right weight win more races than luck. The first win lifts a horse out of the maiden class.", "tutorial", "race_win", 1, Award.Horseshoes(20)),
         new("first_rest", "Send a tired horse to rest", "When energy runs low you are offered paddock, masseur or spa. The paddock is free, but takes its time.", "tutorial", "rejuvenate_horse", 1, Award.Horseshoes(10)),
@@ -30,9 +30,9 @@ internal static class QuestLists
         new("races_200", "Start in 200 races", "By now the starter knows your colours without his glasses.", "racing", "race_start", 200, Award.Horseshoes(100), "races"),
         new("wins_3", "Win 3 races", "Short odds mean a good chance. A small race won pays better than a big one lost.", "racing", "race_win", 3, Award.Cash(500), "wins"),
         new("wins_10", "Win 10 races", "Wins move a horse up a class, where the purses are larger and so are the rivals.", "racing", "race_win", 10, Award.Horseshoes(30), "wins"),
-        new("wins_25", "Win 25 races", "Winners get noticed. This many will open the door of a very good stud.", "racing", "race_win", 25, Award.BreedingRight("breeding_036"), "wins"),
+        new("wins_25", "Win 25 races", "Winners get noticed. This many will open the door of a very good stud.", "racing", "race_win", 25, Award.BreedingRight("breeding_042"), "wins"),
         new("wins_50", "Win 50 races", "No horse does this alone. It takes a family.", "racing", "race_win", 50, Award.Horseshoes(150), "wins"),
-        new("wins_100", "Win 100 races", "I have seen it done twice in twenty years.", "racing", "race_win", 100, Award.BreedingRight("breeding_052"), "wins"),
+        new("wins_100", "Win 100 races", "I have seen it done twice in twenty years.", "racing", "race_win", 100, Award.BreedingRight("breeding_056"), "wins"),
         new("trainings_10", "Train 10 times", "Heavy work teaches more and tires more. Before a race, keep it light.", "racing", "train", 10, Award.Horseshoes(10), "trainings"),
         new("trainings_25", "Train 25 times", "A boost adds to one morning's work. Spend it where there is room to grow.", "racing", "train", 25, Award.Boost("boost_speed", 2), "trainings"),
         new("trainings_100", "Train 100 times", "Form slips a little every month. Regular work keeps it up.", "racing", "train", 100, Award.Horseshoes(60), "trainings"),
@@ -42,8 +42,8 @@ internal static class QuestLists
 
     private static readonly Quest[] Breeding =
     [
-        new("foals_3", "Breed 3 foals", "A foal takes after both parents. Choose a stallion who is strong where your horse is weak.", "breeding", "breed", 3, Award.Horseshoes(30), "foals"),
-        new("foals_6", "Breed 6 foals", "A coat can skip a generation. The genetics page shows what a horse carries unseen.", "breeding", "breed", 6, Award.BreedingRight("breeding_042"), "foals"),
+        new("foals_3", "Breed 3 foals", "A foal takes after both parents. Choose a stallion who is strong where your horse is weak.", "breeding", "breed", 3, Award.BreedingRight("breeding_037"), "foals"),
+        new("foals_6", "Breed 6 foals", "A coat can skip a generation. The genetics page shows what a horse carries unseen.", "breeding", "breed", 6, Award.BreedingRight("breeding_047"), "foals"),
         new("foals_10", "Breed 10 foals", "Breed from your best each time, and every generation starts further up the hill.", "breeding", "breed", 10, Award.Horseshoes(100), "foals"),
         new("move_foal_1", "Give a grown foal a stall", "At two a foal is ready to race. It needs a stall of its own first.", "breeding", "move_foal_to_stable", 1, Award.Cash(300), "stalls"),
         new("move_foal_5", "Give 5 grown foals a stall", "A yard of your own breeding. That is what it was all for.", "breeding", "move_foal_to_stable", 5, Award.Horseshoes(50), "stalls"),

@@ -5,13 +5,14 @@ internal static class ShopOffers
 {
     private const string PackWithFirstPrice = "gacha_silver_single";
 
-    private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades);
+    private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades, bool IsForCash = false);
 
     private static readonly Pack[] Packs =
     [
         new("bronze", "Bronze pack", 5, 100, new() { ["stud_d"] = 0.7, ["stud_c"] = 0.3 }, [1499, 2332]),
         new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }, [2332, 3499]),
-        new("gold", "Gold pack", 3, 600, new() { ["stud_c"] = 0.45, ["stud_b"] = 0.45, ["stud_a"] = 0.1 }, [2832, 3499, 4299]),
+        // The one that purses pay for: without it a grown stable has no use for its cash.
+        new("gold", "Gold pack", 3, 30_000, new() { ["stud_c"] = 0.45, ["stud_b"] = 0.45, ["stud_a"] = 0.1 }, [2832, 3499, 4299], IsForCash: true),
         new("diamond", "Diamond pack", 2, 1500, new() { ["stud_b"] = 0.45, ["stud_a"] = 0.45, ["stud_s"] = 0.1 }, [3832, 4499, 5166]),
     ];
 
@@ -51,24 +52,25 @@ internal static class ShopOffers
         yield return PackOffer(texts, "gacha_tutorial_single", "first", "First breeding right", 150, 1, 3, [2332, 2832], ["roll_tutorial"]);
         foreach (Pack pack in Packs)
         {
-            yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1, pack.Tier, pack.Grades, ["roll_" + pack.Id]);
+            yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1, pack.Tier, pack.Grades, ["roll_" + pack.Id], pack.IsForCash);
             yield return PackOffer(texts, $"gacha_{pack.Id}_five", pack.Id, pack.Name, pack.Price * 9 / 2, 5, pack.Tier, pack.Grades,
-                [.. Enumerable.Repeat("roll_" + pack.Id, 5)]);
+                [.. Enumerable.Repeat("roll_" + pack.Id, 5)], pack.IsForCash);
         }
     }
 
-    private static object PackOffer(Texts texts, string offerId, string groupId, string name, int horseshoes, int countDisplay, int tier, int[] dgr, string[] rolls) => new
+    private static object PackOffer(Texts texts, string offerId, string groupId, string name, int price, int countDisplay, int tier, int[] dgr, string[] rolls,
+        bool isForCash = false) => new
     {
         offerId, groupId, tier, dgr, countDisplay,
         tags = (string[])["gacha_pack"],
         title = texts.Add("offer_pack_" + groupId, name),
         description = texts.Add(countDisplay == 1 ? "offer_pack_one" : "offer_pack_five", countDisplay == 1 ? "Draw one" : "Draw five"),
         sprite = countDisplay == 1 ? "GachaSingle" : "GachaMulti",
-        vcPrice = new { horseshoes },
+        vcPrice = isForCash ? new { cash = price } : (object)new { horseshoes = price },
         awards = (object[])[Award.Rolls(rolls)],
         offerModifiers = offerId != PackWithFirstPrice ? null : new Dictionary<uint, object>
         {
-            [0] = new { discountedPrice = new { horseshoes = horseshoes * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less") },
+            [0] = new { discountedPrice = new { horseshoes = price * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less") },
         },
     };
 
