@@ -67,6 +67,7 @@ internal static class ShopOffers
         description = texts.Add(countDisplay == 1 ? "offer_pack_one" : "offer_pack_five", countDisplay == 1 ? "Draw one" : "Draw five"),
         sprite = countDisplay == 1 ? "GachaSingle" : "GachaMulti",
         vcPrice = isForCash ? new { cash = price } : (object)new { horseshoes = price },
+        imageUrlPath = "pictures/packs/" + groupId,
         awards = (object[])[Award.Rolls(rolls)],
         offerModifiers = offerId != PackWithFirstPrice ? null : new Dictionary<uint, object>
         {

@@ -4,7 +4,7 @@ using Klavern.HorseViewer;
 
 // horse-viewer [coat or genes]            opens a window
 // horse-viewer --sheet NAME [picture.png] writes a sheet of pictures
-// horse-viewer --sheet store content      paints the store's banners and heaps into the content folder
+// horse-viewer --sheet store content      paints the store's banners, card packs and heaps into the content folder
 // horse-viewer --barn [folder] [spots]    photographs the barn
 // horse-viewer --barn tile content/pictures/tv/tile-stable.jpg
 // horse-viewer --benchmark                times a field of twelve

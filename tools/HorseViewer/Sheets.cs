@@ -10,6 +10,7 @@ internal static class Sheets
         ["store"] = (studio, content) =>
         {
             new StoreBanners(studio).Save(Path.Combine(content, "pictures", "banners"));
+            new PackArt(studio, content).Save();
             StoreHeaps.Save(Path.Combine(content, "icons"));
         },
         ["start"] = (studio, path) => new StartPicture(studio).Save(path),

@@ -24,6 +24,7 @@ public static class GameStart
         OnlineState.Init();
         OfferManager.Init();
         PurchaseManager.Init();
+        CardRevealHandler.Init();
         QuestUpdateListener.Init();
         BkNativeUtils.Instance.Init();
         BkProfanityFilter.Instance.Init();

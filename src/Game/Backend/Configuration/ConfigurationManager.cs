@@ -95,6 +95,7 @@ public static class ConfigurationManager
         (DynamicQuestsConfiguration, AchievementsConfiguration) = (dynamic, achievements);
         (SeasonQuestsConfiguration, SeriesQuestsConfiguration) = (season, series);
         LocalizationExpansions = expansions;
+        GachaFetcher.OnConfigurationUpdate(gacha);
 
         string First(string type) =>
             textsOf(type).FirstOrDefault() ?? throw new InvalidDataException($"There is no configuration file of the type '{type}'.");

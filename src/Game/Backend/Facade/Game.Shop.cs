@@ -18,6 +18,7 @@ public static partial class Game
         Ask<PurchaseResponse>(GameActions.Purchase, request, Publish.AtOnce, reply =>
         {
             if (reply.GachaResults is { Count: > 0 } rolls) AnalyticsReporter.ReportGachaOpening(request.OfferId!, rolls);
+            if (CardsAmong([], reply.GachaResults) is { Count: > 0 } cards) CardRevealHandler.AddCards(OfferManager.GetGachaOffer(request.OfferId!), cards);
             onSuccess?.Invoke(reply.NewInventoryItems);
         }, onFailure);
 
@@ -35,15 +36,17 @@ public static partial class Game
         {
             TakeOver(reply, Publish.AtOnce);
             AnalyticsReporter.ReportGiftClaimed(gifts);
+            CardRevealHandler.AddCards(CardsAmong(gifts.SelectMany(gift => gift.AwardEnvelopes ?? []), reply.GachaResults));
             onSuccess?.Invoke();
         }, filter);
 
     public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action? onSuccess = null, Action? onFailure = null)
     {
         List<string> quests = [.. questIdList];
-        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = quests }, Publish.AtOnce, _ =>
+        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = quests }, Publish.AtOnce, reply =>
         {
             AnalyticsReporter.ReportQuestClaimed(quests);
+            CardRevealHandler.AddCards(CardsAmong(quests.SelectMany(id => QuestsManager.GetQuest(id)?.Awards ?? []), reply.GachaResults));
             onSuccess?.Invoke();
         }, onFailure);
     }
@@ -67,4 +70,8 @@ public static partial class Game
     public static void RenewBreedingRight(string studId, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<RenewBreedingRightResponse>(GameActions.RenewBreedingRight,
             new RenewBreedingRightRequest { BreedingContractId = studId }, Publish.AtOnce, onSuccess, onFailure);
+
+    /// <summary>The breeding rights that were promised, then those that were drawn.</summary>
+    private static List<BreedingContractAward> CardsAmong(IEnumerable<AwardEnvelope> awards, IEnumerable<RollResult>? rolls) =>
+        [.. awards.Concat(rolls?.Select(roll => roll.GachaEnvelope) ?? []).Select(envelope => envelope?.Award).OfType<BreedingContractAward>()];
 }

@@ -15,10 +15,14 @@ public static partial class QuestsManager
             if (envelope.Award is VirtualCurrencyBundleAward money) User.Wallet.AddCurrency(money);
     }
 
-    /// <summary>Sends the claim behind the waiting overlay. The list may be cleared as soon as this returns.</summary>
+    /// <summary>Sends the claim behind the waiting overlay, and shows the cards that it brings. The list may be cleared as soon as this returns.</summary>
     /// <param name="onFailure">Runs before the player is told.</param>
     public static void ClaimRewards(IReadOnlyList<string> questIds, Action? onSuccess = null, Action? onFailure = null) =>
-        Game.ClaimQuestRewards(questIds, onSuccess, () =>
+        Game.ClaimQuestRewards(questIds, () =>
+        {
+            onSuccess?.Invoke();
+            CardRevealHandler.Reveal(returnToIAP: false);
+        }, () =>
         {
             onFailure?.Invoke();
             Game.Failure.ShowPopup();

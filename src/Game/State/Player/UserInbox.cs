@@ -8,6 +8,9 @@ namespace Klavern;
 /// </summary>
 public sealed class UserInbox
 {
+    /// <summary>The server has handed out the claimed gifts.</summary>
+    public static BkEvent OnClaimingCompleted = new();
+
     private readonly List<Gift> _claimedGifts = [];
     private List<Gift> _unclaimedGifts = [];
     private List<Gift> _newGifts = [];
@@ -56,6 +59,7 @@ public sealed class UserInbox
         {
             _isClaiming = false;
             _claimedGifts.RemoveAll(sent.Contains);
+            OnClaimingCompleted.Raise();
         }, (_, _) =>
         {
             _isClaiming = false;

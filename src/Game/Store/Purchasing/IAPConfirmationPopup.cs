@@ -46,6 +46,8 @@ public sealed class IAPConfirmationPopup : PurchasePopup
         string? packId = PackToUse(offer);
         PopupBody.Value = BkLoc.T(packId == null ? "ACQUIREDITEM" : "actionPackPurchaseSuccess", new BkLocHash("item", offer.Title));
         if (packId != null) _clickActions.Add(() => Game.UseActionRefill(packId, static () => AudioManager.Instance?.PlayDingNeigh()));
+        if (CardRevealHandler.HasCards)
+            _clickActions.Add(static () => CardRevealHandler.Reveal(returnToIAP: UIManager.Instance.CurrentScreen != Screens.Screen_ChooseBreedingPartner));
     }
 
     /// <summary>The inventory entry of a bought action pack, when the player is short of points.</summary>

@@ -66,7 +66,6 @@ public sealed partial class InAppPurchasesPopup
     {
         Scroller.ScrollToTop();
         Scroller.Enabled = false;
-        GachaScroller?.Enabled = false;
     }
 
     private static void Speak() => PopupLoader.ShowTutorialPopup("tut_choose_breeding_horse", useScrim: false);

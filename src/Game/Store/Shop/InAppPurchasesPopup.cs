@@ -23,9 +23,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     public Node StoreItemParent = null!;
     public Node StoreItemFeatureParent = null!;
 
-    public Node GachaPane = null!;
-    public ScrollView? GachaScroller;
-    public Text VersusPointsOnGachaPane = null!;
+    public GachaPaneComponent GachaPane = null!;
 
     private bool _hasUncovered;
 
@@ -63,8 +61,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         if (!Enter(BreedingTab, "Breeding Rights")) return;
         BannerOfferDisplay.HideDynamicBannerOffer();
         NormalPane.SetActive(false);
-        GachaPane.SetActive(true);
-        VersusPointsOnGachaPane.Value = User.Wallet.VersusPoints.ToString("N0", BkLoc.Culture);
+        GachaPane.Node.SetActive(true);
+        GachaPane.RefreshOffers();
+        GachaPane.VersusPoints.Value = User.Wallet.VersusPoints.ToString("N0", BkLoc.Culture);
         ShowV3TutorialLady();
     }
 
@@ -99,9 +98,11 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     protected override void PopupStart()
     {
         StoreItem.OnSelected += OnItemSelected;
+        GachaBuyButtonComponent.OnSelected += OnGachaItemSelected;
         UIManager.OnAndroidBack += OnAndroidBack;
         UIManager.Instance.SetScreenLayerActive(false);
         Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+        GachaPane.Init(GetScreenParam<string>("gacha_deep_link_id") ?? "");
 
         var tab = GetScreenParam<string>("tab") switch
         {
@@ -143,6 +144,13 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         AttemptPurchase(row.MyOffer);
     }
 
+    private void OnGachaItemSelected(GachaBuyButtonComponent button)
+    {
+        if (!GachaPane.Node.Subtree().Contains(button.Node)) return;
+        PopupLoader.KillTutorialPopup();
+        AttemptPurchase(button.MyOffer);
+    }
+
     /// <summary>A tab's handler also runs when it goes off.</summary>
     private static bool Enter(Toggle tab, string name)
     {
@@ -156,7 +164,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     private bool ShowRows(Toggle tab, string name, string? title, params OfferTag[] tags)
     {
         if (!Enter(tab, name)) return false;
-        GachaPane.SetActive(false);
+        GachaPane.Node.SetActive(false);
         NormalPane.SetActive(true);
         DefaultTabHeader.SetActive(title != null);
         ActionTabHeader.SetActive(title == null);

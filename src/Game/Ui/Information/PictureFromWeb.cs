@@ -9,6 +9,8 @@ public sealed class PictureFromWeb : Component
 
     public RawImage Picture = null!;
     public Node LoadingPanel = null!;
+    /// <summary>What the log calls it.</summary>
+    public string Subject = "feature";
 
     public void Load(string address)
     {
@@ -22,7 +24,7 @@ public sealed class PictureFromWeb : Component
         LoadingPanel.SetActive(false);
         BkUtils.SetAlpha(Picture, 0);
         Picture.Texture = texture;
-        if (texture.Width == Texture.PlaceholderSide) Logger.Error("Failed to download texture for feature!");
+        if (texture.Width == Texture.PlaceholderSide) Logger.Error($"Failed to download texture for {Subject}!");
         else Picture.AlphaTo(1, FadeSeconds);
     }
 

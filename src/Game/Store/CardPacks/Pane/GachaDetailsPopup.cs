@@ -1,0 +1,56 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Lies over a pack's page and lists its odds, or the studs that it can hold.</summary>
+public sealed class GachaDetailsPopup : Component
+{
+    private const double SmallestChanceShown = 0.0001, OpenSeconds = 0.2;
+
+    public Node Scrim = null!;
+    public Node FullScreenButton = null!;
+    public Node PopContainer = null!;
+    public Text PopupTitle = null!;
+    public ScrollView RowScroller = null!;
+    public Node RowContainer = null!;
+    /// <summary>Holds two texts: the name, then the value.</summary>
+    public Template RowTemplate = null!;
+
+    public void ShowGachaPercentages(DisplayOffer offer) => ShowRows(BkLoc.T("gachaPopTitlePercentages"),
+        GachaOdds.Of(GachaFetcher.GetRolls(offer)).Select(bucket => (BkLoc.T(bucket.BucketId).Text, Percent(bucket.Chance))));
+
+    public void ShowHorseList(DisplayOffer offer) => ShowRows(BkLoc.T("gachaPopTitleHorseList"),
+        StudsIn(offer).DistinctBy(stud => stud.Name).OrderByDescending(stud => stud.LetterGrade.Value).Select(stud => (stud.Name, stud.LetterGrade.CompoundLetter)));
+
+    public void Show()
+    {
+        foreach (var part in (Node[])[Node, FullScreenButton, Scrim, PopContainer]) part.SetActive(true);
+        BkUtils.SetLocalScale(PopContainer, 0);
+        PopContainer.ScaleTo(1, OpenSeconds);
+    }
+
+    public void Hide()
+    {
+        foreach (var part in (Node[])[FullScreenButton, Scrim, PopContainer]) part.SetActive(false);
+    }
+
+    internal static string Percent(double chance) => chance < SmallestChanceShown ? "< 0.01%" : chance.ToString("P2", BkLoc.Culture);
+
+    private static IEnumerable<Horse> StudsIn(DisplayOffer offer) =>
+        GachaFetcher.GetRolls(offer).SelectMany(GachaFetcher.GetBuckets).SelectMany(bucket => bucket.Contents)
+            .Select(envelope => envelope.Award).OfType<BreedingContractAward>()
+            .Select(right => HorseFinder.FindHorse(right.HorseId)).OfType<Horse>();
+
+    private void ShowRows(string title, IEnumerable<(string Name, string Value)> rows)
+    {
+        PopupTitle.Value = title;
+        BkUtils.DeleteChildren(RowContainer);
+        foreach (var (name, value) in rows)
+        {
+            var labels = RowTemplate.Instantiate(RowContainer).GetComponentsInChildren<Text>(includeInactive: true).ToList();
+            (labels[0].Value, labels[1].Value) = (name, value);
+        }
+        Show();
+        RowScroller.ScrollToTop();
+    }
+}

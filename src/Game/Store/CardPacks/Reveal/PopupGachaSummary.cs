@@ -1,0 +1,71 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>All the cards just won, the best first, and the same pack once more.</summary>
+public sealed class PopupGachaSummary : UIPopupBase
+{
+    private const double FirstDelay = 0.25, DelayPerCard = 0.1;
+
+    public GachaBuyButtonComponent PullAgainButton = null!;
+    public Node Mount = null!;
+    public Template BreedingRightTemplate = null!;
+
+    public static void Open(WayOn wayOn) => PopupLoader.LoadOverlay(Popups.PopupGachaSummary, wayOn.ToParams());
+
+    public void GoToNextScreen()
+    {
+        // First, so that it shows nothing again which the next screen or the store has hidden.
+        CloseScreen();
+        var wayOn = WayOn.Of(this);
+        wayOn.LoadScreen();
+        if (wayOn.ReopensStore) PopupLoader.LoadInAppPurchasesPopup(StoreTabs.breeding);
+    }
+
+    public void CloseScreen()
+    {
+        UIManager.Instance.SetScreenLayerActive(true);
+        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
+        ClosePopup();
+        if (GetScreenParam<Popups?>("popupToReload") is { } popup) PopupLoader.LoadPopup(popup);
+        Node.Destroy();
+    }
+
+    public static void AttemptPurchase(DisplayOffer offer)
+    {
+        if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
+        else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
+        else PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), hideCloseButton: !TutorialManager.IsV2TutorialDone());
+    }
+
+    protected override void PopupStart()
+    {
+        GachaBuyButtonComponent.OnSelected += OnGachaItemSelected;
+        UIManager.Instance.SetHudVisibility(true);
+        ShowCards();
+        var pack = CardRevealHandler.CardSource is { } source ? OfferManager.PrepForDisplay(OfferManager.GetGachaOffer(source.ID)) : null;
+        PullAgainButton.Node.SetActive(pack != null);
+        if (pack != null) PullAgainButton.SetData(pack);
+        CardRevealHandler.Clear();
+    }
+
+    private static void PurchaseOffer(DisplayOffer offer) =>
+        PurchaseManager.Purchase(offer, (_, newItems) => UIManager.Instance.LoadIAPConfirmationPopup(offer, newItems, null));
+
+    private void ShowCards()
+    {
+        var counts = CardRevealHandler.CardsToReveal;
+        foreach (var (index, contract) in CardRevealHandler.Contracts.Distinct().OrderByDescending(right => right.Horse!.LetterGrade.Value).Index())
+        {
+            var card = BreedingRightTemplate.Instantiate<BreedingRightSelector>(Mount);
+            card.SetData(contract, (int)counts[contract.HorseID]);
+            card.GenerateSnapShot(card.MyHorse);
+            card.DoScaleEffect(FirstDelay + index * DelayPerCard);
+        }
+    }
+
+    private void OnGachaItemSelected(GachaBuyButtonComponent button)
+    {
+        if (button == PullAgainButton) AttemptPurchase(button.MyOffer);
+    }
+}
