@@ -10,7 +10,8 @@ public sealed class PackOddsTests
     public void EveryPackIsDrawnByTheOddsThatItShows()
     {
         var rules = new RuleBook(new ContentHost(ServerFixture.ContentFolder).Configuration);
-        var turn = new Turn(new Player(), rules, new BkDateTime(2030, 3, 13), new Random(7))
+        var (now, random) = (new BkDateTime(2030, 3, 13), new Random(7));
+        var turn = new Turn(new Player(NewPlayer.Create("buyer", rules, now, random)), rules, now, random)
         {
             PublicToken = "", ContentRoot = "", Development = new(), Companions = null!,
         };

@@ -62,6 +62,8 @@ public sealed class PopupGachaSummary : UIPopupBase
             card.GenerateSnapShot(card.MyHorse);
             card.DoScaleEffect(FirstDelay + index * DelayPerCard);
         }
+        // A card that is alone fills both columns.
+        if (counts.Count == 1) BkUtils.SetLocalScale(Mount, 2);
     }
 
     private void OnGachaItemSelected(GachaBuyButtonComponent button)

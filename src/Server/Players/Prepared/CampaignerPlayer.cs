@@ -1,0 +1,15 @@
+namespace Klavern.Server;
+
+/// <summary>Three starts are behind him, and the quest that pays a breeding right for them waits to be claimed.</summary>
+internal sealed class CampaignerPlayer : PreparedPlayer
+{
+    protected override string Name => "campaigner";
+
+    protected override void Prepare(Player player, RuleBook rules, BkDateTime now, Random random)
+    {
+        FinishTutorial(player);
+        player.Game.CompletedMonths = 3;
+        Quests.Renew(player, rules, now);
+        Quests.Progress(player, rules, [.. Enumerable.Repeat((Deeds.RaceStart, ""), 3)]);
+    }
+}
