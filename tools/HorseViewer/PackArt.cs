@@ -65,7 +65,7 @@ internal sealed class PackArt(Studio studio, string content)
         using var target = new RenderTexture((int)(Width * Scale), (int)(Height * Scale), isPremultiplied: true, smoothing: 3);
         GameWindow.FixedFrameSeconds = 0;
         studio.Show(new Subject { Genome = genome, Gait = Gait.Gallop });
-        studio.Advance(1.518);
+        studio.Advance(1.41);
         (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (66, 6.2f, 2, new(0, 1.14f, 0.2f));
         studio.PlaceCamera();
         Photo.AwaitPaint();
