@@ -16,6 +16,9 @@ public sealed record BuildSettings
 
     public string SupportLink { get; init; } = "";
     public string SupportMail { get; init; } = "";
+
+    /// <summary>Who gets the genomes that the genetics editor mails.</summary>
+    public string DeveloperMail { get; init; } = "";
     public string StorePage { get; init; } = "";
     public string CommunityLink { get; init; } = "";
     public string SocialLink { get; init; } = "";

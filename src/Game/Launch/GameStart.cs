@@ -26,6 +26,7 @@ public static class GameStart
         PurchaseManager.Init();
         CardRevealHandler.Init();
         QuestUpdateListener.Init();
+        WagerManager.Instance.Init();
         BkNativeUtils.Instance.Init();
         BkProfanityFilter.Instance.Init();
 

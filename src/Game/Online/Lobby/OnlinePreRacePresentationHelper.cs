@@ -33,6 +33,7 @@ public sealed class OnlinePreRacePresentationHelper : Component
         for (int post = 1; post <= lobby.Race.Requirements.MaxEntrants; post++) AddStall(post, objects);
         WeatherManager.WeatherParticles?.Position = PreRaceCameraContainer.Position;
         OnlineHorseRow.OnHorseRowSelected += HandleHorseRowSelected;
+        WagerHorseSelectorRow.OnWagerHorseSelected += HandleWagerRowSelected;
     }
 
     public void SetRealUser(RegistrationData entrant, bool walkToGate)
@@ -85,4 +86,6 @@ public sealed class OnlinePreRacePresentationHelper : Component
     }
 
     private void HandleHorseRowSelected(OnlineHorseRow row) => LookAtAHorse(row.MyHorse!);
+
+    private void HandleWagerRowSelected(WagerHorseSelectorRow row) => LookAtAHorse(row.MyHorse!);
 }

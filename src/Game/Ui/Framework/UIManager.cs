@@ -38,6 +38,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
 
     private bool _backKeyWasTaken;
     private Node? _tapCursor;
+    private float? _debugCanvasWidth;
 
     public ToasterScreen Toaster { get; private set; } = null!;
     public LoadingScreenScript LoadingScreen { get; private set; } = null!;
@@ -46,8 +47,11 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     /// <summary>Gate of the back key; flows that must not be left switch it off.</summary>
     public bool AllowsAndroidBack { get; set; } = true;
 
-    public float GetCanvasWidth() => SafeArea.Width;
+    public float GetCanvasWidth() => _debugCanvasWidth ?? SafeArea.Width;
     public float GetCanvasHeight() => SafeArea.Height;
+
+    /// <summary>For trying out transitions: from now on the canvas counts as wide as the root, in canvas units or in pixels.</summary>
+    public void DebugUpdateCanvasWidth(bool useScaling) => _debugCanvasWidth = Rect.Width * (useScaling ? Canvas.Scale : 1);
 
     protected override void OnCreate()
     {

@@ -108,6 +108,11 @@ public sealed partial class PopupOptions : UIPopupBase
 
     public void OnCreditsButtonSelected()
     {
+        if (BkUtils.IsDebugBuild())
+        {
+            OpenGeneticsEditor();
+            return;
+        }
         CreditsInfoBubble.KillTweens();
         BkUtils.SetLocalScale(CreditsInfoBubble, 1);
         CreditsInfoBubble.SetActive(true);

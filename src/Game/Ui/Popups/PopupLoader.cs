@@ -33,6 +33,14 @@ public static partial class PopupLoader
     public static void LoadPopup(Popups popup, ScreenParams? parameters = null, bool immediate = false)
     {
         OnPopupLoad.Raise(popup, UIManager.Instance.CurrentScreen);
+        Load(Folder + popup, popup, parameters, immediate);
+    }
+
+    /// <summary>A popup that has no identifier of its own; it passes for a generic one.</summary>
+    public static void LoadUnlistedPopup(string layout, ScreenParams parameters) => Load(layout, Popups.PopupGeneric, parameters, immediate: false);
+
+    private static void Load(string layout, Popups popup, ScreenParams? parameters, bool immediate)
+    {
         foreach (var shown in NormalQueue) shown.SetActive(false);
 
         bool isNetwork = parameters != null && parameters.Has("network");
@@ -40,7 +48,7 @@ public static partial class PopupLoader
         bool isImmediate = immediate || isNetwork;
         var manager = UIManager.Instance;
         var layer = isNetwork ? manager.LayerNetworkFeedback : immediate ? manager.LayerPopupImmediate : manager.LayerPopup;
-        var node = Layouts.Instantiate(Folder + popup, layer);
+        var node = Layouts.Instantiate(layout, layer);
         GameWindow.KeepPicture();
         node.SetActive(true);
         (isImmediate ? ImmediateQueue : NormalQueue).Add(node);

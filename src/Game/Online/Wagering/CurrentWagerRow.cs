@@ -1,0 +1,26 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A placed bet, with the button that takes it back.</summary>
+public sealed class CurrentWagerRow : Component
+{
+    public Text Cost = null!;
+    public Text Description = null!;
+
+    private Wager _wager = null!;
+
+    public void SetData(Wager wager)
+    {
+        _wager = wager;
+        Cost.Value = UIUtils.ToKMB(wager.TotalWagerCost);
+        Description.Value = $"{wager.WagerType}:{wager.GetCommaListOfHorseIds()}";
+    }
+
+    /// <summary>For the layout.</summary>
+    public void OnCancelTapped()
+    {
+        WagerManager.Instance.CancelWager(_wager);
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,26 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A type or an amount to choose for a bet.</summary>
+public sealed class WagerScrollRow : Component
+{
+    public static BkEvent<WagerTypes> OnWagerTypeTapped = new();
+    public static BkEvent<double> OnWagerAmountTapped = new();
+
+    public Text Label = null!;
+
+    private WagerTypes? _type;
+    private double _amount;
+
+    public void SetData(WagerTypes type) => (_type, Label.Value) = (type, BkLoc.T(type.ToString()));
+
+    public void SetData(double amount) => (_type, _amount, Label.Value) = (null, amount, UIUtils.ToKMB(amount));
+
+    /// <summary>For the layout.</summary>
+    public void OnTapped()
+    {
+        if (_type is { } type) OnWagerTypeTapped.Raise(type);
+        else OnWagerAmountTapped.Raise(_amount);
+    }
+}

@@ -1,0 +1,20 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A jockey's bond with one horse, as a bar.</summary>
+public sealed class BondsComponent : Component
+{
+    public Text HorseName = null!;
+    public Text PercentText = null!;
+
+    /// <summary>Laid out at its full width.</summary>
+    public UiRect Fillbar = null!;
+
+    public void Init(Horse horse, int bondLevel)
+    {
+        HorseName.Value = horse.Name;
+        PercentText.Value = $"{bondLevel * 100 / Jockey.StrongestBond}%";
+        Fillbar.Width *= (float)bondLevel / Jockey.StrongestBond;
+    }
+}

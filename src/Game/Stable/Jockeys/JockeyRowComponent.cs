@@ -1,0 +1,10 @@
+namespace Klavern;
+
+/// <summary>A jockey to choose from a list.</summary>
+public sealed class JockeyRowComponent : JockeyRowBase
+{
+    public static BkEvent<JockeyRowComponent> OnClicked = new();
+
+    /// <summary>For the layout.</summary>
+    public void OnSelected() => OnClicked.Raise(this);
+}

@@ -1,0 +1,32 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A jockey who, once chosen, is told how to ride.</summary>
+public sealed class JockeyStrategyComponent : JockeyRowBase
+{
+    public static BkEvent<JockeyStrategyComponent> OnClicked = new();
+
+    public Node StrategySelector = null!;
+
+    /// <summary>Its toggles are named after the running styles and stand in their order.</summary>
+    public ToggleGroup StrategyOptions = null!;
+
+    public override void SetState(bool isSelected)
+    {
+        base.SetState(isSelected);
+        StrategySelector.SetActive(isSelected);
+        if (!isSelected) return;
+        if (MyJockey.SelectedStyle == RunningStyle.FLEXIBLE) MyJockey.SelectedStyle = RunningStyle.PACESETTER;
+        StrategyOptions.Node.Children[(int)MyJockey.SelectedStyle].GetComponent<Toggle>()!.IsOn = true;
+    }
+
+    /// <summary>For the layout.</summary>
+    public void OnSelected() => OnClicked.Raise(this);
+
+    /// <summary>For the layout.</summary>
+    public void OnStrategySelected()
+    {
+        if (StrategyOptions.Selected is { } toggle) MyJockey.SelectedStyle = BkUtils.ParseEnum(toggle.Node.Name.ToUpperInvariant(), RunningStyle.FLEXIBLE);
+    }
+}
