@@ -18,7 +18,7 @@ internal sealed class DeveloperGallery : GalleryPage
     private static void ShowLeaseCards()
     {
         var sheet = Gallery.Replace(Layouts.Instantiate("Prefabs/Components/Store/ExpansionOffers", Manager.LayerPopup))!;
-        var leases = OfferManager.GetStaticOffers(OfferTag.lease);
-        foreach (var (card, lease) in sheet.GetComponentsInChildren<ExpansionOfferComponent>().Zip(leases)) card.SetData(lease);
+        foreach (var lease in OfferManager.GetStaticOffers(OfferTag.lease))
+            Layouts.Instantiate<ExpansionOfferComponent>("Prefabs/Components/Store/ExpansionOffer", sheet).SetData(lease);
     }
 }

@@ -67,12 +67,11 @@ public sealed class WageringScreen : Component
 
     public void OnBetNowTapped()
     {
-        var slip = new BkLocHash("type", _wager.WagerType.ToString())
-        {
-            ["amount"] = UIUtils.ToKMB(_wager.WagerAmount),
-            ["horses"] = _wager.GetCommaListOfHorseIds().Trim(),
-            ["total"] = UIUtils.ToKMB(_wager.TotalWagerCost),
-        };
+        var slip = new BkLocHash(
+            "type", _wager.WagerType.ToString(),
+            "amount", UIUtils.ToKMB(_wager.WagerAmount),
+            "horses", _wager.GetCommaListOfHorseIds().Trim(),
+            "total", UIUtils.ToKMB(_wager.TotalWagerCost));
         PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("wager-slip", slip), new PopupButtonData("CONTINUEBUTTON", PlaceWager));
     }
 
