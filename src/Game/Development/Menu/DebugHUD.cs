@@ -81,8 +81,8 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
             .WithButton("DON'T FORCE INTRO VIDEO", () => Preferences.Delete(TvHomeScreen.ForceIntroPreference))
             .WithButton("Set Placeholder Profile Pic", () => Preferences.SetText(ProfilePicture, BuildSettings.Current.PlaceholderPortrait))
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
-            .WithButton("RESOLUTION to 64x114", () => UIManager.Instance.ChangeRenderTextureSize(64, 114))
-            .WithButton("RESOLUTION to 640x1136", () => UIManager.Instance.ChangeRenderTextureSize(640, 1136));
+            .WithButton("RESOLUTION to 64x114", () => SetResolution(64, 114))
+            .WithButton("RESOLUTION to 640x1136", () => SetResolution(640, 1136));
         foreach (var page in Gallery.Pages) menu.AddMenu(BuildGalleryPage(page.Title, page.Views.Keys));
         return menu;
     }
@@ -110,6 +110,10 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
             });
         return menu;
     }
+
+    /// <summary>The size is that of the canvas's share: the 3D picture of a wide window goes on beside it.</summary>
+    private static void SetResolution(float width, float height) =>
+        UIManager.Instance.ChangeRenderTextureSize(MathF.Round(width * Canvas.WindowWidth / Canvas.Size.X), height);
 
     private static void Toggle(string key)
     {
