@@ -156,6 +156,25 @@ public sealed class StableActionTests : IAsyncLifetime
         Assert.Equal(learned.Order(), Horse("2").Skills.Values.Where(skill => skill.IsKnown).Select(skill => skill.Name).Order());
     }
 
+    [Fact]
+    public async Task EachTestKitFindsOneSkillAndIsPaidOnce()
+    {
+        Task<RevealPhenotypeResponse> Test(int kit) =>
+            _client.Do<RevealPhenotypeResponse>(GameActions.RevealPhenotype, new RevealPhenotypeRequest { HorseID = "2", OfferId = $"genetic_test_kit_{kit}" });
+
+        Assert.False(Horse("2").IsPhenotypeRevealed);
+        for (int hidden = Horse("2").Skills.Values.Count(skill => !skill.IsKnown); hidden > 0; hidden--)
+        {
+            var (cash, before) = (Game.CashBalance, Horse("2"));
+            string found = (await Test(hidden)).UnlockedSkill!;
+            await Assert.ThrowsAnyAsync<Exception>(() => Test(hidden));
+
+            Assert.Equal([found], Horse("2").Skills.Values.Where(skill => skill.IsKnown != before.Skills[skill.Name].IsKnown).Select(skill => skill.Name));
+            Assert.Equal(Rules.StaticOffer($"genetic_test_kit_{hidden}").VcPrice.Cash.Value, cash - Game.CashBalance);
+        }
+        Assert.True(Horse("2").IsPhenotypeRevealed);
+    }
+
     private Horse Horse(string id) => Stable.Horses.First(horse => horse.ID == id);
     private int Value(string horse, string attribute) => Horse(horse).Attributes[attribute].Value;
 

@@ -16,6 +16,7 @@ public static class ActionTable
         GameAction.Of<TrainHorseRequest, TrainHorseResponse>(GameActions.TrainHorse, HorseCare.Train),
         GameAction.Of<FeedRequest, FeedResponse>(GameActions.FeedHorse, HorseCare.Feed),
         GameAction.Of<RejuvenateHorseRequest, RejuvenateHorseResponse>(GameActions.RejuvenateHorse, HorseCare.Rest),
+        GameAction.Of<RevealPhenotypeRequest, RevealPhenotypeResponse>(GameActions.RevealPhenotype, GeneTest.Reveal),
         GameAction.Of<ManageHorsesRequest, ManageHorsesResponse>(GameActions.ManageHorses, HorseTrade.Manage),
         GameAction.Of<BreedingRequest, BreedingResponse>(GameActions.BreedHorses, Breeding.Breed),
         GameAction.Of<SellBreedingRightsRequest, SellBreedingRightsResponse>(GameActions.SellBreedingRights, Breeding.SellRights),

@@ -75,6 +75,8 @@ internal static class Aftermath
         if (hidden.Length == 0 || turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
         Skill revealed = hidden[turn.Random.Next(hidden.Length)];
         revealed.IsKnown = true;
+        // No kit is sold for a horse without secrets, so its genes would stay closed for good.
+        horse.IsPhenotypeRevealed |= horse.Skills.Values.All(skill => skill.IsKnown);
         return revealed.Name;
     }
 

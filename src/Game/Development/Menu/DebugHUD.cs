@@ -79,6 +79,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
             })
             .WithButton("FORCE KLV INTRO VIDEO ON BOOT", () => Preferences.SetInt(TvHomeScreen.ForceIntroPreference, 1))
             .WithButton("DON'T FORCE INTRO VIDEO", () => Preferences.Delete(TvHomeScreen.ForceIntroPreference))
+            .WithButton("RATE PROMPT", () => PopupLoader.CheckForRatingPrompt(force: true))
             .WithButton("Set Placeholder Profile Pic", () => Preferences.SetText(ProfilePicture, BuildSettings.Current.PlaceholderPortrait))
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
             .WithButton("RESOLUTION to 64x114", () => SetResolution(64, 114))

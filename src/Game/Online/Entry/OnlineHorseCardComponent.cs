@@ -52,10 +52,6 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
         return mayEnter;
     }
 
-    public void OnInfoButtonPressed()
-    {
-        if (PopupLoader.HasPopup(Popups.Popup_HorseInformation)) PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = _myHorse });
-    }
-
+    public void OnInfoButtonPressed() => PopupHorseInformation.Open(_myHorse!);
     public void OnManageStableButtonPressed() => UIUtils.ReturnToMainMenu();
 }

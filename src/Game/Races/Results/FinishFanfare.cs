@@ -12,5 +12,6 @@ public static class FinishFanfare
         AudioManager.Instance?.StopAllSoundEffects();
         if (IsGood(result)) AudioManager.Instance?.PlayWinStinger();
         else AudioManager.Instance?.PlayLoseStinger();
+        if (result.FinishPosition == 1) AppRateHelper.MaybeQueueUpTheAppRatingPopup();
     }
 }

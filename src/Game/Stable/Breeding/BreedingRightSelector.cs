@@ -86,12 +86,7 @@ public sealed class BreedingRightSelector : UIComponentBase
 
     public void OnClicked() => OnSelected.Raise(this);
 
-    public void OnHorseInfoButtonPressed()
-    {
-        if (PopupLoader.HasPopup(Popups.Popup_HorseInformation))
-            PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = MyHorse, ["isBreeding"] = true });
-    }
-
+    public void OnHorseInfoButtonPressed() => PopupHorseInformation.OpenForStud(MyHorse!);
     public void OnHorseSellButtonPressed() => PopupSellBreedingRights.Open(this, Contract, _amount);
     public void OnHorseRenewButtonPressed() => PopupRenewBreedingRights.Open(this, Contract);
 

@@ -5,6 +5,7 @@ namespace Klavern;
 /// <summary>Stages the birth, then shows the foal's card, has the presenter judge its genes, and takes its name.</summary>
 public sealed class FoalIsBornScreen : UIScreenBase
 {
+    private const int GradeToBeProudOf = 3000;
     private const string FoalKey = "foal", ParentKey = "horse_one", StudKey = "horse_two";
     private const double SecondsOfBirth = 4, WarningSeconds = 4;
     private const float ArrowWay = 15, PresenterHiddenY = -500, PresenterY = -82;
@@ -120,6 +121,7 @@ public sealed class FoalIsBornScreen : UIScreenBase
     {
         if (!IsAlive) return;
         Foal.Name = name;
+        if (Foal.LetterGrade.Value >= GradeToBeProudOf) AppRateHelper.MaybeQueueUpTheAppRatingPopup();
         if (name != _suggestedName) Game.SetTeamColors(Foal.ID, name, User.Game.Colors);
         EndPresentation();
         UIUtils.ReturnToMainMenu();

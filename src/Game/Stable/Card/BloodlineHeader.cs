@@ -10,7 +10,8 @@ public sealed class BloodlineHeader : HorsecardHeader
     protected override void Fill(Horse? horse)
     {
         base.Fill(horse);
-        if (horse != null) HorseIcon?.SetData(horse, isUserHorse: true);
+        // Of old ancestors only the name is known: their head stays a plain shape.
+        if (horse?.FindModule<GeneticsModule>() != null) HorseIcon?.SetData(horse, isUserHorse: true);
         var bloodline = horse?.GetModule<BloodlineModule>();
         Parent1Display?.SetData(HorseFinder.FindHorse(bloodline?.Parent1));
         Parent2Display?.SetData(HorseFinder.FindHorse(bloodline?.Parent2));

@@ -91,6 +91,7 @@ public sealed class HorseCardFull : Component
     public void HighlightSkill(HorseSkill skill)
     {
         if (HighlightedSkill == null || _specialtyMeters.Find(meter => meter.MySkill?.Name == skill.Name) is not { } found) return;
+        HighlightedSkill.Node.KillTweens();
         BkUtils.SetLocalPosX(HighlightedSkill.Node, found.Node.LocalPosition.X);
         BkUtils.SetAlpha(HighlightedSkill, 1);
         HighlightedSkill.AlphaTo(0, 1).Loop(kind: LoopKind.BackAndForth);

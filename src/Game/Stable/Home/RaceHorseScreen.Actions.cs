@@ -52,8 +52,20 @@ public sealed partial class RaceHorseScreen
     public void OnHorseInfoSelected(HorseStableListItemComponent strip)
     {
         User.Game.SelectedHorseID = strip.MyHorse.ID;
-        if (PopupLoader.HasPopup(Popups.Popup_HorseInformation))
-            PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = strip.MyHorse });
+        PopupHorseInformation.Open(strip.MyHorse);
+    }
+
+    public void OnHorseListButtonPressed()
+    {
+        PopupLoader.CloseAllPopups();
+        PopupHorseList.Open();
+    }
+
+    private void OnHorseSelected(HorseSelectorRow row)
+    {
+        AudioManager.Instance?.PlayTightWhoosh();
+        string id = User.Game.SelectedHorseID = row.MyHorse.ID;
+        CallAfterUnscaled(SecondsUntilPageTurn, () => GoToSelectedHorsePage(id));
     }
 
     /// <summary>For the layout.</summary>

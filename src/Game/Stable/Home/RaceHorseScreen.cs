@@ -38,6 +38,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     {
         (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
         ListenToStrips();
+        HorseSelectorRow.OnSelected += OnHorseSelected;
         SetUpQuestButton();
         UIManager.OnScreenLoad += OnLeaving;
         FrontEndRaceSimInterface.Instance.StopPlaying();

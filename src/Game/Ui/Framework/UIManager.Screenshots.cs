@@ -7,19 +7,24 @@ public sealed partial class UIManager
 {
     private const int FramesUntilPopupShows = 4;
 
-    /// <summary>With the card of the current horse on it, where this release has one.</summary>
+    /// <summary>A still portrait is drawn twice a second.</summary>
+    private const double SecondsUntilPortraitShows = 0.6;
+
+    /// <summary>With the card of the current horse on it.</summary>
     public void TakeScreenshot() => StartRoutine(Photograph());
 
     private static IEnumerator<Wait?> Photograph()
     {
-        if (PopupLoader.HasPopup(Popups.Popup_Share))
+        var horse = User.CurrentHorse!;
+        PopupLoader.LoadPopup(Popups.Popup_Share, new ScreenParams
         {
-            PopupLoader.LoadPopup(Popups.Popup_Share, new ScreenParams
-            {
-                [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
-                ["horse"] = User.CurrentHorse,
-            });
-        }
+            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
+            ["use_scrim"] = false,
+            ["horse"] = horse,
+        });
+        var coat = TextureManager.Instance.PaintingOf(horse);
+        yield return Wait.Until(() => coat.IsCompleted);
+        yield return Wait.Seconds(SecondsUntilPortraitShows);
         for (int i = 0; i < FramesUntilPopupShows; i++) yield return Wait.EndOfFrame;
         var picture = GameWindow.TakePicture();
         yield return Wait.EndOfFrame;

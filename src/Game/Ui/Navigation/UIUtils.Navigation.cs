@@ -62,5 +62,5 @@ public static partial class UIUtils
 
     /// <summary>One prompt at most when the player comes home.</summary>
     private static bool OfferPrompts() =>
-        DailyBonusHelper.CheckForDailyBonus(new BkAction(AnalyticsReporter.ReportFrontEndLoadAsNeeded));
+        PopupLoader.CheckForRatingPrompt() || DailyBonusHelper.CheckForDailyBonus(new BkAction(AnalyticsReporter.ReportFrontEndLoadAsNeeded));
 }

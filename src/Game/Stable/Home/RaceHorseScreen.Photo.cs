@@ -1,0 +1,64 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Photo mode: the pages make way for the barn, and the player turns the camera round the horse.</summary>
+public sealed partial class RaceHorseScreen
+{
+    private const double PhotoModeSeconds = 0.5;
+    private const float BelowTheScreen = -300;
+
+    public Node CameraButtonIcon = null!;
+    public Node CloseCameraViewButtonIcon = null!;
+
+    public void OnHorseTapped()
+    {
+        if (!TutorialManager.IsMyTutorialDone()) return;
+        ShowPages(false);
+        Raise(CameraButtonIcon, delay: 0.3);
+        Raise(CloseCameraViewButtonIcon, delay: 0.6);
+        CameraControl.Node.SetActive(true);
+        CameraControl.Activate();
+    }
+
+    public void OnCloseCameraViewButtonTapped()
+    {
+        CameraControl.Deactivate();
+        CameraControl.Node.SetActive(false);
+        Lower(CameraButtonIcon);
+        Lower(CloseCameraViewButtonIcon);
+        ShowPages(true);
+        // The card needs the horse where it stood.
+        Barn3DHelper.Instance?.LookAtHorse(User.CurrentHorse!);
+    }
+
+    public void OnCameraButtonTapped()
+    {
+        Logger.Info("Screenshot!");
+        UIManager.Instance.TakeScreenshot();
+    }
+
+    private void ShowPages(bool show)
+    {
+        UIManager.Instance.SetHudVisibility(show);
+        MainScreenGroup.Node.KillTweens();
+        MainScreenGroup.AlphaTo(show ? 1 : 0, PhotoModeSeconds);
+        (MainScreenGroup.Usable, MainScreenGroup.LetsTouchesThrough) = (show, !show);
+    }
+
+    private static void Raise(Node button, double delay)
+    {
+        button.KillTweens();
+        button.SetActive(true);
+        button.GetComponent<Button>()!.Usable = true;
+        BkUtils.SetLocalPosY(button, BelowTheScreen);
+        button.MoveYTo(0, PhotoModeSeconds).After(delay);
+    }
+
+    private static void Lower(Node button)
+    {
+        button.KillTweens();
+        button.GetComponent<Button>()!.Usable = false;
+        button.MoveYTo(BelowTheScreen, PhotoModeSeconds).OnEnd(() => button.SetActive(false));
+    }
+}

@@ -1,0 +1,36 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>One horse of the list.</summary>
+public sealed class HorseSelectorRow : Component
+{
+    private const uint OldestNamedAge = 300;
+
+    public static BkEvent<HorseSelectorRow> OnSelected = new();
+
+    public GradeIcon HorseGradeIcon = null!;
+    public HorseIconComponent HorseIcon = null!;
+    public Text HorseName = null!;
+    public Text HorseAge = null!;
+
+    public Horse MyHorse { get; private set; } = null!;
+
+    public void SetData(Horse? horse)
+    {
+        if (horse == null)
+        {
+            HorseName.Value = HorseAge.Value = "---";
+            return;
+        }
+        MyHorse = horse;
+        var aging = horse.GetModule<AgingModule>();
+        string age = aging.CurrentAge > OldestNamedAge ? "25+" : UIUtils.AgeToShortDate(aging.CurrentAge);
+        HorseName.Value = horse.Name;
+        HorseAge.Value = $"{age} ({BkLoc.T("peak")}: {UIUtils.AgeToShortDate(aging.PeakAge)})";
+        HorseGradeIcon.SetGrade(horse.LetterGrade);
+        HorseIcon.SetData(horse, isUserHorse: true);
+    }
+
+    public void OnManageButtonSelected() => OnSelected.Raise(this);
+}

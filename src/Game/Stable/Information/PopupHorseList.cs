@@ -1,0 +1,35 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>All the player's horses in groups, with what they have won together. Choosing one leads to its page.</summary>
+public sealed class PopupHorseList : UIPopupBase
+{
+    public Template HeaderRowTemplate = null!;
+    public Template HorseRowTemplate = null!;
+    public Node ScrollParent = null!;
+    public CareerFigures Career = null!;
+
+    public static void Open() => PopupLoader.LoadPopup(Popups.Popup_FullHorseList);
+
+    protected override void PopupStart()
+    {
+        HorseSelectorRow.OnSelected += OnHorseSelected;
+        var stable = User.Stable;
+        (string Title, List<Horse> Horses)[] groups =
+        [
+            ("STABLE HORSES", stable.StableHorses),
+            ("HORSES READY TO RACE", stable.PastureHorses.FindAll(horse => horse.GetModule<RacingModule>().RaceStatus == RacingStatus.NOT_IN_STABLE)),
+            ("FOALS", stable.Foals),
+            ("RETIRED HORSES", stable.RetiredHorses),
+        ];
+        foreach (var (title, horses) in groups.Where(group => group.Horses.Count > 0))
+        {
+            HeaderRowTemplate.Instantiate<ProTipRow>(ScrollParent).SetData(BkLoc.T(title), Theme.Current.Color("ink"));
+            foreach (var horse in horses) HorseRowTemplate.Instantiate<HorseSelectorRow>(ScrollParent).SetData(horse);
+        }
+        Career.ShowSum(groups.SelectMany(group => group.Horses));
+    }
+
+    private void OnHorseSelected(HorseSelectorRow row) => ClosePopup();
+}

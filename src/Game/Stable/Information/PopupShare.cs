@@ -1,0 +1,56 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>A horse's card, made to be photographed. <see cref="UIManager.TakeScreenshot"/> opens it.</summary>
+public sealed class PopupShare : UIPopupBase
+{
+    private const double SecondsWithoutCloseButton = 2;
+    private const int RacesOfForm = 6;
+
+    public RawImage HorseRawImage = null!;
+    /// <summary>With the horse's name and grade.</summary>
+    public HorseCardFull HorseCard = null!;
+    public CareerFigures Career = null!;
+    public Text LastFive = null!;
+    public Text ParentsText = null!;
+
+    private Horse? _myHorse;
+
+    protected override void OnCreate()
+    {
+        CloseButton!.SetActive(false);
+        CallAfterUnscaled(SecondsWithoutCloseButton, () => CloseButton.SetActive(true));
+    }
+
+    /// <summary>The time may have run out behind another popup.</summary>
+    protected override void OnDisabled() => CloseButton!.SetActive(true);
+
+    protected override void PopupStart()
+    {
+        if ((_myHorse = GetScreenParam<Horse>("horse")) is not { } horse) return;
+        var framing = HorsePreviewParams.SidewaysWithJockeyRunning;
+        framing.IsJockeyShown = !horse.GetModule<AgingModule>().IsFoal;
+        PreviewManager.Instance.RenderHorseToImage(horse, HorseRawImage, framing);
+        HorseCard.SetData(horse);
+        var history = horse.GetModule<HistoryModule>();
+        Career.Show(history);
+        LastFive.Value = DescribeForm(history);
+        var bloodline = horse.GetModule<BloodlineModule>();
+        ParentsText.Value = BkLoc.T("parent_text", new BkLocHash("parent_one", NameOf(bloodline.Parent2), "parent_two", NameOf(bloodline.Parent1)));
+    }
+
+    protected override void OnPopupDestroyed()
+    {
+        if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_myHorse);
+    }
+
+    /// <summary>The latest places, newest first.</summary>
+    internal static string DescribeForm(HistoryModule history)
+    {
+        var places = history.RaceHistory.TakeLast(RacesOfForm).Reverse().Select(race => RaceTexts.Place(race.FinishPosition));
+        return $"{BkLoc.T("RACING FORM")}: {(history.Starts == 0 ? "N/A" : string.Join(" | ", places))}";
+    }
+
+    private static string NameOf(string? id) => HorseFinder.FindHorse(id)?.Name ?? BkLoc.T("Unknown");
+}

@@ -1,0 +1,20 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The stable's stalls, and who stands in them.</summary>
+public sealed class StableInfoScreen : UIScreenBase
+{
+    public Template TemplateRow = null!;
+    public Node Rows = null!;
+
+    public static void Open() => UIManager.Instance.LoadScreen(Screens.Screen_StableInfo);
+
+    protected override void ScreenStart()
+    {
+        foreach (var stall in User.Stable.StableSlots) TemplateRow.Instantiate<StableInfoRow>(Rows).SetData(stall, "STABLE");
+    }
+
+    /// <summary>It takes the place of the screen before it, so leaving means going back.</summary>
+    public void Exit() => UIManager.Instance.OnBackButtonClicked();
+}

@@ -1,0 +1,30 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Five stars lead to the game's page in the store, fewer to a mail that says what is missing.</summary>
+public sealed class PopupRatingPrompt : UIPopupBase
+{
+    public Button[] Stars = [];
+
+    protected override void PopupStart() { }
+
+    /// <summary>Stars light up as far as the one under the pointer.</summary>
+    protected override void OnFrame()
+    {
+        int last = Array.FindLastIndex(Stars, star => star.IsHovered || star.IsFocused);
+        foreach (var (i, star) in Stars.Index()) BkUtils.SetAlpha(star.Node.GetComponentInChildren<Image>()!, last < 0 || i <= last ? 1 : 0.3f);
+    }
+
+    public void OnOneToFourStarsTapped()
+    {
+        BkNativeUtils.Email("Klavern Turf Suggestions", "");
+        ClosePopup();
+    }
+
+    public void OnFiveStarsTapped()
+    {
+        BkUtils.OpenUrl(BuildSettings.Current.StorePage);
+        ClosePopup();
+    }
+}
