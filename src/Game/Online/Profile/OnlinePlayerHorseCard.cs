@@ -38,11 +38,7 @@ public sealed class OnlinePlayerHorseCard : Component
         HorseRawImage.Texture = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, PortraitPixels, PortraitPixels, HorsePreviewParams.AngledFacingRight);
     }
 
-    public void OnHorseInfoButtonPressed()
-    {
-        if (PopupLoader.HasPopup(Popups.Popup_HorseInformation))
-            PopupLoader.LoadPopup(Popups.Popup_HorseInformation, new ScreenParams { ["horse"] = MyHorse, ["not_my_horse"] = true });
-    }
+    public void OnHorseInfoButtonPressed() => PopupHorseInformation.OpenForRival(MyHorse!);
 
     protected override void OnDestroyed() => HorseRawImage.Texture?.Dispose();
 

@@ -23,6 +23,8 @@ public sealed class HorseCardFull : Component
     public Text? HorseStyleAndSkill;
     public HorseIconComponent? HorseIcon;
     public HorseBust? Bust;
+    /// <summary>Where the stable home says which stall the horse has.</summary>
+    public Node? LocationMount;
     public Text? TourLabel;
     public DistanceMeter? MeterDistance;
     public Text? Generation;

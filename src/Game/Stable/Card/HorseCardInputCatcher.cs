@@ -51,7 +51,7 @@ public sealed class HorseCardInputCatcher : Component
     public void OnMudTapped() => Explain("SKILLS", "horseCardMudInformation");
     public void OnGrassTapped() => Explain("SKILLS", "horseCardGrassInformation");
     public void OnDirtTapped() => Explain("SKILLS", "horseCardDirtInformation");
-    public void OnDistanceTapped() => Explain("SKILLS", "horseCardDistanceInformation");
+    public void OnDistanceTapped() => Explain("DISTANCE", "horseCardDistanceInformation");
     public void OnTierTapped() => Explain("RACING TIERS", "horseCardTierInformation");
     public void OnSpeedTapped() => ShowGenericAttributeInfoPopup("SPEED");
     public void OnStaminaTapped() => ShowGenericAttributeInfoPopup("STAMINA");

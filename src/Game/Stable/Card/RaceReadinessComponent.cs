@@ -11,6 +11,8 @@ public sealed class RaceReadinessComponent : Component
 
     public Text? RaceReadinessLabel;
     public Text RaceReadinessValue = null!;
+    /// <summary>Behind the word, in the colour of its meaning.</summary>
+    public Graphic? Plate;
     public Graphic? PoorReadinessIndicator;
 
     [Layout] private float _DELAY = 0.2f;
@@ -33,10 +35,11 @@ public sealed class RaceReadinessComponent : Component
         RaceReadinessValue.Value = BkLoc.T(readiness);
         RaceReadinessValue.AlphaTo(1, 0.5).Ease(Ease.InSine).After(_DELAY);
         RaceReadinessValue.Node.Punch(new(0.2f), 1).After(_DELAY);
+        bool isPoor = readiness == Readinesses[0] || readiness == Readinesses[1];
+        Plate?.Color = Theme.Current.Color(isPoor ? "bad" : readiness == Readinesses[2] ? "warn" : "good");
         if (PoorReadinessIndicator == null) return;
         PoorReadinessIndicator.Node.KillTweens();
         BkUtils.SetAlpha(PoorReadinessIndicator, 0);
-        if (readiness == Readinesses[0] || readiness == Readinesses[1])
-            PoorReadinessIndicator.AlphaTo(0.2f, 0.5).Ease(Ease.InSine).Loop(kind: LoopKind.BackAndForth);
+        if (isPoor) PoorReadinessIndicator.AlphaTo(0.2f, 0.5).Ease(Ease.InSine).Loop(kind: LoopKind.BackAndForth);
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class HorseStableListItemComponent
                 break;
             case RacingStatus.RETIRED:
                 RetiredHorseButtonsContainer.SetActive(true);
+                var career = MyHorse.GetModule<HistoryModule>();
+                RetiredCareer.Value = BkLoc.T("retiredCareer",
+                    new BkLocHash("starts", career.Starts.ToDigits(), "wins", career.Wins.ToDigits(), "places", career.Places.ToDigits()));
                 break;
         }
     }

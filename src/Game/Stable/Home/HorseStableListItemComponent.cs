@@ -18,6 +18,8 @@ public sealed partial class HorseStableListItemComponent : Component
     public static BkEvent<HorseStableListItemComponent> OnSellSelected = new();
     public static BkEvent<HorseStableListItemComponent> OnMoveToStableSelected = new();
 
+    /// <summary>The stall with its icon; the card has a place for it.</summary>
+    public Node Location = null!;
     public Text StableDescription = null!;
     public Image StableIcon = null!;
     public Node FoalButtonsContainer = null!;
@@ -46,6 +48,7 @@ public sealed partial class HorseStableListItemComponent : Component
     public Text RejuvenationTitle = null!;
     public Node RetiredHorseButtonsContainer = null!;
     public AnimatedButton RetiredHorseSellButton = null!;
+    public Text RetiredCareer = null!;
     public Graphic TeamColorJersey = null!;
     public Node HorseCardMount = null!;
 

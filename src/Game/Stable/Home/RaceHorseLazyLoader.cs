@@ -33,6 +33,7 @@ public sealed class RaceHorseLazyLoader : Component
 
         MyHorseCard = _horseCardTemplate.Instantiate<HorseCardFull>(MyListItem.HorseCardMount);
         MyHorseCard.Node.SetAsFirstSibling();
+        MyListItem.Location.SetParent(MyHorseCard.LocationMount!);
         MyHorseCard.SetData(MyHorse, animate: true);
         MyHorseCard.ShowOnlyDistanceSpecialty();
         ShowSections();

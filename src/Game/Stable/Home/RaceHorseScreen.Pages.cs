@@ -89,6 +89,7 @@ public sealed partial class RaceHorseScreen
     public void ShowHorseMessage(Horse horse)
     {
         var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
+        BottomTicker.Node.Parent!.SetActive(aging.IsFoal || racing.RaceStatus == RacingStatus.RACING);
         if (aging.IsFoal)
         {
             string months = (aging.AdultAge - aging.CurrentAge).ToDigits();
@@ -100,7 +101,6 @@ public sealed partial class RaceHorseScreen
             string tier = BkLoc.T(HorseUtils.GetNextRaceTier(racing.HorseTier).ToString()).ToUpper();
             BottomTicker.NewTickerNotification(new LocalizationKey(isAtTop ? "tickerExpertTier" : "tickerNextTier", new BkLocHash("tier", tier)));
         }
-        else BottomTicker.NewTickerNotification("");
     }
 
     public void CheckForOutOfEnergyOnHorse(Horse horse)

@@ -7,6 +7,8 @@ public sealed class PopupShare : UIPopupBase
 {
     private const double SecondsWithoutCloseButton = 2;
     private const int RacesOfForm = 6;
+    /// <summary>Wide enough for nose, tail and cap in a picture that is nearly square.</summary>
+    private const float PortraitFieldOfView = 33;
 
     public RawImage HorseRawImage = null!;
     /// <summary>With the horse's name and grade.</summary>
@@ -30,6 +32,7 @@ public sealed class PopupShare : UIPopupBase
     {
         if ((_myHorse = GetScreenParam<Horse>("horse")) is not { } horse) return;
         var framing = HorsePreviewParams.SidewaysWithJockeyRunning;
+        framing.CameraFov = PortraitFieldOfView;
         framing.IsJockeyShown = !horse.GetModule<AgingModule>().IsFoal;
         PreviewManager.Instance.RenderHorseToImage(horse, HorseRawImage, framing);
         HorseCard.SetData(horse);

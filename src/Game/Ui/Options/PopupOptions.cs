@@ -42,7 +42,7 @@ public sealed partial class PopupOptions : UIPopupBase
 
     private void UpdateUI()
     {
-        UserIDLabel.Value = AWSManager.Instance.GetCognitoId() ?? "";
+        UserIDLabel.Value = BkLoc.T("playerId", new BkLocHash("id", AWSManager.Instance.GetCognitoId() ?? ""));
         AppVersionLabel.Value = CurrentBundleVersion.Text;
         MusicToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableMusic));
         SoundEffectsToggle.SetSilently(!PlayerSettings.IsOn(PlayerSettings.DisableSFX));
