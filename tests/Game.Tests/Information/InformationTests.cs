@@ -26,7 +26,7 @@ public class InformationTests : InterfaceRun
     public void FormShowsTheLatestSixPlaces(uint races, string text)
     {
         var history = new HistoryModule();
-        for (uint place = 1; place <= races; place++) history.RaceHistory.Add(Documents.Read<Model.HistoricRace>("HistoricRace") with { FinishPosition = place });
+        for (uint place = 1; place <= races; place++) history.RaceHistory.Add(new Model.HistoricRace { FinishPosition = place });
         Assert.Equal(text, PopupShare.DescribeForm(history));
     }
 
@@ -36,7 +36,7 @@ public class InformationTests : InterfaceRun
     [InlineData(10u, 25, null, "old", false), InlineData(10u, 25, "old", null, false)]
     public void ARatingIsAskedOfSeasonedPlayersOnceAVersion(uint months, int? hoursAgo, string? lastVersion, string? lastBuild, bool asks)
     {
-        Receive(Model.DataHunkIDs.GameState, FinishedGame with { CompletedMonths = months });
+        Receive(Model.DataHunkIDs.GameState, StableHomeTests.FinishedGame with { CompletedMonths = months });
         TutorialManager.Init();
         if (hoursAgo is { } hours) Preferences.SetText("AppRatingLastAskDate", BkDateTime.Now.SubtractHours(hours).ToString());
         Preferences.SetText("LastAppRatingVersion", lastVersion ?? NativeUtils.GetAppVersion(escape: true));

@@ -229,7 +229,7 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(drawer.OpenLocalX, drawer.Target!.LocalPosition.X);
     }
 
-    private static GameState FinishedGame =>
+    internal static GameState FinishedGame =>
         Documents.Read<GameState>("GameState") with { CompletedMonths = Months, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All] };
 
     private void ReceiveGame(uint months, string? openStep = null) => Receive(DataHunkIDs.GameState,
