@@ -300,7 +300,7 @@ public class StableHomeTests : InterfaceRun
         var news = new List<string>();
         for (int i = 0; i < 3; i++)
         {
-            news.Add(home.BottomTicker.Message.Value);
+            news.Add(home.BottomTicker.IsActiveAndEnabled ? home.BottomTicker.Message.Value : "");
             home.OnToggleButtonPressed(1);
             Pass(3);
         }

@@ -28,7 +28,7 @@ public class DescriberTests : PlayerTest
     public void ACoatIsToldAsFarAsThereAreTexts()
     {
         var coat = Horse.GetModule<GeneticsModule>().Phenotype;
-        UseTexts($"{coat.BayPattern}=A bay.", $"IsSooty{coat.IsSooty}=Dark.", $"IsRoan{coat.IsRoan}=Dark.", $"IsOvero{!coat.IsOvero}=Never.");
+        UseTexts($"{coat.BayPattern}=A bay.", $"IsSooty{coat.IsSooty}=Dark.", $"IsTobiano{coat.IsTobiano}=Dark.", $"IsOvero{!coat.IsOvero}=Never.");
 
         Assert.Equal([null, "A bay.", "Dark."], Tell(new DescriptionSettings { KnowledgeLevel = KnowledgeSettings.Omniscient }));
         Assert.Equal(["A bay.", "Dark."], Tell(new DescriptionSettings { ShouldForceFullList = true }));
