@@ -75,7 +75,7 @@ public sealed class LocalServer : IAsyncDisposable
         _signatures = new SignatureCheck(_identities);
         _content = new ContentHost(settings.ContentFolder);
         _publisher = new PublisherBackend(installation, settings, _clock, dataFolder);
-        _store = new PretendStore(installation, settings);
+        _store = new PretendStore(installation, settings, _clock);
         _profanity = new ProfanityService(settings.ContentFolder);
         _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
         _chat = new ChatService(_game, _identities, _clock, settings);

@@ -132,7 +132,7 @@ public sealed class Checker
             uint[] price = [offer.VcPrice.Cash, offer.VcPrice.Horseshoes, offer.VcPrice.Actions, offer.VcPrice.VersusPoints];
             Expect(price.Count(amount => amount > 0) <= 1, $"{offer.ID}: a price is in one currency");
             // Outside the store a price in versus points would count as free.
-            Expect(offer.VcPrice.VersusPoints.Value == 0 || offer.Tags is ["versus"], $"{offer.ID}: only the versus tab takes versus points");
+            Expect(offer.VcPrice.VersusPoints.Value == 0 || offer.Tags is ["versus"] or ["versus", "gacha_pack"], $"{offer.ID}: only the versus tab takes versus points");
             Expect(offer.IapProductId is null || offers.AndroidProductIds.Contains(offer.IapProductId), $"{offer.ID}: the product is not listed");
             ExpectAwards(offer.AwardEnvelopes, offer.ID);
             Expect(offer.AwardEnvelopes is { Count: > 0 }, $"{offer.ID} gives nothing");

@@ -40,7 +40,7 @@ internal static class StoreFront
         foreach (var (quarter, _, _) in Quarters)
             yield return Banner(texts, "owner", "featured", 1, "Once a season", "The owner's bundle", linkedOfferId: "bundle_owner_" + quarter, idSuffix: "_" + quarter);
         yield return Banner(texts, "trainer", "featured", 2, "For the home straight", "More hands, more gallops", tab: "actions");
-        yield return Banner(texts, "breeding", "premium", 2, "Card packs", "Find the sire of your next star", tab: "breeding");
+        yield return Banner(texts, "breeding", "premium", 2, "Card packs", "Find the sire of your next star", tab: "breeding", button: "To the packs");
     }
 
     private static IEnumerable<object> Money(Texts texts)
@@ -88,12 +88,14 @@ internal static class StoreFront
         yield return Offer(texts, "versus_cash", "Appearance money", null, "heap_cash_2", "versus", new { vp = 500 }, [Award.Cash(2500)]);
         yield return Offer(texts, "versus_spa", "Spa days", 3, "rest_large", "versus", new { vp = 600 }, [Award.Rest(100, 0, count: 3)],
             description: "Each makes a tired horse fresh at once");
+        yield return Offer(texts, "versus_draw", "Stud's calling card", 1, "GachaSingle", "versus", new { vp = 1800 }, [Award.Rolls(["roll_bronze"])],
+            extraTag: "gacha_pack", description: "One draw from the bronze pack");
         yield return Offer(texts, "versus_horseshoes", "Champion's shoes", null, "heap_gold_3", "versus", new { vp = 2000 }, [Award.Horseshoes(100)], note: "bestValue");
     }
 
     /// <summary>The picture is wordless; the game lays the texts named after it on top.</summary>
     private static object Banner(Texts texts, string picture, string tag, int priority, string over, string headline,
-        string? linkedOfferId = null, string? tab = null, string idSuffix = "")
+        string? linkedOfferId = null, string? tab = null, string? button = null, string idSuffix = "")
     {
         texts.Add($"banner_{picture}_over", over);
         return new
@@ -101,6 +103,7 @@ internal static class StoreFront
             offerId = texts.Add("banner_" + picture, headline) + idSuffix, tags = new[] { tag }, priority, linkedOfferId,
             imageUrlPath = "pictures/banners/" + picture,
             deepLink = tab is null ? null : "vantorel://com.brackwell.klavernturf/goto?screen=PopupInAppPurchases&tab=" + tab,
+            deepLinkButtonText = button is null ? null : texts.Add($"banner_{picture}_button", button),
         };
     }
 

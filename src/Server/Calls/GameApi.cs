@@ -218,7 +218,7 @@ public sealed class GameApi
             Development = _settings.Development,
             Companions = _companions,
             ContentRoot = _contentRoot,
-            Receipts = new Receipts(new PretendStore(_installation, _settings), document.IdentityId),
+            Receipts = new Receipts(new PretendStore(_installation, _settings, _clock), document.IdentityId),
         };
     }
 

@@ -5,12 +5,12 @@ using Microsoft.AspNetCore.Http;
 namespace Klavern.Server;
 
 /// <summary>Stands in for an app store's till: it takes no money and signs a receipt for whatever is bought.</summary>
-public sealed class PretendStore(Installation installation, ServerSettings settings)
+public sealed class PretendStore(Installation installation, ServerSettings settings, ServerClock clock)
 {
     private const string Name = "PretendStore", Bought = "bought";
 
     /// <summary>What a receipt vouches for.</summary>
-    public sealed record Payment(string TransactionId, string ProductId, string Buyer, string DeveloperPayload);
+    public sealed record Payment(string TransactionId, string ProductId, string Buyer, string DeveloperPayload, DateTime? PaidAt);
 
     public async Task Serve(HttpContext context, string path, byte[] body)
     {
@@ -20,7 +20,7 @@ public sealed class PretendStore(Installation installation, ServerSettings setti
             return;
         }
         JsonNode order = JsonNode.Parse(body) ?? throw new JsonException("An order must be an object.");
-        var payment = new Payment("PRETEND." + Guid.NewGuid().ToString("N"), Field("product_id"), Field("buyer"), Field("developer_payload"));
+        var payment = new Payment("PRETEND." + Guid.NewGuid().ToString("N"), Field("product_id"), Field("buyer"), Field("developer_payload"), clock.UtcNow);
         string outcome = settings.Development.Shop.Payment;
         JsonObject answer = outcome == Bought
             ? new JsonObject { ["transaction_id"] = payment.TransactionId, ["receipt"] = Sign(payment) }

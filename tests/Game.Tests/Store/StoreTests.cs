@@ -51,6 +51,24 @@ public class StoreTests
         Assert.Equal((true, false), (store.BreedingTab.IsOn, UIManager.Instance.InputLockScreenAndOverlay.Active));
     }
 
+    [Fact]
+    public void ABannerWhosePictureFailsIsLeftOutForTheVisit()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        OfferManager.GetBannerOffers(OfferTag.premium)[0].ImageUrlPath = "pictures/banners/lost";
+        PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
+        run.Pass(0.1);
+        var store = World.Find<InAppPurchasesPopup>()!;
+        run.Until(() => store.BannerOfferDisplay.Headline.Value == BkLoc.T("banner_breeding").Text);
+        Assert.Single(run.TakeProblems(), problem => problem.Contains("Failed to download pictures/banners/lost"));
+
+        store.RefreshActiveTabs();
+        run.Pass(16);
+        Assert.Equal(1, store.BannerOfferDisplay.BannerArt.Alpha);
+        Assert.DoesNotContain(run.TakeProblems(), problem => problem.Contains("Failed to download"));
+    }
+
     [Theory]
     [InlineData(true, 48)]
     [InlineData(false, 0)]

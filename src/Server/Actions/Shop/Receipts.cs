@@ -7,12 +7,12 @@ public sealed class Receipts(PretendStore store, string identityId)
 {
     private const string InvalidReceipt = "InvalidReceipt";
 
-    /// <summary>The id of the transaction in which this player paid for that product.</summary>
-    public string TransactionOf(string? receipt, string productId)
+    /// <summary>The payment that this player made for that product.</summary>
+    public PretendStore.Payment PaymentOf(string? receipt, string productId)
     {
         if (string.IsNullOrEmpty(receipt)) throw new Refusal(PurchaseErrorMessages.NoReceiptData);
         return store.Verify(receipt) is { } payment && payment.ProductId == productId && payment.Buyer == identityId
-            ? payment.TransactionId
+            ? payment
             : throw new Refusal(InvalidReceipt);
     }
 }

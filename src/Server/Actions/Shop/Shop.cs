@@ -9,14 +9,16 @@ internal static class Shop
     public static PurchaseResponse Purchase(Turn turn, PurchaseRequest request)
     {
         NamedOffer offer = Find(turn, request.OfferId);
-        if (offer.IapProductId is null) return Sell(turn, offer);
+        if (offer.IapProductId is null) return Sell(turn, offer, turn.Now);
 
         // The game sends a receipt again when it has missed the reply, also after the offer has ended or reached its cap.
-        string transaction = turn.Receipts!.TransactionOf(request.IAPData, offer.IapProductId);
-        if (turn.Player.Notes.Receipts.TryGetValue(transaction, out RedeemedReceipt? first))
+        var payment = turn.Receipts!.PaymentOf(request.IAPData, offer.IapProductId);
+        if (turn.Player.Notes.Receipts.TryGetValue(payment.TransactionId, out RedeemedReceipt? first))
             return first.OfferId == offer.ID ? KlavernJson.Read<PurchaseResponse>(first.Reply)! : throw new Refusal("This receipt has paid for another offer.");
-        PurchaseResponse reply = Sell(turn, offer);
-        turn.Player.Notes.Receipts[transaction] = new RedeemedReceipt(offer.ID, KlavernJson.Write(reply));
+
+        // What was on sale when it was paid for is owed, however late the receipt comes.
+        PurchaseResponse reply = Sell(turn, offer, payment.PaidAt ?? turn.Now);
+        turn.Player.Notes.Receipts[payment.TransactionId] = new RedeemedReceipt(offer.ID, KlavernJson.Write(reply));
         return reply;
     }
 
@@ -37,9 +39,9 @@ internal static class Shop
             ?? throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
     }
 
-    private static PurchaseResponse Sell(Turn turn, NamedOffer offer)
+    private static PurchaseResponse Sell(Turn turn, NamedOffer offer, BkDateTime soldAt)
     {
-        bool isOnSale = (offer.StartDate is null || turn.Now >= offer.StartDate) && (offer.ExpirationDate is null || turn.Now <= offer.ExpirationDate);
+        bool isOnSale = (offer.StartDate is null || soldAt >= offer.StartDate) && (offer.ExpirationDate is null || soldAt <= offer.ExpirationDate);
         if (!isOnSale) throw new Refusal(PurchaseErrorMessages.OfferIDNotFound);
         var bought = turn.Player.Ledger.PurchaseCounts;
         uint earlier = bought.GetValueOrDefault(offer.ID);
