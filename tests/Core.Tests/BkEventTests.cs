@@ -73,6 +73,19 @@ public class BkEventTests
     }
 
     [Fact]
+    public void ANewSubscriberDropsThoseThatAreGone()
+    {
+        var component = new Component();
+        _event += component.Count;
+        component.IsAlive = false;
+        _event += new Component().Count;
+        component.IsAlive = true;
+        _event.Raise(1);
+
+        Assert.Equal(0, component.Calls);
+    }
+
+    [Fact]
     public void NoSubscriptionIsLostBetweenThreads()
     {
         int calls = 0;

@@ -6,8 +6,13 @@ namespace Klavern;
 /// </summary>
 internal static class HandlerList
 {
-    public static void Add<T>(ref T? list, T? handler) where T : Delegate =>
+    /// <summary>Drops those that are gone, too: an event that is seldom raised would keep every screen that ever listened to it.</summary>
+    public static void Add<T>(ref T? list, T? handler) where T : Delegate
+    {
+        foreach (var earlier in Delegate.EnumerateInvocationList(list))
+            if (IsGone(earlier)) Remove(ref list, earlier);
         Replace(ref list, handler, Delegate.Combine);
+    }
 
     public static void Remove<T>(ref T? list, T? handler) where T : Delegate =>
         Replace(ref list, handler, Delegate.Remove);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Scheduling;
 
 namespace Klavern.Tests;
 
@@ -52,6 +53,47 @@ public class DirectorTests : TrackRun
         RunTo(15, () => Assert.Same(race.UserHorse, Director.FollowedHorse));
     }
 
+    /// <summary>Ten furlongs, so that the field passes the post a lap early too.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(true, 3)]
+    [InlineData(false, 1)]
+    public void OnlyACloseFinishIsShownInSlowMotionAndOnlyAtThePost(bool isClose, double speed)
+    {
+        var race = LoadFinish(isClose);
+        Track.StartRace();
+        Track.Simulator!.SetPlaybackSpeed(speed);
+        List<double> secondsToGo = [];
+        RunTo(race.WinningTime + 1, () =>
+        {
+            if (Clock.TimeScale < 1) secondsToGo.Add(race.WinningTime - Track.Simulator.PlaybackTime);
+        });
+        Assert.Equal(isClose, secondsToGo.Count > 0);
+        Assert.All(secondsToGo, seconds => Assert.InRange(seconds, -0.1, 0.6));
+        Assert.Equal(1, Clock.TimeScale);
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void APauseOutlastsThePhotoFinishAndACleanupEndsIt(bool pauses, double timeScaleAfter)
+    {
+        var race = LoadFinish(isClose: true);
+        Track.StartRace();
+        Track.SkipToEnd();
+        RunTo(race.WinningTime - 0.25);
+        Assert.InRange(Clock.TimeScale, 0.05, 0.3);
+        if (pauses)
+        {
+            Track.Simulator!.SetPlaybackSpeed(0);
+            BkUtils.SetTimeScale(0);
+        }
+        else Track.Cleanup();
+        Pass(3);
+        Assert.Equal(timeScaleAfter, Clock.TimeScale);
+        BkUtils.SetTimeScale(1);
+    }
+
     [Theory]
     [InlineData(30, 1)]
     [InlineData(30, 3)]
@@ -73,6 +115,10 @@ public class DirectorTests : TrackRun
             last = now;
         });
     }
+
+    private static RaceResult LoadFinish(bool isClose) => Load(
+        Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 10 }, seed))
+            .First(race => race.Results[1].Result.FinishTime - race.WinningTime is var margin && (isClose ? margin < 0.1 : margin > 0.4)));
 
     /// <summary>Of the followed horse as it is drawn, in half widths of the picture from its middle.</summary>
     private static Vector2 PlaceInPicture()

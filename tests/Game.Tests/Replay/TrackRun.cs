@@ -18,9 +18,10 @@ public abstract class TrackRun : InterfaceRun
 
     protected static RaceResult Load(int furlongs) => Load(new RaceConditions { Distance = furlongs });
 
-    protected static RaceResult Load(RaceConditions conditions)
+    protected static RaceResult Load(RaceConditions conditions) => Load(TrialRace.Run(conditions));
+
+    protected static RaceResult Load(RaceResult race)
     {
-        var race = TrialRace.Run(conditions);
         bool isLoaded = false;
         Track.PrepareRace(race, () => isLoaded = true);
         Pass(1);

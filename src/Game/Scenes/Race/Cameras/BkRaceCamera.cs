@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -27,6 +28,7 @@ public sealed class BkRaceCamera : Component
 
     private Node? _lookTarget;
     private float _origTrackingSpeed;
+    private Vector3 _origAim;
     private DelayedCall? _handheldDeadener;
     private Tween? _fovZoomer, _rotationTweener, _targetSwapSmoother;
 
@@ -79,6 +81,21 @@ public sealed class BkRaceCamera : Component
         MyCamera.FieldOfView = fieldOfView;
     }
 
+    /// <summary>For a close-up: aims at that point of the runner, and leaves the field of view to <see cref="ForceZoom"/>.</summary>
+    public void CloseIn(Vector3 aim)
+    {
+        FovTargeter?.Enabled = false;
+        Looker?.Aim = aim;
+        Looker?.Snap();
+    }
+
+    /// <summary>From a close-up back to its usual picture.</summary>
+    public void PullBack()
+    {
+        FovTargeter?.Enabled = true;
+        if (Looker is { Aim: var from } looker) Tweens.Start(looker, SwapSeconds, () => share => looker.Aim = Vector3.Lerp(from, _origAim, share));
+    }
+
     /// <summary>Pans to and fro for ever.</summary>
     public void Rotate()
     {
@@ -94,6 +111,7 @@ public sealed class BkRaceCamera : Component
     {
         if (AutoAddRenderTextureHelper) MyCamera.Node.AddComponent<BkRenderTextureHelper>();
         _origTrackingSpeed = Looker?.FollowSpeed ?? 0;
+        _origAim = Looker?.Aim ?? default;
     }
 
     protected override void OnDestroyed()

@@ -87,6 +87,7 @@ public sealed partial class BkRaceCameraDirector
     {
         if (_isInHomeStretch) return;
         _isInHomeStretch = true;
+        PhotoFinishWire?.OnRaceStart();
         KillAutoTargeter();
         _cameraIndex = 0;
         SwitchCameraLocation(RaceCameraLocation.FINISH_LINE_TELE);

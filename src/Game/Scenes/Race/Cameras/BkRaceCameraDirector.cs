@@ -123,7 +123,9 @@ public sealed partial class BkRaceCameraDirector : Component
     {
         KillAutoTargeter();
         _homeStretchTargeter?.Cancel();
+        BreakOffPhotoFinish();
         TrackCameraTripwire.OnTripwireTriggered -= HandleTripwireTriggered;
+        RaceHudHorseComponent.OnTapped -= OnMarkerTapped;
         if (_coordinator != null) _coordinator.OnEnterFinalFurlong -= OnFinalStretch;
     }
 
@@ -151,6 +153,12 @@ public sealed partial class BkRaceCameraDirector : Component
 
     private void HandleTripwireTriggered(RaceCameraLocation location, Node runner)
     {
+        float lead = Lead();
+        if (location == PHOTO_FINISH && DeservesPhotoFinish(lead))
+        {
+            ShowPhotoFinish(runner);
+            return;
+        }
         if (location == FINISH_LINE_OR_FRONT_STRETCH)
         {
             // After a skip the first pass that is seen is the finish.
@@ -165,6 +173,7 @@ public sealed partial class BkRaceCameraDirector : Component
     {
         if (RacetrackManager.Instance.FinishLine is not { } finish) return;
         if (Array.Find(RaceCameraArray, each => each.MyLocation == FINISH_LINE_TELE) is { } camera) BkUtils.SetLocalPosZ(camera.Node, finish.Position.Z);
+        PhotoFinishWire?.Node.Position += Vector3.UnitZ * finish.Position.Z;
     }
 
     private static RaceCameraLocation OpeningCamera(int furlongs) => RacePath.StartsLike(furlongs) switch
