@@ -87,6 +87,7 @@ public sealed class BkRaceCamera : Component
         FovTargeter?.Enabled = false;
         Looker?.Aim = aim;
         Looker?.Snap();
+        Node.GetComponent<SteppedMotion>()?.Snap();
     }
 
     /// <summary>From a close-up back to its usual picture.</summary>
