@@ -57,11 +57,12 @@ internal static class Benchmark
         return (times.Order().ElementAt(times.Length / 2), $"{Stage.Track.Director!.CurrentLocation}, {calls} draw calls, {triangles} triangles");
     }
 
+    /// <summary>By the third race every sky and panorama has been loaded, so whatever comes later is a leak.</summary>
     private static void WatchMemory()
     {
         for (int race = 1; race <= Races; race++)
         {
-            var conditions = new RaceConditions { Distance = 4 + race % 9, Weather = (WeatherConditions)(race % 3), Time = race % 2 == 0 ? TimeOfDay.NIGHT : TimeOfDay.DAY };
+            var conditions = new RaceConditions { Distance = 4 + race % 9, Weather = (WeatherConditions)(race % 3), Time = race % 2 == 1 ? TimeOfDay.NIGHT : TimeOfDay.DAY };
             Stage.Load(TrialRace.Run(conditions, race, (Locations)(race % 3 * 10 + 11)));
             Stage.Track.StartRace();
             while (Stage.Track.Simulator!.PlaybackTime < 3) Stage.RunUnseen();

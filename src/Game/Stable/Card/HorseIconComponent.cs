@@ -11,7 +11,7 @@ public sealed class HorseIconComponent : Component
 
     public void SetData(Horse horse, bool isUserHorse)
     {
-        HorseHeadImage.Color = horse.GetModule<GeneticsModule>().Phenotype.BaseColor.ToEngineColor().WithAlpha(1);
+        HorseHeadImage.Color = horse.GetModule<GeneticsModule>().Phenotype.BodyColor.ToEngineColor().WithAlpha(1);
         HorseOverlayImage.Color = Color.White;
         var colors = isUserHorse
             ? horse.GetModule<RacingModule>().RaceStatus == RacingStatus.RACING ? User.Game.Colors : null

@@ -50,7 +50,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         if (!_cache.TryGetValue(phenotype, out var coat))
         {
             MakeRoom();
-            var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, FirstColor(phenotype));
+            var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, phenotype.BodyColor.ToEngineColor().WithAlpha(1));
             _lastPainting = Lockstep.Await(_lastPainting.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default));
             _cache[phenotype] = coat = new Coat(texture, _lastPainting);
         }
@@ -110,13 +110,6 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         var merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
         foreach (var (key, color) in ParsePhenotype(phenotype)) merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
         texture.Fill(merger.MergeTextures());
-    }
-
-    /// <summary>What the whole horse looks like from afar, until its coat is painted.</summary>
-    private static Color32 FirstColor(HorsePhenotype phenotype)
-    {
-        var color = (phenotype.BayPattern is BayType.Bay or BayType.WildBay ? phenotype.BayColor : phenotype.BaseColor).ToEngineColor();
-        return color.WithAlpha(1);
     }
 
     /// <summary>A coat that a horse wears is never freed, even if that keeps more than usual.</summary>
