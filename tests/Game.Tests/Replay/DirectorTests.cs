@@ -24,7 +24,8 @@ public class DirectorTests : TrackRun
         RunTo(race.WinningTime + 3, () =>
         {
             if (shown[^1] != (int)Director.CurrentLocation) shown.Add((int)Director.CurrentLocation);
-            if (followed != Director.FollowedHorse) (followed, since) = (Director.FollowedHorse, Clock.Time);
+            // A photo finish has the head in the middle, not the saddle.
+            if (followed != Director.FollowedHorse || Clock.TimeScale < 1) (followed, since) = (Director.FollowedHorse, Clock.Time);
             if (Clock.Time - since > 0.9) Assert.InRange(PlaceInPicture().X, -0.5, 0.5);
         });
         Assert.Equal(cuts, string.Join(' ', shown));

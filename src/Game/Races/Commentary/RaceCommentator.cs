@@ -25,7 +25,7 @@ public static class RaceCommentator
     [
         .. from entry in race.Results
            let times = entry.Result.FurlongTimes
-           let total = times[..furlong].Aggregate(0f, (sum, time) => sum + (float)time)
+           let total = (float)times[..furlong].Sum() // as the split clock adds them, or the caller would be a thousandth off
            orderby total
            select new FurlongDetails.HorseAndTime(entry.Entrant.Horse, entry.Entrant.PostPosition, total, (float)times[furlong - 1]),
     ];
