@@ -143,7 +143,7 @@ public sealed class GameApi
     private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request, IReadOnlySet<string>? heldSignatures)
     {
         var now = new BkDateTime(_clock.UtcNow);
-        PlayerDocument? stored = Prepare(_store.Load(file), identityId, action, now);
+        PlayerDocument? loaded = _store.Load(file), stored = Prepare(loaded, identityId, action, now);
         var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
             return Success(earlier.UnpackReply(), stored, action.HasNoSnapshot ? null : earlier.ChangedHunks.Union(Missing(stored, heldSignatures)),
@@ -167,7 +167,7 @@ public sealed class GameApi
             : [.. changed.Union(after.Undelivered).Union(Missing(after, heldSignatures))];
         after = after with { Undelivered = action.HasNoSnapshot ? due : [] };
         bool isUnchanged = stored is not null && changed.Length == 0 && after.Notes.Online == stored.Notes.Online && after.Undelivered.SequenceEqual(stored.Undelivered);
-        if (!action.IsQuery || !isUnchanged) _store.Save(file, after);
+        if (!action.IsQuery || !isUnchanged || !ReferenceEquals(stored, loaded)) _store.Save(file, after);
         return Success(reply, after, action.HasNoSnapshot ? null : due, Seasons.Updates(turn, stamps, isSessionStart));
     }
 

@@ -33,6 +33,9 @@ internal abstract class PreparedPlayer
 
     protected static void FinishTutorial(Player player) => Tutorial.Merge(player.Game, TutorialSteps.V3.All);
 
+    protected static void UnlockAllSurfaces(Player player) => player.Stable.UnlockedTrainingSurfaces =
+        [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
+
     protected static Horse Add(Player player, Random random, int age, int grade, string tier)
     {
         string id = (++player.Notes.LastHorseId).ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -13,8 +13,7 @@ internal sealed class RichPlayer : PreparedPlayer
         GameState game = player.Game;
         game.CompletedMonths = 40;
         (game.CashBalance, game.HorseshoesBalance, game.ActionsBalance, game.VersusPointsBalance) = (5_000_000, 50_000, 500, 25_000);
-        player.Stable.UnlockedTrainingSurfaces =
-            [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
+        UnlockAllSurfaces(player);
         player.Stable.Horses[0].CurrentAgeMonths = 60;
         Stalls.Lease(player.Stable, count: 3, duration: 12, month: 40);
         Stalls.Enter(player.Stable, Add(player, random, 30, 5600, Model.HorseTiers.Expert));
