@@ -21,6 +21,21 @@ public class InformationTests : InterfaceRun
         Assert.All(keys, key => Assert.True(BkLoc.Contains(key), key));
     }
 
+    [Fact]
+    public void TheFamilyTreeNamesASoldParentAndLeavesTheRestUnknown()
+    {
+        var foal = Documents.Read<Model.Horse>("Horse") with { ID = "5", ParentOneID = "2", ParentTwoID = "3" };
+        var sold = new Model.HorseLog { Version = 1, ID = "2", Name = "Saltmarsh", LetterGrade = "B", Genome = foal.Genome, Runstyle = foal.RunStyle };
+        Receive(Model.DataHunkIDs.GameState, StableHomeTests.FinishedGame);
+        Receive(Model.DataHunkIDs.Logbook, Documents.Read<Model.Logbook>("Logbook") with { LoggedHorses = [sold] });
+        Receive(Model.DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { StableSlots = [], Horses = [foal] });
+
+        var tree = Layouts.Instantiate<BloodlineHeader>("Prefabs/Components/Information/FamilyTree", Manager.LayerScreen);
+        tree.SetData(User.Stable.HorsesByID["5"]);
+        BloodlineHeader[] ancestors = [tree.Parent1Display!, tree.Parent2Display!, tree.Parent1Display!.Parent1Display!];
+        Assert.Equal(["Saltmarsh", "Unknown", "Unknown"], ancestors.Select(ancestor => ancestor.NameDisplay.Value));
+    }
+
     [Theory]
     [InlineData(0u, "Form: N/A"), InlineData(2u, "Form: 2nd | 1st"), InlineData(8u, "Form: 8th | 7th | 6th | 5th | 4th | 3rd")]
     public void FormShowsTheLatestSixPlaces(uint races, string text)

@@ -29,7 +29,7 @@ public sealed partial class RaceHorseScreen
         Lower(CloseCameraViewButtonIcon);
         ShowPages(true);
         // The card needs the horse where it stood.
-        Barn3DHelper.Instance?.LookAtHorse(User.CurrentHorse!);
+        if (Barn3DHelper.Instance is { } barn) barn.BarnCamera.LookAtLocation(barn.GetLocationForHorse(User.CurrentHorse!));
     }
 
     public void OnCameraButtonTapped()
