@@ -61,6 +61,12 @@ public sealed partial class RaceHorseScreen
         PopupHorseList.Open();
     }
 
+    public void OnHelpButtonPressed()
+    {
+        PopupLoader.CloseAllPopups();
+        PopupHelp.Open();
+    }
+
     private void OnHorseSelected(HorseSelectorRow row)
     {
         AudioManager.Instance?.PlayTightWhoosh();

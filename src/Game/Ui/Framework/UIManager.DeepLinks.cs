@@ -48,7 +48,7 @@ public sealed partial class UIManager
             case nameof(Popups.Popup_DailyBonus):
                 PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
                 break;
-            case nameof(Screens.Screen_OnlineHome) when HasScreen(Screens.Screen_OnlineHome):
+            case nameof(Screens.Screen_OnlineHome):
                 UIUtils.ReturnToOnlineHome();
                 break;
         }

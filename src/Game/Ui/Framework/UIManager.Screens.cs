@@ -86,7 +86,6 @@ public sealed partial class UIManager
         if (parameters != null && parameters.Has(ScreenParamHelper.FORCE_PREVIOUS_SCREEN))
         {
             var previous = parameters.Get<Screens>(ScreenParamHelper.FORCE_PREVIOUS_SCREEN);
-            if (!HasScreen(previous)) previous = Screens.SCREEN_NONE;
             _screenHistory.Clear();
             _screenHistory.Add(new ScreenData(previous, parameters));
         }

@@ -23,9 +23,6 @@ public static partial class PopupLoader
     /// <inheritdoc cref="AnyPopupsShown"/>
     public static bool IsPopupLoaded => AnyPopupsShown;
 
-    /// <summary>Not every popup is part of every release of the game.</summary>
-    public static bool HasPopup(Popups popup) => Assets.Exists<LayoutFile>(Folder + popup);
-
     /// <summary>The one that a press of the back key means.</summary>
     internal static UIPopupBase? TopmostShown =>
         (ImmediateQueue.LastOrDefault() ?? NormalQueue.LastOrDefault())?.GetComponent<UIPopupBase>();
