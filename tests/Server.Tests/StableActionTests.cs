@@ -143,6 +143,17 @@ public sealed class StableActionTests : IAsyncLifetime
         Assert.Equal("overweight", (await Race("2", "expert_05_1")).StrongestEffect);
     }
 
+    [Theory]
+    [InlineData(true, "lovedTerrain|DIRT")]
+    [InlineData(false, "")]
+    public void TheJockeyGivesNoHiddenSkillAway(bool isKnown, string effect)
+    {
+        var horse = Horse("2");
+        foreach (var skill in horse.Skills.Values) (skill.Level, skill.IsKnown) = (HorseSkillLevel.Great, isKnown);
+        var race = new Scheduling.MonthlyRaceEvent { Conditions = new() { Surface = Scheduling.TrackSurfaces.DIRT, Distance = horse.Distance.MinValue } };
+        Assert.Equal(effect, StrongestEffect.Of(horse, race, won: true));
+    }
+
     [Fact]
     public async Task RacesShowWhatAHorseIsGoodAt()
     {
