@@ -120,8 +120,8 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         Preferences.Save();
         SetRewardedVideoCallbackParams();
         VantorelSDK.Instance.SetPlayerID(AWSManager.Instance.GetCognitoId()!, setAsSwrveUserId: true);
-        if (BkFacebookManager.Instance.IsLoggedIn) AnalyticsReporter.ReportConnectToService(LocalAccounts.Facebook);
-        else if (BkGoogleSignInManager.GoogleID.Length > 0) AnalyticsReporter.ReportConnectToService(LocalAccounts.Google);
+        if (BkFacebookManager.Instance.IsLoggedIn) AnalyticsReporter.ReportConnectToService(ConnectedNetworks.Facebook);
+        else if (BkGoogleSignInManager.GoogleID.Length > 0) AnalyticsReporter.ReportConnectToService(ConnectedNetworks.GooglePlay);
         Open(StartInput.Credentials);
         OnAuthComplete.Raise();
     }

@@ -33,8 +33,10 @@ public static class GameStart
         ServerCache.PublishServerCache(forceNotifyAllHunks: true);
 
         TutorialManager.Init();
+        TutorialStepReporter.Init();
         MonthNotices.Init();
         UIManager.Instance.Init();
         NotificationManager.Instance.Init();
+        SwrveWrapper.RefreshUserResourcesAndCampaigns();
     }
 }

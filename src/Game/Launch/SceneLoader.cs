@@ -14,12 +14,14 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
         bool isRaining = conditions.Weather == WeatherConditions.RAINY, isOvercast = conditions.Weather == WeatherConditions.OVERCAST;
         if (conditions.Time == TimeOfDay.NIGHT) LightingScenarioSwitcher.Instance?.LoadNightLighting(isRaining, isOvercast);
         else LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining, isOvercast);
+        SwrveWrapper.FlushSwrve();
         onComplete?.Invoke();
     }
 
     /// <summary>On the first start horse and barn may still be in the making: the splash screen then shows how far they are.</summary>
     private static IEnumerator<Wait?> Load()
     {
+        SwrveWrapper.FlushSwrve();
         var models = Lockstep.Await(Task.WhenAll(HorseModel.Ready, BarnModel.Ready, Trees.Ready));
         if (GameWindow.IsOpen && !models.IsCompleted)
         {

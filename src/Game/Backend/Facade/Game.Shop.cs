@@ -14,13 +14,16 @@ public static partial class Game
     public static void IAPPurchase(string offerID, string receipt, Action<IReadOnlyDictionary<string, uint>>? onSuccess = null, Action? onFailure = null) =>
         Purchase(new PurchaseRequest { OfferId = offerID, IAPData = receipt }, onSuccess, onFailure);
 
-    private static void Purchase(PurchaseRequest request, Action<IReadOnlyDictionary<string, uint>>? onSuccess, Action? onFailure) =>
+    private static void Purchase(PurchaseRequest request, Action<IReadOnlyDictionary<string, uint>>? onSuccess, Action? onFailure)
+    {
+        uint earlierPurchases = OfferManager.GetPurchaseCount(request.OfferId!);
         Ask<PurchaseResponse>(GameActions.Purchase, request, Publish.AtOnce, reply =>
         {
-            if (reply.GachaResults is { Count: > 0 } rolls) AnalyticsReporter.ReportGachaOpening(request.OfferId!, rolls);
+            if (reply.GachaResults is { Count: > 0 } rolls) AnalyticsReporter.ReportGachaOpening(request.OfferId!, earlierPurchases, rolls);
             if (CardsAmong([], reply.GachaResults) is { Count: > 0 } cards) CardRevealHandler.AddCards(OfferManager.GetGachaOffer(request.OfferId!), cards);
             onSuccess?.Invoke(reply.NewInventoryItems);
         }, onFailure);
+    }
 
     /// <param name="itemID">The inventory entry of an action pack.</param>
     public static void UseActionRefill(string itemID, Action? onSuccess = null, Action? onFailure = null) =>

@@ -26,7 +26,7 @@ public static partial class Game
     /// <param name="itemID">The inventory entry of a training boost, or null.</param>
     public static void TrainHorse(string horseId, TrainingConfig trainingConfig, string? itemID, Action? onSuccess = null, Action? onFailure = null)
     {
-        TutorialStepReporter.ReportTutorialStepCompleted("V2", "Train");
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "Train");
         var request = new TrainHorseRequest
         {
             HorseId = horseId,

@@ -34,7 +34,7 @@ public sealed class PopupInbox : UIPopupBase
         if (!UIManager.Exists) return;
         // With the last gift all was sent; if that failed, the player is being asked about it.
         if (!_wasEmptied) User.Inbox.CompleteClaiming();
-        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), "CompleteTutorial");
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "CompleteTutorial");
     }
 
     private void GenerateRow(Gift gift)

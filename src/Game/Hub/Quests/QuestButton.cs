@@ -56,7 +56,7 @@ public sealed class QuestButton : Component
         QuestsScreen.Open();
         if (TutorialManager.Version != TutorialVersion.V2) return;
         TutorialManager.Complete(TutorialSteps.V2.DerbyComing, reportToServerImmediately: true);
-        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), "ViewQuests");
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "ViewQuests");
     }
 
     private static string SeenKey(QuestList list) => "ql_seen_" + list.ID;

@@ -46,9 +46,9 @@ public sealed partial class QuestsScreen : UIPopupBase
     private static void EndTutorial()
     {
         if (TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChecklistIntro)) return;
-        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V3), TutorialSteps.V3.ChecklistIntro);
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, TutorialSteps.V3.ChecklistIntro);
         TutorialManager.Complete(TutorialSteps.V3.ChecklistIntro, reportToServerImmediately: true,
-            static () => TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V3), TutorialSteps.V3.CompletedTutorial));
+            static () => TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, TutorialSteps.V3.CompletedTutorial));
     }
 
     protected override void OnOneSecondTick()

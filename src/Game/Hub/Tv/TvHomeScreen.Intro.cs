@@ -41,7 +41,7 @@ public sealed partial class TvHomeScreen
     private static void CompleteAndReport(string step)
     {
         TutorialManager.Complete(step, reportToServerImmediately: true);
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version.ToString(), step);
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version, step);
     }
 
     private void DoV2TutorialStep()

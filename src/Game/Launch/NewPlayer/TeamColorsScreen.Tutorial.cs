@@ -44,13 +44,13 @@ public sealed partial class TeamColorsScreen
     {
         if (TutorialManager.Version == TutorialVersion.V2)
         {
-            TutorialStepReporter.ReportTutorialStepCompleted("V2", V2.SetTeamColors);
+            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, V2.SetTeamColors);
             if (!TutorialManager.IsComplete(TutorialVersion.V2, V2.SetTeamColors)) TutorialManager.Complete(V2.SetTeamColors, reportToServerImmediately: true);
         }
         else if (!TutorialManager.IsComplete(TutorialVersion.V3, V3.NamedFirstHorse))
         {
             TutorialManager.Complete(V3.NamedFirstHorse, reportToServerImmediately: true);
-            TutorialStepReporter.ReportTutorialStepCompleted("V3", V3.NamedFirstHorse);
+            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, V3.NamedFirstHorse);
         }
     }
 }

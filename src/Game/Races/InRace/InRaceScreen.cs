@@ -49,6 +49,7 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
         {
             BkCameraFade.DoFadeIn(SkipFadeSeconds);
             if (!IsAlive) return;
+            AnalyticsCollector.SetRaceSkipped(true);
             OnRaceSkipped.Raise();
             ControlButtonContainer.Node.SetActive(false);
         });
@@ -81,6 +82,7 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 
     private void StartRace()
     {
+        AnalyticsCollector.SetRaceSkipped(false);
         OnRaceStarted.Raise();
         ControlButtonContainer.Node.SetActive(true);
         RaceSounds.PlayStart(RaceConfig!.Race.Conditions);

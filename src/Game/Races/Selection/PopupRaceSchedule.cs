@@ -73,7 +73,7 @@ public sealed class PopupRaceSchedule : UIPopupBase
         if (_isLed)
         {
             TutorialManager.Complete(TutorialSteps.V3.RaceSelectScreenIntro);
-            TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V3), TutorialSteps.V3.RaceSelectScreenIntro);
+            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, TutorialSteps.V3.RaceSelectScreenIntro);
         }
         OnNewRaceSelected.Raise(race);
         ClosePopup();

@@ -85,7 +85,7 @@ public sealed class RaceSelect : UIScreenBase
             return;
         }
         if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) CompleteAndReport(V3.EnteredFirstRace);
-        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), V2.GoToTrack);
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, V2.GoToTrack);
         if (_spamBlockEnabled) return;
         _spamBlockEnabled = true;
         PopupLoader.KillTutorialPopup();
@@ -191,6 +191,6 @@ public sealed class RaceSelect : UIScreenBase
     private static void CompleteAndReport(string step)
     {
         TutorialManager.Complete(step);
-        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V3), step);
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
     }
 }

@@ -89,11 +89,11 @@ public sealed partial class ChooseBreedingPartnerScreen
     {
         if (TutorialManager.IsComplete(TutorialVersion.V3, step)) return;
         TutorialManager.Complete(step);
-        TutorialStepReporter.ReportTutorialStepCompleted("V3", step);
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
     }
 
     private static void ReportV2(params string[] steps)
     {
-        foreach (string step in steps) TutorialStepReporter.ReportTutorialStepCompleted("V2", step);
+        foreach (string step in steps) TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, step);
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class RaceHorseScreen
     {
         PopupLoader.KillTutorialPopup();
         RaceSelect.Open(race);
-        TutorialStepReporter.ReportTutorialStepCompleted(nameof(TutorialVersion.V2), "GoToMap");
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "GoToMap");
     }
 
     /// <summary>In the second month the tutorial leads there, and no way leads back.</summary>

@@ -176,5 +176,5 @@ public sealed partial class RaceHorseScreen
         Report(step);
     }
 
-    private static void Report(string step) => TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version.ToString(), step);
+    private static void Report(string step) => TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version, step);
 }

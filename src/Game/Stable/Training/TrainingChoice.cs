@@ -35,11 +35,8 @@ public static class TrainingChoice
     /// <summary>All that the player pays, also for a boost that he has to buy first.</summary>
     public static VirtualCurrencyBundle CalculateTrainingCost(Horse horse, TrainingConfig config)
     {
-        var cost = TrainingManager.GetCost(config.ID) * TrainingManager.GetTrainingCostMultiplier(horse.GetModule<RacingModule>().OverallRating.Maximum);
-        if (config.AppliedTrainingBoost is not { } boost) return cost;
-
-        cost += new Cash(boost.BoostCostIncreases[TrainingManager.ToExertionLevel(config.Exertion)]);
-        return User.Inventory.OwnsItem(boost) || config.AppliedTrainingBoostOffer is not { } offer ? cost : cost + offer.VcPrice;
+        var price = TrainingManager.GetPrice(horse, config);
+        return config is { AppliedTrainingBoost: { } boost, AppliedTrainingBoostOffer: { } offer } && !User.Inventory.OwnsItem(boost) ? price + offer.VcPrice : price;
     }
 
     /// <summary>The surface and competition that gain most, the earlier of two equals, and the exertion that suits the weight.</summary>

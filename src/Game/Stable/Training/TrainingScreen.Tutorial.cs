@@ -86,6 +86,6 @@ public sealed partial class TrainingScreen
     private static void CompleteAndReport(string step)
     {
         TutorialManager.Complete(step);
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version.ToString(), step);
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version, step);
     }
 }

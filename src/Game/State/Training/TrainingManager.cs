@@ -11,6 +11,13 @@ public static class TrainingManager
     /// <summary>In cash; nothing for a training without a price.</summary>
     public static VirtualCurrencyBundle GetCost(string trainingId) => TrainingRules.GetCost(ConfigurationManager.TrainingConfiguration, trainingId);
 
+    /// <summary>What the server charges this horse, with a boost's surcharge but without the boost itself.</summary>
+    public static VirtualCurrencyBundle GetPrice(Horse horse, TrainingConfig training)
+    {
+        var cost = GetCost(training.ID) * GetTrainingCostMultiplier(horse.GetModule<RacingModule>().OverallRating.Maximum);
+        return training.AppliedTrainingBoost is { } boost ? cost + new Cash(boost.BoostCostIncreases[ToExertionLevel(training.Exertion)]) : cost;
+    }
+
     /// <summary>Good horses pay more.</summary>
     public static double GetTrainingCostMultiplier(int grade) => ConfigurationManager.RuntimeConfiguration.GetTrainingCostMultiplier(grade);
 

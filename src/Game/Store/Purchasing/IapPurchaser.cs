@@ -49,7 +49,8 @@ internal sealed class IapPurchaser
         {
             _offer = offer;
             Store(OfferKey, offer.ID);
-            IAP.AttemptPurchase(offer.IapProductId!, new ResourceList(offer.Awards.SelectMany(ResourcesOf)), "purchaseLocation", new() { ["bundle_id"] = offer.ID });
+            IAP.AttemptPurchase(offer.IapProductId!, new ResourceList(offer.Awards.SelectMany(ResourcesOf)), "purchaseLocation",
+                new Data("") { { "bundle_id", offer.ID }, AnalyticsCollector.PlayerStatistics() }.GetValue());
         }
     }
 
@@ -123,7 +124,7 @@ internal sealed class IapPurchaser
 
     private static IEnumerable<Resource> ResourcesOf(Award award)
     {
-        if (award is not VirtualCurrencyBundleAward money) return [new(ResourceType.Item, AwardEnvelope.GetRegisteredName(award), 1)];
+        if (award is not VirtualCurrencyBundleAward money) return [new(ResourceType.Item, ItemNameTranslator.Translate(award), 1)];
         VirtualCurrencyBundle amounts = money;
         Resource[] all =
             [new(ResourceType.Soft, "cash", amounts.Cash.Value), new(ResourceType.Hard, "horseshoes", amounts.Horseshoes.Value), new(ResourceType.Item, "actions", amounts.Actions.Value)];

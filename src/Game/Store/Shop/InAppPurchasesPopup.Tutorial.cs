@@ -30,7 +30,7 @@ public sealed partial class InAppPurchasesPopup
         CallAfter(PresenterDelay, () =>
         {
             Speak();
-            TutorialStepReporter.ReportTutorialStepCompleted("V2", "PurchaseBreedingHorse");
+            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "PurchaseBreedingHorse");
             PointAtPack();
             TutorialManager.Complete(TutorialSteps.V2.ChooseBreedingHorse);
         });
@@ -58,7 +58,7 @@ public sealed partial class InAppPurchasesPopup
             Speak();
             if (User.Wallet.Horseshoes >= FirstPackPrice) PointAtPack();
             TutorialManager.Complete(step);
-            TutorialStepReporter.ReportTutorialStepCompleted("V3", step);
+            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
         }
     }
 

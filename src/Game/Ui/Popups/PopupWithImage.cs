@@ -29,7 +29,7 @@ public sealed class PopupWithImage : PopupGeneric
         PictureRoom.SetActive(sprite != null);
     }
 
-    protected override void OnPopupDestroyed() => TutorialStepReporter.ReportTutorialStepCompleted("V2", "HorseResultsScreen");
+    protected override void OnPopupDestroyed() => TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "HorseResultsScreen");
 
     private void ShowBreedingRight(BreedingContract contract, int count)
     {

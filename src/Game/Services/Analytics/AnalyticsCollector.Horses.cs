@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Klavern;
+
+public static partial class AnalyticsCollector
+{
+    private const string StudMark = "breeding";
+
+    private static readonly HorseAttributes[] Talents =
+        [HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START, HorseAttributes.BURST, HorseAttributes.HEART, HorseAttributes.TEMPER];
+
+    private static readonly (string Key, SkillName Skill)[] Skills =
+        [("left", SkillName.LeftTurn), ("right", SkillName.RightTurn), ("dirt", SkillName.Dirt), ("mud", SkillName.Mudder), ("grass", SkillName.Grass)];
+
+    public static Data? GetHorseData(Horse? horse) => horse == null ? null : GetHorseData(horse.ID);
+
+    /// <summary>The horse as the model has it now; null for one that cannot be found or never races.</summary>
+    public static Data? GetHorseData(string id)
+    {
+        if (HorseFinder.FindHorse(id) is not { } horse || horse.FindModule<RacingModule>() is not { } racing) return null;
+        var aging = horse.FindModule<AgingModule>();
+        bool isFoal = aging?.IsFoal == true;
+        var group = new Data(isFoal ? "foal_stats" : id.Contains(StudMark) ? "breeding_rights_stats" : "horse_stats")
+        {
+            { "id", id }, { "name", horse.Name }, { "status", racing.RaceStatus },
+            { "grade", horse.LetterGrade.CompoundLetter.Replace("ENUM_STRING_", "") },
+            { "tier", racing.HorseTier }, { "potential", racing.Potential }, { "age", aging?.CurrentAge },
+            { "maturity", isFoal ? "foal" : racing.RaceStatus == RacingStatus.RETIRED ? "retired" : "mature" },
+            { "style", racing.RunStyle }, { "distance", racing.Distance },
+            { "form", racing.Form.Current }, { "rest", racing.Energy.Current }, { "weight", racing.Weight.Current },
+        };
+        foreach (var talent in Talents) group.Add(talent, racing.FullAttributes[talent].Current);
+        group.Add("peak_age", aging?.PeakAge);
+        foreach (var (key, skill) in Skills) group.Add(key, racing.Skills.GetValueOrDefault(skill)?.Level);
+        AddHistory(group, horse.FindModule<HistoryModule>() ?? new HistoryModule());
+        group.Add("generation", horse.Generation);
+        group.Add("last_gacha_ancestor", horse.FindModule<BloodlineModule>() is { Parent1: { } one, Parent2: { } two } ? Array.Find([one, two], parent => parent.Contains(StudMark)) : "");
+        return group;
+    }
+
+    private static void AddHistory(Data group, HistoryModule history)
+    {
+        var online = history.RaceHistory.FindAll(race => race.WasOnline);
+        group.Add("races_started", history.Starts);
+        group.Add("race_won", history.Wins);
+        group.Add("races_placed", history.Places);
+        group.Add("online_wins", online.Count(race => race.FinishPosition == 1));
+        group.Add("online_losses", online.Count(race => race.FinishPosition != 1));
+        group.Add("online_purse_winnings", history.VsWinnings);
+        group.Add("avg_furlong", history.AverageFurlongTime.ToString("N2", CultureInfo.InvariantCulture));
+        group.Add("winnings", history.CashWinnings);
+        group.Add("largest_purse_won", history.BiggestCashPrize);
+    }
+}
