@@ -14,7 +14,9 @@ internal sealed class AnalyticsPilotAid : PilotAid
     /// <param name="start">Cash and horseshoes at the script's start.</param>
     private static string? CompareMoney(string start)
     {
-        var deltas = Collected.Select(record => record["economy_delta"]?.ToString()).OfType<string>().Select(delta => JsonNode.Parse(delta)!).ToList();
+        // A daily gift is told of when it reaches the inbox, and again when it is claimed: only that moves money.
+        var deltas = Collected.Where(record => record["milestone_type"]?.ToString() != "daily_reward")
+            .Select(record => record["economy_delta"]?.ToString()).OfType<string>().Select(delta => JsonNode.Parse(delta)!).ToList();
         string implied = $"{User.Wallet.Cash - Sum(EconomyDelta.SOFT_CURRENCY)},{User.Wallet.Horseshoes - Sum(EconomyDelta.HARD_CURRENCY)}";
         return implied == start ? null : $"by the reports the wallet began with {implied}";
 
@@ -24,7 +26,7 @@ internal sealed class AnalyticsPilotAid : PilotAid
     /// <param name="numbers">Of the tutorial's steps, in the order in which they must have been reported.</param>
     private static string? CompareSteps(string numbers)
     {
-        string reported = string.Join(',', Collected.Where(record => record["type"]?.ToString() == "Ftue").Select(record => record["level"]));
+        string reported = string.Join(',', Collected.Where(record => record["milestone_type"]?.ToString() == "Ftue").Select(record => record["milestone_level"]));
         return reported == numbers ? null : $"the reported steps are {reported}";
     }
 }
