@@ -110,6 +110,7 @@ public class PossessionTests : PlayerTest
         Assert.Equal("g-2", Assert.Single(User.Inbox.UnclaimedGifts).PlayerGiftID);
         User.Inbox.RemoveFromNewGifts("plain");
         Assert.False(User.Inbox.HasNewGifts);
+        Assert.All(TakeLog(), line => Assert.Contains("GetGiftProgression(), ID=spring:1", line)); // reported, though no rule file knows it
     }
 
     [Fact]
