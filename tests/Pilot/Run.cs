@@ -73,7 +73,7 @@ internal sealed class Run(Script script, string program, string pictures, Displa
     private string? Start(List<string> words)
     {
         Close();
-        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", "640x1136", "--set", "firstScreen=stable", .. pace], DefaultCalendar);
+        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", "640x1136", "--set", "firstScreen=stable", "--set", "ads=none", .. pace], DefaultCalendar);
         List<string> once = [];
         foreach (string word in words.Skip(1).Select(word => word.TrimStart('"')))
         {

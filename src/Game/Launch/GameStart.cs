@@ -37,6 +37,7 @@ public static class GameStart
         MonthNotices.Init();
         UIManager.Instance.Init();
         NotificationManager.Instance.Init();
+        BkAdManager.Instance.Init();
         SwrveWrapper.RefreshUserResourcesAndCampaigns();
     }
 }

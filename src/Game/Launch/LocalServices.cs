@@ -108,6 +108,9 @@ internal sealed class LocalServices
             case "firstScreen":
                 SplashScreen.SkipsHub = value == "stable";
                 return value is "stable" or "hub" ? null : $"'{value}' is neither stable nor hub";
+            case "fakeFilms":
+                BkAdManager.FakesFilms = value == "true";
+                return Change("freeGifts", value);
             case "show": return Gallery.Show(value);
             case "language":
                 if (!Enum.TryParse<BkLoc.Language>(value, out var language)) return $"'{value}' is no language";

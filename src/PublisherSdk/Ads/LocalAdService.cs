@@ -67,6 +67,7 @@ public sealed class LocalAdService : Component, IAdService
             else
             {
                 _isShowing = false;
+                ReportFilms();
                 _listener?.OnAdShowFailed(type, error);
             }
         });

@@ -19,11 +19,13 @@ public sealed class RaceResultsScreen : RaceScreenBase
     public Node? UpperGrid;
     public UiRect LeaderboardPanel = null!;
     public Text SpeechBubble = null!;
+    public AdViewPanel AdPanel = null!;
     public Node? ChatMount;
     public RaceReportDetailedHorseInfo? RaceReport;
     public PostRaceSplitContainer SplitContainer = null!;
 
     private readonly List<RaceResultRowComponent> _upperRows = [], _lowerRows = [];
+    private bool _hasSeenSponsor;
 
     private bool LoadedFromRace => GetScreenParam(FromRaceKey, true);
     private bool LoadedFromOnline => GetScreenParam(FromOnlineKey, false);
@@ -53,6 +55,13 @@ public sealed class RaceResultsScreen : RaceScreenBase
 
     public void OnContinuePressed()
     {
+        var ads = BkAdManager.Instance;
+        string placement = ads.GetPlacementIdForLocation(BkAdManager.LocationAfterRace(LoadedFromOnline));
+        if (!_hasSeenSponsor && TutorialManager.IsMyTutorialDone() && ads.AdsAvailable(placement))
+        {
+            ShowSponsor();
+            return;
+        }
         AudioManager.Instance?.PlayButtonSound();
         StartExiting(RaceConfig!);
     }
@@ -120,8 +129,23 @@ public sealed class RaceResultsScreen : RaceScreenBase
         foreach (var (i, row) in _upperRows.Concat(_lowerRows).Index()) CallAfter(0.4 + 0.05 * i, row.Reveal);
     }
 
+    private void ShowSponsor()
+    {
+        _hasSeenSponsor = true;
+        ChatMount?.SetActive(false);
+        LeaderboardPanel.Node.SetActive(false);
+        ExitButton.SetActive(false);
+        ShowAnnouncerSpeech(BkLoc.T("wordFromOurSponsor"));
+        AudioManager.Instance?.PlayDingNeigh();
+        BkAdManager.OnRewardedVideoDone += OnAdViewAttemptDone;
+        AdPanel.Init(LoadedFromOnline);
+    }
+
+    private void OnAdViewAttemptDone(bool success, LocalizationKey error) => ExitButton.SetActive(true);
+
     private void StartExiting(RaceResult race)
     {
+        AdPanel.Node.SetActive(false);
         ExitButton.SetActive(false);
         if (LoadedFromRace) RaceLoader.ExitRaceFromRaceResultsScreen(race, LoadedFromOnline);
         else if (LoadedFromOnline)

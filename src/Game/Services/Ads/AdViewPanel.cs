@@ -1,0 +1,85 @@
+using Klavern.Engine;
+using Klavern.PublisherSdk;
+
+namespace Klavern;
+
+/// <summary>The sponsor's offer after a race: what his film pays and the button to it; afterwards, how it went. Hidden until <see cref="Init"/>.</summary>
+public sealed class AdViewPanel : Component
+{
+    private const float FlairReach = 160;
+
+    public Image RewardIcon = null!;
+    public Text RewardText = null!;
+    public Node ResultContainer = null!;
+    public Text ResultLabel = null!;
+    public Node AdWatchButton = null!;
+    public WatchToEarnButton WatchToEarnBtn = null!;
+    public Graphic ButtonFlair = null!;
+
+    private Tween? _flairTween;
+
+    public void Init(bool isOnline)
+    {
+        ResultContainer.SetActive(false);
+        Node.SetActive(true);
+        UIManager.Instance.SetHudVisibility(true);
+        UIManager.Instance.LockHudButtons(true);
+
+        var ads = BkAdManager.Instance;
+        var location = BkAdManager.LocationAfterRace(isOnline);
+        WatchToEarnBtn.ChangeAdLocation(location);
+        ShowReward(ads.GetPlacementInfo(ads.GetPlacementIdForLocation(location)));
+        BkAdManager.OnRewardedVideoDone += OnRewardedVideoDone;
+        DoFlashyTween();
+    }
+
+    protected override void OnDestroyed()
+    {
+        _flairTween?.Kill();
+        if (UIManager.Exists) UIManager.Instance.LockHudButtons(false);
+        BkAdManager.OnRewardedVideoDone -= OnRewardedVideoDone;
+    }
+
+    private void ShowReward(AdsPlacement placement)
+    {
+        if (BkAdManager.IsCurrencyReward(placement.RewardName))
+        {
+            RewardText.Value = placement.RewardAmount.ToDigits();
+            return;
+        }
+        Logger.Info("[BkAdManager] AdViewPanel looking for offerId to display: " + placement.RewardName);
+        if (OfferManager.GetStoreOffer(placement.RewardName) is { } offer) ShowOffer(offer);
+        else Logger.Error("Failed to get offer for ads: " + placement.RewardName);
+    }
+
+    private void ShowOffer(DisplayOffer offer)
+    {
+        RewardText.Value = offer.FilterAwards<VirtualCurrencyBundleAward>().FirstOrDefault() is { } money
+            ? UIUtils.VirtualCurrencyAmount(new VirtualCurrencyBundle(money.Horseshoes, money.Cash, money.Actions, 0))
+            : offer.Count?.ToDigits() ?? "";
+        if (!string.IsNullOrEmpty(offer.ImageUrlPath)) TextureDownloader.Instance.QueueDownload(offer.ImageUrlPath, OnImageDownloadComplete, static () => { });
+        else if (offer.Sprite.Length > 0 && IconManager.SpriteForStoreItem(offer.Sprite) is { } sprite) RewardIcon.Sprite = sprite;
+    }
+
+    private void OnImageDownloadComplete(Texture texture)
+    {
+        if (texture.Width == Texture.PlaceholderSide) Logger.Error("Failed to download texture for AdViewPanel!");
+        else if (IsAlive) RewardIcon.Sprite = new Sprite("ad reward", texture);
+    }
+
+    private void DoFlashyTween()
+    {
+        BkUtils.SetAlpha(ButtonFlair, 0);
+        BkUtils.SetLocalPosX(ButtonFlair.Node, -FlairReach);
+        _flairTween = ButtonFlair.Node.MoveXTo(FlairReach, 0.5).After(0.5)
+            .OnStart(() => ButtonFlair.AlphaTo(0.5f, 0.1).OnEnd(() => ButtonFlair.AlphaTo(0, 0.3)))
+            .OnEnd(DoFlashyTween);
+    }
+
+    private void OnRewardedVideoDone(bool success, LocalizationKey error)
+    {
+        AdWatchButton.SetActive(false);
+        ResultContainer.SetActive(true);
+        ResultLabel.Value = BkLoc.T(success ? new LocalizationKey("adViewSuccess") : error);
+    }
+}
