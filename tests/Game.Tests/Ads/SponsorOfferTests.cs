@@ -65,15 +65,12 @@ public sealed class SponsorOfferTests
     [Fact]
     public void A_faked_film_ends_while_the_game_stands_still_and_brings_its_gift()
     {
-        using var run = new GameRun("fakeFilms=true");
-        try
-        {
-            Offer(run, "horseshoes").WatchToEarnBtn.OnButtonTapped();
-            run.Until(() => User.Inbox.GetGiftsBySource(GiftSourceTypes.Adwatch).Count == 1);
-            Assert.Equal(["success"], _outcomes);
-            Assert.Equal(0, _ads.Shown);
-        }
-        finally { BkAdManager.FakesFilms = false; }
+        using var run = new GameRun();
+        run.Services.Change("fakeFilms", "true");
+        Offer(run, "horseshoes").WatchToEarnBtn.OnButtonTapped();
+        run.Until(() => User.Inbox.GetGiftsBySource(GiftSourceTypes.Adwatch).Count == 1);
+        Assert.Equal(["success"], _outcomes);
+        Assert.Equal(0, _ads.Shown);
     }
 
     private AdViewPanel Offer(GameRun run, string reward)

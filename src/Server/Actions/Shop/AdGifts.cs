@@ -54,6 +54,6 @@ internal static class AdGifts
         Description = "ad_gift_subtext",
         SpritePath = "gold01",
         Count = Horseshoes,
-        AwardEnvelopes = [new AwardEnvelope(new VirtualCurrencyBundleAward { Horseshoes = Horseshoes })],
+        AwardEnvelopes = [new AwardEnvelope(new VirtualCurrencyBundleAward { Horseshoes = Horseshoes, Count = 1 })],
     };
 }
