@@ -94,7 +94,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     }
 
     /// <summary>For the SDK's analytics only. Null when the placement names an offer that the store does not have.</summary>
-    private static IReadOnlyList<EconomyWrapper>? RewardOf(AdsPlacement placement)
+    private static EconomyDelta? RewardOf(AdsPlacement placement)
     {
         if (placement.RewardName.Equals(VirtualItem, StringComparison.OrdinalIgnoreCase))
         {
@@ -103,9 +103,9 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         }
         Log("Showing Ad to give user " + placement.RewardName);
         if (IsCurrencyReward(placement.RewardName)) return InHorseshoes(placement.RewardAmount);
-        return OfferManager.GetStoreOffer(placement.RewardName) is { } offer ? [EconomyWrapper.CreateItem(offer.ID, 1)] : null;
+        return OfferManager.GetStoreOffer(placement.RewardName) is { } offer ? new EconomyDelta { offer.Awards } : null;
 
-        static EconomyWrapper[] InHorseshoes(int amount) => [EconomyWrapper.CreateHardCurrency("horseshoes", amount)];
+        static EconomyDelta InHorseshoes(int amount) => [EconomyWrapper.CreateHardCurrency(EconomyDelta.HARD_CURRENCY, amount)];
     }
 
     /// <summary>In real time: the game stands still during a film.</summary>
