@@ -70,6 +70,7 @@ internal sealed class BarnPictures
 
     private void Enter(BarnLocation spot)
     {
+        foreach (var boarder in spot.Transform.Children) boarder.SetActive(false);
         spot.AssignHorse(Studio.HorseOf(new Subject { Coat = NamedCoats.All[spot.Index * 3 % NamedCoats.All.Count] }), showJockeyInHeroShot: true);
         _barn.BarnCamera.JumpTo(spot);
         World.Find<BarnLight>()!.JumpTo(spot);

@@ -53,7 +53,7 @@ internal sealed class BarnArt
         Material bedding = Painted("Straw"), loose = Stalks(thickness: 0.0085f);
         string[] kinds = [nameof(StallThings.Hungry), nameof(StallThings.Lucky), nameof(StallThings.Tidy)];
         Mesh[] things = [.. kinds.Select(Upload)], shades = [.. kinds.Select(StallThings.Shades)];
-        var (front, fronts) = (Upload("Front"), new List<MeshRenderer>());
+        var fronts = new List<MeshRenderer>();
         for (int i = 0; i < BarnPlan.StallsPerSide * 2; i++)
         {
             var (place, turn) = BarnPlan.StallBox(i);
@@ -63,7 +63,7 @@ internal sealed class BarnArt
             Add(stalks, loose, place, turn, takesShadows: true).SmallestShare = NearStall;
             Add(shades[i % shades.Length], SoftShade.Material, place, turn);
             Add(beams, shine, place, turn);
-            fronts.Add(Add(front, stuff.Copy(), place, turn));
+            fronts.Add(Add(StallFront.Numbered(_model.Mesh("Front"), i).Upload("Front"), stuff.Copy(), place, turn));
         }
         _barn.AddComponent(new StallFronts { Fronts = fronts });
     }

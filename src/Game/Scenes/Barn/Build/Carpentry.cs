@@ -140,12 +140,12 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         }
     }
 
-    /// <summary>The name plate, from the lower left corner of its writing.</summary>
+    /// <summary>The first stall's plate, from the lower left corner of its writing.</summary>
     public Carpentry Plate(Vector3 corner, Vector3 along, Vector3 up, Vector3 normal, Vector3 tone)
     {
         var strip = new Strip(Strip.NamePlate, 0);
         foreach (int right in (int[])[0, 1])
-            foreach (int top in (int[])[0, 1]) Put(corner + along * right + up * top, normal, strip.Uv(top, right * Strip.Length), tone);
+            foreach (int top in (int[])[0, 1]) Put(corner + along * right + up * top, normal, strip.Uv(top, right * Strip.Length / Strip.Plates), tone);
         Tile(1);
         return this;
     }

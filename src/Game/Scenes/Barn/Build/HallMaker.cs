@@ -156,7 +156,11 @@ internal static class HallMaker
         AddWall(wood, new(MathF.Min(x, side * BarnPlan.HalfWidth), 0, way * (Rows + 0.02f)), new(BarnPlan.HalfWidth - RoomSide, 0, 0), new(0, 0, -way * 0.15f));
         wood.Box(new(x - side * 0.35f, 0, way * (Rows - 0.35f)), new(x + side * 0.2f, Loft, way * (Rows + 0.2f)), Tones.Timber, Stuff.Wood);
         float door = from + length / 2 - 2.2f;
-        wood.Boards(new(x, 0, door), new(0, 6.6f, 0), new(0, 0, 4.4f), inwards * 2.6f, 0.75f, Tones.Oak, Stuff.Wood);
+        wood.Boards(new(x, 0, door), new(0, 6.6f, 0), new(0, 0, 4.4f), inwards * 2.6f, 0.75f, Tones.Kickboard);
+        foreach (float y in (float[])[0.1f, 3.05f, 6.05f]) wood.Board(new(x, y, door), new(0, 0, 4.4f), new(0, 0.5f, 0), inwards * 3.4f, Tones.Oak);
+        foreach (int up in (int[])[0, 1])
+            wood.Board(new(x, 0.55f + up * 5.1f, door), new(0, (1 - 2 * up) * 2.3f, 4.4f), new(0, 0.45f, 0), inwards * 3.2f, Tones.Oak);
+        wood.Board(new(x, 3.23f, door + 3.7f), new(0, 0, 0.95f), new(0, 0.14f, 0), inwards * 4, Tones.Iron, Stuff.Plain);
         foreach (float edge in (float[])[door - 0.4f, door + 4.4f]) wood.Board(new(x, 0, edge), new(0, 7, 0), new(0, 0, 0.4f), inwards * 3, Tones.Timber);
         wood.Board(new(x, 6.6f, door), new(0, 0, 4.4f), new(0, 0.4f, 0), inwards * 3, Tones.Timber);
     }

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A stall's side towards the aisle: boards and bars, and a door with a name plate. Axes as in <see cref="StallMaker"/>.</summary>
+/// <summary>A stall's side towards the aisle: boards and bars, and a door with a number plate. Axes as in <see cref="StallMaker"/>.</summary>
 internal static class StallFront
 {
     private const float Half = BarnPlan.StallWidth / 2, DoorHalf = 1.7f, Rail = 2.7f, Top = StallMaker.BarsTop, Thick = 0.24f;
@@ -23,6 +24,15 @@ internal static class StallFront
         }
         AddDoor(wood);
         return wood.At(new(-0.2f, 4.6f, -DoorHalf - 0.14f), 0, Props.Halter);
+    }
+
+    /// <summary>The same front with that stall's plate.</summary>
+    public static BakedMesh Numbered(BakedMesh front, int stall)
+    {
+        MeshVertex[] vertices = [.. front.Vertices];
+        foreach (ref var vertex in vertices.AsSpan())
+            if ((int)(vertex.Uv.X * Strip.Count) == Strip.NamePlate) vertex.Uv.Y += stall / (float)Strip.Plates;
+        return front with { Vertices = vertices };
     }
 
     private static void AddPanel(Carpentry wood, Vector3 foot, Vector3 along, float height)
@@ -49,7 +59,7 @@ internal static class StallFront
         wood.Cord(12, Yoke, 0.06f, Tones.Iron);
         for (int i = 1; i < 9; i++) wood.Rod(Yoke(i / 9f) with { Y = Rail }, Yoke(i / 9f), 0.04f, Tones.Iron, 4);
 
-        wood.Plate(new(face - 0.02f, Rail - 0.2f, 0.64f), new(0, 0, -1.28f), new(0, 0.32f, 0), -Vector3.UnitX, Tones.Brass * 0.8f);
+        wood.Plate(new(face - 0.02f, Rail - 0.26f, 0.22f * Strip.PlateShape), new(0, 0, -0.44f * Strip.PlateShape), new(0, 0.44f, 0), -Vector3.UnitX, Tones.Brass * 0.8f);
         wood.Box(new(face - 0.08f, Rail - 0.1f, edge - 0.45f), new(face, Rail, edge + 0.25f), Tones.Iron);
 
         static Vector3 Yoke(float t) => new(Thick / 2, Top - 2.2f * MathF.Pow(MathF.Sin(t * MathF.PI), 2), (t * 2 - 1) * edge);

@@ -2,11 +2,15 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>A strip of the picture of materials: bare and painted boards with their worn edges, a name plate, hay, and plain colour.</summary>
+/// <summary>A strip of the picture of materials: bare and painted boards with their worn edges, number plates, hay, and plain colour.</summary>
 internal readonly record struct Strip(int Index, float Offset)
 {
     public const int Count = 8, WoodCount = 3, PaintedCount = 2;
     public const int NamePlate = WoodCount + PaintedCount, Hay = NamePlate + 1, Plain = NamePlate + 2;
+
+    /// <summary>The strip of plates has one for each stall, each so many times as long as high.</summary>
+    public const int Plates = BarnPlan.StallsPerSide * 2;
+    public const float PlateShape = 1.5f;
 
     /// <summary>So many units of length lie between the strip's ends.</summary>
     public const float Length = 8;

@@ -9,7 +9,7 @@ internal static class StuffPicture
     private const int Size = 1024;
     private static readonly Vector3 Sapwood = new(0.96f, 0.88f, 0.77f), Heartwood = new(0.60f, 0.47f, 0.37f);
 
-    private static readonly Lettering YardName = new("KLAVERN TURF");
+    private static readonly Lettering[] StallNumbers = [.. Enumerable.Range(1, Strip.Plates).Select(number => new Lettering($"{number}"))];
 
     public static Bitmap Paint() => Bitmap.Paint(Size, Size, (x, y) =>
     {
@@ -63,12 +63,13 @@ internal static class StuffPicture
         return Vector3.Lerp(new(0.64f, 0.59f, 0.50f), Vector3.One, Curves.Smooth(0.15f, 0.75f, stalk));
     }
 
-    /// <summary>Engraved, with a line round it; it is four times as long as high.</summary>
+    /// <summary>One plate for each stall, end to end: its number engraved, with a line round it.</summary>
     private static Vector3 NamePlate(float along, float up)
     {
-        var place = new Vector2((along - 0.5f) * 4, up - 0.5f);
-        float fromEdge = MathF.Min(2 - MathF.Abs(place.X), 0.5f - MathF.Abs(place.Y));
-        float cut = MathF.Max(YardName.Cover(place / 0.4f), fromEdge is > 0.08f and < 0.12f ? 1 : 0);
+        float plate = along * Strip.Plates;
+        var place = new Vector2((plate % 1 - 0.5f) * Strip.PlateShape, up - 0.5f);
+        float fromEdge = MathF.Min(Strip.PlateShape / 2 - MathF.Abs(place.X), 0.5f - MathF.Abs(place.Y));
+        float cut = MathF.Max(StallNumbers[(int)plate].Cover(place / 0.5f), fromEdge is > 0.08f and < 0.12f ? 1 : 0);
         return new Vector3((0.8f + 0.2f * up) * (1 - 0.7f * cut));
     }
 
