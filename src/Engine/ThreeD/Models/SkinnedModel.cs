@@ -22,6 +22,12 @@ public sealed class SkinnedModel : Component
     /// <summary>Around the model at rest, with room for its movements.</summary>
     public Ball RestBounds = new(Vector3.UnitY, 2);
 
+    /// <summary>The part of the resting model that <see cref="SwellBy"/> acts on: fully in the middle, not at all at the rim.</summary>
+    public Ball Swell = new(Vector3.Zero, 1);
+
+    /// <summary>Makes one mesh stout or slim: the share by which it grows along each axis, or shrinks if negative. Normals stay, so keep it small.</summary>
+    public Vector3 SwellBy;
+
     public Ball Bounds => RestBounds.At(Node);
 
     public Pose Pose => _pose ?? throw new InvalidOperationException($"'{Node}' has no skeleton yet.");
@@ -50,6 +56,8 @@ public sealed class SkinnedModel : Component
             program.HeldPose = _poseNumber;
         }
         program.Set(program.Stand, new Vector4(Node.Position, Node.WorldScale.Y));
+        program.Set(program.Swell, new Vector4(Swell.Center, 1 / Swell.Radius));
+        program.Set(program.SwellBy, new Vector4(SwellBy, 0));
     }
 
     /// <summary>Dual quaternions that turn the resting skin into the world; the shader adds place and size.</summary>

@@ -22,6 +22,8 @@ internal sealed partial class ShaderProgram
         Model = Locate("model");
         Bones = Locate("bones");
         Stand = Locate("stand");
+        Swell = Locate("swell");
+        SwellBy = Locate("swellBy");
         Color = Locate("color");
         UvArea = Locate("uvArea");
         MainTexture = Locate("mainTexture");
@@ -40,6 +42,8 @@ internal sealed partial class ShaderProgram
     public int Model { get; }
     public int Bones { get; }
     public int Stand { get; }
+    public int Swell { get; }
+    public int SwellBy { get; }
     public int Color { get; }
     public int UvArea { get; }
     public int MainTexture { get; }

@@ -13,6 +13,9 @@ layout(location = 5) in vec4 vertexWeights;
 // A dual quaternion per bone, already turned into the world; "stand" moves and scales the whole model.
 uniform vec4 bones[MAX_BONES * 2];
 uniform vec4 stand;
+// The resting skin grows by "swellBy" around swell.xyz, and ever less up to a distance of 1 / swell.w.
+uniform vec4 swell;
+uniform vec4 swellBy;
 #elif defined(INSTANCED)
 layout(location = 6) in vec4 instanceX;
 layout(location = 7) in vec4 instanceY;
@@ -92,7 +95,9 @@ void main()
     float norm = inversesqrt(dot(r, r));
     r *= norm;
     d *= norm;
-    vec3 p = rotate(r, vertexPosition) + 2.0 * (r.w * d.xyz - d.w * r.xyz + cross(r.xyz, d.xyz));
+    vec3 away = vertexPosition - swell.xyz;
+    float within = max(0.0, 1.0 - dot(away, away) * swell.w * swell.w);
+    vec3 p = rotate(r, vertexPosition + away * swellBy.xyz * within * within) + 2.0 * (r.w * d.xyz - d.w * r.xyz + cross(r.xyz, d.xyz));
     p = p * stand.w + stand.xyz;
     vec3 n = rotate(r, vertexNormal.xyz);
 #elif defined(INSTANCED)

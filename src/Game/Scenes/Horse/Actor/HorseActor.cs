@@ -39,6 +39,7 @@ public sealed partial class HorseActor : Component
             HorseModel = HorseFigure.Build(isFoal);
             HorseModel.LocalScale = isFoal ? FOAL_SCALE : ADULT_SCALE;
         }
+        if (!isFoal) Physique.Apply(HorseModel.GetComponentInChildren<SkinnedModel>(includeInactive: true)!, horse);
         horse.Model = this;
         HorseModel.SetParent(Node);
         HorseAnimator = new HorseAnimator(HorseModel.GetComponentInChildren<Animator>(includeInactive: true)!);

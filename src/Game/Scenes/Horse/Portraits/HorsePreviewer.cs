@@ -12,6 +12,9 @@ public sealed class HorsePreviewer
     private const string DESTRUCTIBLE_CAMERA_NAME = "FrontEndCamera";
     private const int StageDistance = 1000;
 
+    /// <summary>A galloping horse is in the air: lowered by this much, its rider's cap stays inside the picture.</summary>
+    private const float GallopDrop = 0.1f;
+
     /// <summary>A still pose only changes when the coat has been painted.</summary>
     private const float LivePicturesPerSecond = 20, StillPicturesPerSecond = 2;
 
@@ -111,6 +114,7 @@ public sealed class HorsePreviewer
         _cameraContainer.LocalRotation = Angles.FromEuler(framing.CameraRotation);
         BkUtils.ChangeLayerOnObjectAndChildren(PreviewRoot, RenderLayer.BarnHorse);
         MyModel.Node.LocalRotation = Angles.FromEuler(framing.HorseRotation);
+        MyModel.Node.LocalPosition = framing.IsHorseInFrozenGallop ? new Vector3(0, -GallopDrop, 0) : Vector3.Zero;
         if (framing.IsHorseInFrozenGallop) MyModel.DoFrozenGallop();
         else MyModel.DoIdle();
         MyModel.SetJockeyVisibility(framing.IsJockeyShown, showRacingMask: false);
