@@ -70,7 +70,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>
     private void StartOn(string? horseId)
     {
-        GoToSelectedHorsePage(horseId);
+        GoToSelectedHorsePage(horseId, animated: false);
         OnSelectionChanged();
     }
 
