@@ -76,13 +76,21 @@ internal static class QuestLists
         new("month_breed", "Breed 2 foals", "Breed 2 foals this month.", "breeding", "breed", 2, Award.Horseshoes(25)),
     ];
 
+    private static readonly Quest[] Season =
+    [
+        new("season_race_3", "Start in 3 online races", "Start in 3 online races this season. One goes off every five minutes.", "racing", "online_race_start", 3, Award.Cash(500)),
+        new("season_race_15", "Start in 15 online races", "Start in 15 online races this season. A few a day keep a stable climbing.", "racing", "online_race_start", 15, Award.Horseshoes(15)),
+        new("season_win", "Win 2 online races", "Win 2 online races this season. Fee and purse follow your horse's grade.", "racing", "online_race_win", 2, Award.Horseshoes(15)),
+    ];
+
     public static void Write(Output output, Texts texts)
     {
         output.Json("achievements", Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Breeding]), ("tutorial", "First steps", "tutorial", Tutorial)));
         output.Json("dailyquests", Lists(texts, ("daily", "Daily", "daily", Daily)));
         output.Json("weeklyquests", Lists(texts, ("weekly", "Weekly", "weekly", Weekly)));
         output.Json("monthlyquests", Lists(texts, ("monthly", "Monthly", "monthly", Monthly)));
-        foreach (string type in (string[])["dynamicquests", "seasonquests", "seriesquests"]) output.Json(type, Lists(texts));
+        output.Json("seasonquests", Lists(texts, ("season", "Season", "season", Season)));
+        foreach (string type in (string[])["dynamicquests", "seriesquests"]) output.Json(type, Lists(texts));
     }
 
     private static object Lists(Texts texts, params (string Id, string Title, string Type, Quest[] Quests)[] lists) => new

@@ -13,14 +13,15 @@ internal static class Benchmark
     public static void Run()
     {
         Time("clear day, dirt", new() { Distance = 10, Weather = WeatherConditions.CLEAR, Surface = TrackSurfaces.DIRT });
+        Time("the same with twelve runners", new() { Distance = 10, Weather = WeatherConditions.CLEAR, Surface = TrackSurfaces.DIRT }, twins: 4);
         Time("rainy day, turf", new() { Distance = 7, Weather = WeatherConditions.RAINY, Surface = TrackSurfaces.GRASS });
         Time("rainy night, mud", new() { Distance = 10, Weather = WeatherConditions.RAINY, Time = TimeOfDay.NIGHT });
         WatchMemory();
     }
 
-    private static void Time(string name, RaceConditions conditions)
+    private static void Time(string name, RaceConditions conditions, int twins = 0)
     {
-        var race = TrialRace.Run(conditions, location: Locations.PEMBROKE);
+        var race = TrialRace.Run(conditions, location: Locations.PEMBROKE, twins: twins);
         var loading = Stopwatch.StartNew();
         Stage.Load(race);
         loading.Stop();

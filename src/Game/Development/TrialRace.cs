@@ -7,12 +7,20 @@ namespace Klavern;
 public static class TrialRace
 {
     /// <summary>The same seed gives the same race.</summary>
-    public static RaceResult Run(RaceConditions conditions, int seed = 1, Locations location = Locations.LOUISVILLE_DOWNS)
+    /// <param name="twins">So many runners start twice, for a larger field.</param>
+    public static RaceResult Run(RaceConditions conditions, int seed = 1, Locations location = Locations.LOUISVILLE_DOWNS, int twins = 0)
     {
         var texts = GameData.GetFakeTvRace();
         var race = KlavernJson.Read<OfflineRaceEvent>(texts.FakeOfflineRaceEvent)!;
         var reply = KlavernJson.Read<Model.RaceResponse>(texts.FakeRaceResponse)!;
         (race.Conditions, race.Location) = (conditions, location);
+        foreach (var (key, entrant) in reply.Entrants.Take(twins).ToList())
+        {
+            string twin = key + "-twin";
+            int post = reply.Entrants.Count + 1;
+            reply.Entrants[twin] = entrant with { Signature = twin, PostPosition = post, Horse = entrant.Horse with { ID = twin } };
+            reply.Results[twin] = reply.Results[key] with { FinishPosition = (uint)post };
+        }
 
         var random = new Random(seed);
         Runner[] order = FinishOrder.Draw(

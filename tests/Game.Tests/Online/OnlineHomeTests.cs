@@ -30,6 +30,26 @@ public sealed class OnlineHomeTests
     }
 
     [Fact]
+    public void TheRowOfAnEnteredRaceLeadsBackInUntilTheRaceWasWatched()
+    {
+        using var run = OpenHome();
+        var row = World.Find<OnlineHomeScreen>()!.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>()[0];
+        var lobby = OnlineState.CurrentSeason!.Lobbies.First(each => each.State == LobbyStates.Opened);
+        Game.JoinLobby(lobby.ID, User.Stable.StableHorses.First(horse => HorseUtils.IsHorseQualifiedForRace(horse, lobby.Race)).ID, null, null);
+        run.Until(() => OnlineState.GetLobby(lobby.ID).IsUserRegistered);
+
+        Assert.Equal((false, true, false), Buttons());
+        LastRaceWatchedTracker.SetLastRaceWatched(lobby.ID);
+        Assert.Equal((false, false, true), Buttons());
+
+        (bool Enter, bool Rejoin, bool Raced) Buttons()
+        {
+            row.SetData(lobby, forceOpen: true);
+            return (row.EnterRaceButton!.Active, row.RejoinButton!.Active, row.AlreadyRacedButton!.Active);
+        }
+    }
+
+    [Fact]
     public void TheListHoldsFortyEightRacesAndTheNextDiamondRace()
     {
         using var run = OpenHome();

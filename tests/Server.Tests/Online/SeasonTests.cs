@@ -64,6 +64,22 @@ public class SeasonTests
     }
 
     [Fact]
+    public async Task ASeasonsQuestsCountItsOwnRacesAndStartAnewWithTheNext()
+    {
+        await using var player = await Arrive(Week - 14, "online veteran", place: 1);
+        (int Starts, int Wins) Steps() => (player.Game.ActiveQuests["season_race_3"].TotalStepsComplete, player.Game.ActiveQuests["season_win"].TotalStepsComplete);
+        Shard first = await player.Join(LobbyAt(Week - 10));
+        await player.GoTo(Week - 9);
+        await player.Look(first);
+        await player.Join(LobbyAt(Week - 5), OtherExpert);
+        Assert.Equal((1, 1), Steps());
+
+        await player.GoTo(Week + 1);
+        await player.Refresh();
+        Assert.Equal((0, 0), Steps());
+    }
+
+    [Fact]
     public async Task TheSeasonsAndTheDaysOffersAreSoldOnceAndInTheirTime()
     {
         await using var player = await Arrive(0.5, "rich");

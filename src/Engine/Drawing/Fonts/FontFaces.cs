@@ -15,6 +15,9 @@ public static class FontFaces
     private static readonly string[] Japanese = ["Noto Sans CJK JP", "Noto Sans JP", "Source Han Sans", "Yu Gothic UI", "Hiragino Sans"];
     private static readonly string[] Korean = ["Noto Sans CJK KR", "Noto Sans KR", "Source Han Sans K", "Malgun Gothic", "Apple SD Gothic Neo"];
 
+    /// <summary>Line drawings: a text has one colour, in which a coloured emoji comes out as a blot or not at all.</summary>
+    private static readonly string[] Emoji = ["Symbola", "Noto Emoji", "Segoe UI Symbol", "Noto Sans Symbols2"];
+
     private static readonly Dictionary<(float Weight, float Width), FontFace> Own = [];
     private static readonly Dictionary<(string[] Families, int Weight), FontFace?> BySystem = [];
     private static readonly Dictionary<(int Character, int Weight), FontFace?> ByCharacter = [];
@@ -91,6 +94,7 @@ public static class FontFaces
     private static string[]? FamiliesFor(int character)
     {
         if (Scripts.IsArabic(character)) return Arabic;
+        if (character is >= 0x1F300 and <= 0x1FAFF) return Emoji;
         if (Scripts.IsHangul(character)) return Korean;
         if (!Scripts.IsEastAsian(character)) return null;
         return _culture.TwoLetterISOLanguageName switch

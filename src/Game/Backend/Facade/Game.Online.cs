@@ -25,7 +25,6 @@ public static partial class Game
         Service.CallSilently<RefreshShardResponse>(GameActions.RefreshShard, Complete(new RefreshShardRequest { SubscriptionID = lobby.SubscriptionID }), reply =>
         {
             ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: reply.Snapshot != null);
-            if (User.Profile.HasNewG1Ticket) AnalyticsCollector.HasNewSeasonTicket = true;
             OnlineState.UpdateShard(lobby.ID, reply.Shard);
             UpdateScheduler.Schedule(reply.UpdateCommands);
             onSuccess?.Invoke();

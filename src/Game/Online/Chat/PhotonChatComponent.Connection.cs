@@ -15,8 +15,10 @@ public sealed partial class PhotonChatComponent
     private ChatClient? _chatClient;
     private string _userName = "", _chatChannel = "";
     private DelayedCall? _chatConnectTimeout, _reconnection;
-    private double _pause = FirstPause;
     private bool _hasJoined;
+
+    /// <summary>How often the connection has failed since it last worked.</summary>
+    public int Failures { get; private set; }
 
     /// <summary>For good.</summary>
     public void DisconnectChat()
@@ -54,15 +56,15 @@ public sealed partial class PhotonChatComponent
         });
         if (state is ChatState.ConnectedToFrontEnd or ChatState.Disconnected) ConnectingLabel.SetActive(false);
         if (state != ChatState.Disconnected) return;
-        _reconnection = CallAfterUnscaled(_pause, Connect);
-        _pause = Math.Min(2 * _pause, LongestPause);
+        _reconnection = CallAfterUnscaled(Math.Min(FirstPause * Math.Pow(2, Failures), LongestPause), Connect);
+        Failures++;
     }
 
     private void OnSubscribed()
     {
         Logger.Info("Connected as " + _userName);
         StopWatchdog();
-        _pause = FirstPause;
+        Failures = 0;
         ShowHint("chat-placeholder");
         ShowChannel();
         if (!_hasJoined) _chatClient!.Publish(ChatMetadata.ChatJoined, "");

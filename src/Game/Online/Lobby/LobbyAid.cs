@@ -17,6 +17,7 @@ public sealed class LobbyAid : PilotAid
         ["gate-camera-on-row"] = row => World.FindAll<OnlinePreRacePresentationHelper>().Single().CameraTarget?.Parent
             == World.FindAll<OnlineHorseRow>().ElementAt(BkUtils.SafeParseInt(row) - 1).MyHorse?.Model?.Node ? null : "the camera looks at another horse",
         ["owner-pictures"] = wanted => Count(wanted, World.FindAll<OnlinePlayerIndicator>().Count(picture => picture.Node.ActiveInHierarchy)),
+        ["chat-failures"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Single().Failures),
         ["chat-panes"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Count()),
     };
 

@@ -56,7 +56,7 @@ public sealed class OnlineHorseRow : UIComponentBase
         JockeySilk.SetColors(entrant.Colors);
         ProfilePic.Initialize(entrant.Picture);
         OwnerLevel.SetLevel(entrant.OwnerLevel);
-        FlagIcon.Sprite = IconManager.FlagSpriteFromCountryCode(string.IsNullOrEmpty(entrant.FlagCode) ? null : entrant.FlagCode);
+        FlagIcon.Sprite = IconManager.FlagSpriteFromCountryCode(SeasonTexts.KnownFlag(entrant.FlagCode));
         HorseIcon?.SetData(entrant.Horse, isUserHorse: false);
         YouStripes?.SetActive(entrant.IsUser);
         if (entrant.IsUser && FoundPlayerHolder is { } ground) (ground.Style, ground.State) = ("row", "you");

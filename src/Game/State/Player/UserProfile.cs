@@ -42,6 +42,7 @@ public sealed class UserProfile
         if (record == null) return;
         OwnerLevel = record.OwnerLevel;
         if (_isG1Qualified is { } wasQualified) HasNewG1Ticket = !wasQualified && record.IsGIQualified;
+        if (_isG1Qualified == false && record.IsGIQualified) AnalyticsCollector.HasNewSeasonTicket = true;
         _isG1Qualified = record.IsGIQualified;
         if (record.IsEnteringNewSeason) Preferences.SetText(NewSeasonPreference, NewSeasonPreference);
         SeasonProgress = record.SeasonProgress == null ? new SeasonProgress() : new SeasonProgress(record.SeasonProgress);

@@ -45,9 +45,13 @@ internal static class Winnings
             (stillHere.RaceHistory ??= []).Add(details.HistoryOf(seat, details.Player.Horse.CurrentAgeMonths));
         stable.Starts++;
         turn.Count(Deeds.RaceStart, entry.LobbyId);
+        // A race that is paid after its season's end does nothing for the quests of the next.
+        bool isOfThisSeason = entry.RaceTime >= (DateTime)Seasons.Calendar.GetPeriodStart(turn.Now);
+        if (isOfThisSeason) turn.Count(Deeds.OnlineRaceStart);
         if (seat.Place != 1) return;
         stable.Wins++;
         turn.Count(Deeds.RaceWin, entry.LobbyId);
+        if (isOfThisSeason) turn.Count(Deeds.OnlineRaceWin);
     }
 
     private static void AddToSeason(Turn turn, uint points)

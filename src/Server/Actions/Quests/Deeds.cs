@@ -5,6 +5,8 @@ internal static class Deeds
 {
     public const string RaceStart = "race_start";
     public const string RaceWin = "race_win";
+    public const string OnlineRaceStart = "online_race_start";
+    public const string OnlineRaceWin = "online_race_win";
     public const string Train = "train";
     public const string Feed = "feed";
     public const string Breed = "breed";
@@ -16,5 +18,5 @@ internal static class Deeds
     public const string CompleteQuest = "complete_quest";
 
     public static readonly string[] All =
-        [RaceStart, RaceWin, Train, Feed, Breed, SellHorse, RetireHorse, RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest];
+        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, Train, Feed, Breed, SellHorse, RetireHorse, RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest];
 }

@@ -12,7 +12,7 @@ internal static class Quests
     {
         GameState game = player.Game;
         var periods = player.Notes.QuestPeriods;
-        foreach (string type in (string[])["daily", "weekly", "monthly"])
+        foreach (string type in (string[])["daily", "weekly", "monthly", "season"])
         {
             DateTime end = EndOfPeriod(type, now);
             bool isRunning = periods.TryGetValue(type, out DateTime known) && known >= end;
@@ -89,6 +89,7 @@ internal static class Quests
     {
         "daily" => TimeKeeper.EndOfDay(now),
         "weekly" => TimeKeeper.EndOfWeek(now),
+        "season" => Seasons.Calendar.GetPeriodEnd(now),
         _ => TimeKeeper.EndOfMonth(now),
     };
 }

@@ -24,7 +24,7 @@ public sealed class SimpleKlvRaceRow : Component
     {
         _lobby = lobby;
         var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
-        TimeLabel.Value = lobby.OpenTime.ToLocalTime().ToString("t", BkLoc.Culture);
+        TimeLabel.Value = SeasonTexts.TimeOfDay(lobby.OpenTime);
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
         PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
