@@ -34,7 +34,7 @@ public sealed class OnlineHomeTests
     {
         using var run = OpenHome();
         var row = World.Find<OnlineHomeScreen>()!.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>()[0];
-        var lobby = OnlineState.CurrentSeason!.Lobbies.First(each => each.State == LobbyStates.Opened);
+        var lobby = OnlineState.CurrentSeason!.Lobbies.First(each => each.RaceTime > BkDateTime.Now);
         Game.JoinLobby(lobby.ID, User.Stable.StableHorses.First(horse => HorseUtils.IsHorseQualifiedForRace(horse, lobby.Race)).ID, null, null);
         run.Until(() => OnlineState.GetLobby(lobby.ID).IsUserRegistered);
 

@@ -66,7 +66,7 @@ public class SeasonTests
     [Fact]
     public async Task ASeasonsQuestsCountItsOwnRacesAndStartAnewWithTheNext()
     {
-        await using var player = await Arrive(Week - 14, "online veteran", place: 1);
+        await using var player = await Arrive(Week - 14, place: 1);
         (int Starts, int Wins) Steps() => (player.Game.ActiveQuests["season_race_3"].TotalStepsComplete, player.Game.ActiveQuests["season_win"].TotalStepsComplete);
         Shard first = await player.Join(LobbyAt(Week - 10));
         await player.GoTo(Week - 9);
