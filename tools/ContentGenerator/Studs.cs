@@ -8,6 +8,9 @@ internal sealed record Stud(string Id, string Name, int Rating);
 /// <summary>Sixty studs that together show every coat, and three generations of their ancestors.</summary>
 internal static class Studs
 {
+    /// <summary>A stud's card shows his minima and a foal inherits his maxima: far apart, the card would undersell him by a letter.</summary>
+    private const int MinimumBelowMaximum = 50;
+
     private static readonly (int Count, int Lowest, int Highest)[] Bands =
         [(12, 1500, 1990), (18, 2050, 2950), (14, 3050, 3950), (10, 4050, 4950), (6, 5050, 5850)];
 
@@ -33,7 +36,7 @@ internal static class Studs
                 int[] maxima = Maxima(rating, random);
                 int shortest = random.Next(4, 9);
                 rows.Add([id, name, KlavernJson.Write(RareGenome(unseenCoats, random)),
-                    .. maxima.SelectMany(maximum => new object[] { Math.Max(1000, maximum - 1100), maximum }),
+                    .. maxima.SelectMany(maximum => new object[] { maximum - MinimumBelowMaximum, maximum }),
                     .. Enumerable.Range(0, 5).Select(_ => (object)Skill(random, rating)),
                     shortest, Math.Min(12, shortest + random.Next(2, 5)), random.Next(Styles.Length),
                     Ancestor(1, studs.Count % 20), Ancestor(1, 20 + studs.Count % 30), random.Next(36, 49),
