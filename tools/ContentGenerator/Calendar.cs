@@ -37,7 +37,7 @@ internal static class Calendar
         new(Locations.BROOKLYN_RACECOURSE, "Brooklyn", true, 0.3, 0.4),
         new(Locations.LONG_ISLAND_PARK, "Long Island", true, 0.3, 0.5),
         new(Locations.LOUISVILLE_DOWNS, "Louisville", true, 0.25, 0.3),
-        new(Locations.MAURY_BY_THE_BAY, "Maury Bay", true, 0.15, 0.6),
+        new(Locations.MAURY_BY_THE_BAY, "Maury", true, 0.15, 0.6),
         new(Locations.GOTHAM_SPRINGS, "Gotham Springs", false, 0.3, 0.5),
         new(Locations.UAE_MEYDAN, "Meydan", true, 0.02, 0.4),
         new(Locations.UAE_ABU_DHABI, "Abu Dhabi", false, 0.02, 0.7),
