@@ -111,6 +111,7 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
         if (UIManager.Exists) UIManager.Instance.RestoreEngineTexture();
         GC.Collect();
         OnRaceUnload.Raise();
+        NativeHeap.Trim();
     }
 
     protected override void OnCreate()
