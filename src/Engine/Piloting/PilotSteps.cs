@@ -62,7 +62,8 @@ internal sealed partial class PilotSteps
         ["expect", "error", ['"', .. var text]] => Expect(text),
         ["expected"] => Expected(),
         ["remember", "memory"] => RememberMemory(),
-        ["memory", "kept"] => MemoryKept(),
+        ["memory", "kept"] => MemoryKept(MemoryNoise),
+        ["memory", "kept", var megabytes, "MB"] => MemoryKept((long)PilotLine.Number(megabytes) << 20),
         ["set", var name, var value] => Set(name, value.TrimStart('"')),
         ["check", var name] => Check(name, ""),
         ["check", var name, var value] => Check(name, value.TrimStart('"')),
@@ -244,11 +245,11 @@ internal sealed partial class PilotSteps
         yield break;
     }
 
-    private IEnumerable<string> MemoryKept()
+    private IEnumerable<string> MemoryKept(long noise)
     {
         long used = UsedMemory();
         EngineLog.Information($"Memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
-        if (used > _rememberedMemory + MemoryNoise)
+        if (used > _rememberedMemory + noise)
             throw new PilotFailure($"the game takes {used >> 20} MB, {(used - _rememberedMemory) >> 20} MB more than before");
         yield break;
     }
