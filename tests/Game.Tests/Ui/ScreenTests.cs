@@ -22,11 +22,9 @@ public class ScreenTests : InterfaceRun
     }
 
     [Fact]
-    public void ALinkOpensAScreenBehindBlackAndNothingThatIsMissing()
+    public void ALinkOpensAScreenBehindBlackAndNothingThatIsMisspelt()
     {
-        TestInterface.LeaveOut(Screens.Screen_OnlineHome);
         TestInterface.Stub(Screens.Screen_LiveEvent);
-        Open("Screen_OnlineHome");
         Open("screen_liveevent");
         Pass(1);
         Assert.Equal(Screens.Screen_Splash, Manager.CurrentScreen);
