@@ -95,7 +95,7 @@ public sealed partial class OnlineRaceRow : UIComponentBase
     {
         var requirements = lobby.Race.Requirements;
         RaceGradeReqs?.SetData(requirements);
-        AgeRangeLabel?.Value = UIUtils.GetFormattedAgeRequirements(requirements.AgeRange ?? new Range(0, int.MaxValue));
+        AgeRangeLabel?.Value = requirements.AgeRange is { } ages ? UIUtils.GetFormattedAgeRequirements(ages) : BkLoc.T("anyage");
         TicketIcon?.SetActive(lobby.RequiresTicket);
         RankRequirement?.Value = requirements.LevelRequirement?.ToDigits() ?? "";
         RankRequirement?.Node.Parent!.SetActive(lobby.IsDiamondRace);
