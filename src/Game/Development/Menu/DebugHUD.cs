@@ -6,6 +6,7 @@ namespace Klavern;
 /// <summary>The developer menu of debug builds, opened with the key left of 1. Its switches are preferences that the game reads.</summary>
 public sealed class DebugHUD : BkSingleton<DebugHUD>
 {
+    private const int ButtonsOnAPage = 14;
     private const string ProfilePicture = "FacebookProfilePicUrl";
 
     private static readonly (string Label, string Key)[] PurchaseFailures =
@@ -84,7 +85,12 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
             .WithButton("RESOLUTION to 64x114", () => SetResolution(64, 114))
             .WithButton("RESOLUTION to 640x1136", () => SetResolution(640, 1136));
-        foreach (var page in Gallery.Pages) menu.AddMenu(BuildGalleryPage(page.Title, page.Views.Keys));
+        foreach (var (index, pages) in Gallery.Pages.Chunk(ButtonsOnAPage).Index())
+        {
+            var features = new Menu($"Gallery {index + 1}");
+            foreach (var page in pages) features.AddMenu(BuildGalleryPage(page.Title, page.Views.Keys));
+            menu.AddMenu(features);
+        }
         return menu;
     }
 
@@ -105,8 +111,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         foreach (string view in views)
             menu.AddButton(view, () =>
             {
-                ToggleHud(); // Back to the first page.
-                ToggleHud(); // Away.
+                while (_isDebugHudEnabled) ToggleHud(); // Back page by page, then away.
                 Gallery.Show(view);
             });
         return menu;
