@@ -98,7 +98,11 @@ public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
     {
         long? minAge = (profile["age_range"] as JsonObject)?["min"] is JsonValue min && min.TryGetValue(out long years) ? years : null;
         Graph = new GraphData(account.Id, Text("first_name"), Text("last_name"), Text("email"), Text("gender"), PictureOf(profile) ?? "", minAge);
-        if (Graph.Picture.Length > 0) Preferences.SetText(PicturePreference, Graph.Picture);
+        if (Graph.Picture.Length > 0)
+        {
+            Logger.Info("Found FB API picture URL: " + WebAddress.ForLog(Graph.Picture));
+            Preferences.SetText(PicturePreference, Graph.Picture);
+        }
         Preferences.SetText(IdPreference, account.Id);
         Preferences.Save();
 

@@ -30,25 +30,31 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
 
     /// <param name="onSuccess">Gets id and token.</param>
     /// <param name="onError">Gets <see cref="Canceled"/> or "Error".</param>
-    public void SignIn(Action<string, string>? onSuccess, Action<string>? onError) => LocalAccounts.SignIn(LocalAccounts.Google, account =>
+    public void SignIn(Action<string, string>? onSuccess, Action<string>? onError)
     {
-        _finishedTries++;
-        Preferences.SetText(IdPreference, account.Id);
-        Preferences.SetText(EmailPreference, account.Email);
-        Preferences.Save();
-        onSuccess?.Invoke(account.Id, account.Token);
-    }, (error, message) =>
-    {
-        // The service's first answer of a run can be an error of its own that does not come again.
-        if (++_finishedTries == 1 && error == SignInError.InternalError)
+        Log.Debug("Calling SignIn");
+        LocalAccounts.SignIn(LocalAccounts.Google, account =>
         {
-            Log.Info($"Got Error: {error} {message} - we are trying again");
-            SignIn(onSuccess, onError);
-            return;
-        }
-        if (error != SignInError.Canceled) Log.Error($"Got Error: {error} {message}");
-        onError?.Invoke(error == SignInError.Canceled ? Canceled : "Error");
-    }, _webClientId);
+            _finishedTries++;
+            Log.Debug($"Welcome: {account.Name}!");
+            Preferences.SetText(IdPreference, account.Id);
+            Preferences.SetText(EmailPreference, account.Email);
+            Preferences.Save();
+            onSuccess?.Invoke(account.Id, account.Token);
+        }, (error, message) =>
+        {
+            // The service's first answer of a run can be an error of its own that does not come again.
+            if (++_finishedTries == 1 && error == SignInError.InternalError)
+            {
+                Log.Info($"Got Error: {error} {message} - we are trying again");
+                SignIn(onSuccess, onError);
+                return;
+            }
+            if (error == SignInError.Canceled) Log.Debug(Canceled);
+            else Log.Error($"Got Error: {error} {message}");
+            onError?.Invoke(error == SignInError.Canceled ? Canceled : "Error");
+        }, _webClientId);
+    }
 
     /// <summary>The game may use the account no longer; the next start asks for it anew.</summary>
     public static void Disconnect() => LocalAccounts.SignOut(LocalAccounts.Google);
