@@ -56,9 +56,11 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
     public Texture GenerateSnapshotOfHorse(Horse horse, int width, int height, HorsePreviewParams framing)
     {
         DeletePreview(horse);
+        // Asked before drawing: a coat that is finished meanwhile has left the horse out of the picture all the same.
+        var painting = TextureManager.Instance.PaintCoats([horse]);
+        bool isPainted = painting.IsCompleted;
         var snapshot = new Texture(width, height, DrawStill(horse, width, height, framing));
-        var painting = TextureManager.Instance.PaintingOf(horse);
-        if (!painting.IsCompleted) StartRoutine(DrawAgain());
+        if (!isPainted) StartRoutine(DrawAgain());
         return snapshot;
 
         IEnumerator<Wait?> DrawAgain()
