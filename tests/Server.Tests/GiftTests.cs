@@ -7,6 +7,9 @@ public class GiftTests
 {
     private static readonly DateTime FirstDay = new(2040, 5, 1, 12, 0, 0, DateTimeKind.Utc);
 
+    /// <summary>The running event has a track of its own.</summary>
+    private static bool IsOfTheWeek(Gift gift) => gift.GlobalGiftID.StartsWith("week:", StringComparison.Ordinal);
+
     [Theory]
     [InlineData(true, 9, 2)]
     [InlineData(false, 7, 7)]
@@ -16,13 +19,13 @@ public class GiftTests
         string content = ServerFixture.ContentWith("dailybonus.json", "\"looping\": true", loops ? "\"looping\":true" : "\"looping\":false");
         await fixture.Restart(content);
         SignedClient client = await fixture.Join();
-        Assert.Equal("week:week_day_1", Assert.Single(Inbox().NewGifts).GlobalGiftID);
+        Assert.Equal("week:week_day_1", Assert.Single(Inbox().NewGifts, IsOfTheWeek).GlobalGiftID);
 
         // The same day again, the clock set back, and the same day once more; a missed day loses nothing.
         foreach (int day in (int[])[0, -3, 0]) await StartOn(day);
-        Assert.Equal((1, 0), (Inbox().UnclaimedGifts.Count, Inbox().NewGifts.Count));
+        Assert.Equal((1, 0), (Inbox().UnclaimedGifts.Count(IsOfTheWeek), Inbox().NewGifts.Count));
         foreach (int day in (int[])[1, 2, 5, 6, 7, 8, 9, 10]) await StartOn(day);
-        Assert.Equal((gifts, progress), (Inbox().UnclaimedGifts.Count, Inbox().CollectionProgresses["week"]));
+        Assert.Equal((gifts, progress), (Inbox().UnclaimedGifts.Count(IsOfTheWeek), Inbox().CollectionProgresses["week"]));
         Directory.Delete(content, recursive: true);
 
         Inbox Inbox() => client.Read<Inbox>(DataHunkIDs.Inbox);
@@ -40,7 +43,7 @@ public class GiftTests
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();
         uint cash = client.Read<GameState>(DataHunkIDs.GameState).CashBalance;
-        string id = client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts.Single().PlayerGiftID!;
+        string id = client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts.Single(IsOfTheWeek).PlayerGiftID!;
 
         for (int i = 0; i < 2; i++) await client.Do<ClaimGiftsResponse>(GameActions.ClaimGifts, new ClaimGiftsRequest { GiftIDs = [id, null!, "made up", id] });
         Assert.Equal(cash + 200, client.Read<GameState>(DataHunkIDs.GameState).CashBalance);

@@ -36,7 +36,7 @@ public sealed class Checker
     private Checker(string contentFolder)
     {
         _content = new ContentHost(contentFolder);
-        _rules = new RuleBook(_content.Configuration);
+        _rules = new RuleBook(EventCalendar.Dated(_content.Configuration, period: 0));
     }
 
     /// <summary>Everything that is wrong with the files, in words; empty when all is well.</summary>
@@ -100,7 +100,7 @@ public sealed class Checker
 
     private void CheckRaces()
     {
-        var races = _rules.Races.Values.Cast<MonthlyRaceEvent>().ToArray();
+        var races = _rules.Races.Values.OfType<MonthlyRaceEvent>().ToArray();
         foreach (MonthlyRaceEvent race in races)
         {
             RaceConditions conditions = race.Conditions;
@@ -261,7 +261,7 @@ public sealed class Checker
         Expect(_rules.Boosts.TrainingBoosts.All(boost => boost.BoostCostIncreases.Length == 3), "a boost needs three surcharges");
         Expect(_rules.Food.FoodEffects.Keys.Order().SequenceEqual(["Hay", "Oats", "Treats", "Water"]), "there must be four foods");
         Expect(_rules.RaceTuning.TrainingCurve.Count == Enum.GetValues<RaceTiers>().Length, "the race tuning lacks a class");
-        foreach (ConfigurationFile file in _content.Configuration)
+        foreach (ConfigurationFile file in _rules.Files)
             Expect(typeof(ConfigurationTypes).GetFields().Any(type => (string?)type.GetRawConstantValue() == file.Type), $"\"{file.Type}\" is no kind of rule file");
     }
 }

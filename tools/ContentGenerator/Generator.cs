@@ -17,6 +17,7 @@ public static class Generator
         QuestLists.Write(output, texts);
         DailyBonus.Write(output, texts);
         News.Write(output, texts);
+        LiveEvents.Write(output, texts);
         foreach (string word in LobbyCalendar.Words) texts.AddWords(word);
         texts.Write(output);
         FeaturedRace.Write(Path.Combine(content, "featured-race"), new RuleBook(new ContentHost(content).Configuration));

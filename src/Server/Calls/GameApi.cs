@@ -26,6 +26,8 @@ public sealed class GameApi
     private readonly ContentHost _content;
     private readonly string _contentRoot;
     private readonly ConcurrentDictionary<string, string> _prepared = new();
+    private readonly Lock _rulesGate = new();
+    private int _eventPeriod;
     private volatile RuleBook _rules;
     private volatile Companions _companions;
 
@@ -63,7 +65,7 @@ public sealed class GameApi
     [MemberNotNull(nameof(_rules), nameof(_companions))]
     public void ApplySettings()
     {
-        _rules = new RuleBook(DevelopmentFiles.Of(_content, _settings.Development));
+        lock (_rulesGate) ReadRules();
         _companions = new Companions(_settings.Development.Seed ?? _installation.Seed);
         _prepared.Clear();
     }
@@ -143,6 +145,8 @@ public sealed class GameApi
     private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request, IReadOnlySet<string>? heldSignatures)
     {
         var now = new BkDateTime(_clock.UtcNow);
+        lock (_rulesGate)
+            if (EventCalendar.PeriodAt(_clock.UtcNow) != _eventPeriod) ReadRules();
         PlayerDocument? loaded = _store.Load(file), stored = Prepare(loaded, identityId, action, now);
         var stamps = action.IsQuietAboutSeasons ? null : (request as ISeasonRequest)?.UpdateTimeStamps;
         if (stored?.Calls.Find(call => call.Key == callKey && call.Action == action.Name) is { } earlier)
@@ -169,6 +173,13 @@ public sealed class GameApi
         bool isUnchanged = stored is not null && changed.Length == 0 && after.Notes.Online == stored.Notes.Online && after.Undelivered.SequenceEqual(stored.Undelivered);
         if (!action.IsQuery || !isUnchanged || !ReferenceEquals(stored, loaded)) _store.Save(file, after);
         return Success(reply, after, action.HasNoSnapshot ? null : due, Seasons.Updates(turn, stamps, isSessionStart));
+    }
+
+    [MemberNotNull(nameof(_rules))]
+    private void ReadRules()
+    {
+        _eventPeriod = EventCalendar.PeriodAt(_clock.UtcNow);
+        _rules = new RuleBook(DevelopmentFiles.Of(_content, _settings.Development, _eventPeriod));
     }
 
     private IEnumerable<string> Missing(PlayerDocument document, IReadOnlySet<string>? heldSignatures) =>

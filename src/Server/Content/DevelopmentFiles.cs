@@ -4,12 +4,13 @@ using Klavern.Configuration;
 
 namespace Klavern.Server;
 
-/// <summary>The rule files as development settings change them: the game reads the same ones as the server.</summary>
+/// <summary>The rule files as the calendar and development settings change them: the game reads the same ones as the server.</summary>
 internal static class DevelopmentFiles
 {
-    public static List<ConfigurationFile> Of(ContentHost content, DevelopmentSettings settings)
+    public static List<ConfigurationFile> Of(ContentHost content, DevelopmentSettings settings, int eventPeriod)
     {
-        List<ConfigurationFile> files = [.. content.Configuration.Select(file => file.Type == ConfigurationTypes.Runtime ? WithPoints(file, settings) : file)];
+        List<ConfigurationFile> files = [.. EventCalendar.Dated(content.Configuration, eventPeriod)
+            .Select(file => file.Type == ConfigurationTypes.Runtime ? WithPoints(file, settings) : file)];
         if (settings.Meeting) files.Add(TestMeeting.File());
         if (settings.TestDevice) files.Add(TestOffers());
         foreach (ConfigurationFile file in files) content.Offer(file);

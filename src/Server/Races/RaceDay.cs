@@ -51,6 +51,7 @@ internal static class RaceDay
     private static bool IsEventTask(Turn turn, string raceId) => turn.Player.Game.ActiveQuests.Any(entry =>
         entry.Value.Status == QuestStatus.InProgress
         && turn.Rules.Quests[entry.Key] is { List.Type: "series" } task
+        && !Quests.IsLocked(turn.Player.Game, turn.Rules, entry.Key)
         && task.Quest.CriteriaList.Any(criterion => criterion.Params?.GetValueOrDefault("race_id") == raceId));
 
     /// <summary>Places, times, prizes and odds of a decided race; the times by place.</summary>

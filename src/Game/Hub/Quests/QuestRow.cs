@@ -49,14 +49,20 @@ public sealed class QuestRow : UIComponentBase
         ItemCountDisplay.SetCount(award.ItemCount);
     }
 
-    private void ShowProgress(QuestProgress progress)
+    /// <summary>How far a quest is, in words and as the share of a bar.</summary>
+    public static (string Steps, float Share) Describe(Quest quest, QuestProgress progress)
     {
         (long done, long required) = (progress.TotalStepsComplete, progress.TotalStepsRequired);
-        if (QuestsManager.GetMatchingQuestCriteriaParam(_myQuest, BalanceParameter) is { Length: > 0 } balance)
+        if (QuestsManager.GetMatchingQuestCriteriaParam(quest, BalanceParameter) is { Length: > 0 } balance)
             (done, required) = (User.Wallet.VersusPoints, BkUtils.SafeParseUint(balance));
         string steps = $"{Math.Max(0, Math.Min(done, required)).ToDigits()}/{required.ToDigits()}";
-        QuestStatusBar?.SetData(new LocalizedString(""), done >= required ? $"{BkLoc.T("COMPLETE")} ({steps})" : steps,
-            required > 0 ? Math.Clamp((float)done / required, 0, 1) : 0, animate: true);
+        return (done >= required ? $"{BkLoc.T("COMPLETE")} ({steps})" : steps, required > 0 ? Math.Clamp((float)done / required, 0, 1) : 0);
+    }
+
+    private void ShowProgress(QuestProgress progress)
+    {
+        var (steps, share) = Describe(_myQuest, progress);
+        QuestStatusBar?.SetData(new LocalizedString(""), steps, share, animate: true);
     }
 
     private void ShowButtons(QuestStatus? status, bool isClaimedOnScreen)

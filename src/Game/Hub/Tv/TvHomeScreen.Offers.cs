@@ -7,9 +7,12 @@ namespace Klavern;
 public sealed partial class TvHomeScreen
 {
     public Node FeaturedList = null!;
+    public OfferList ListOfOffers = null!;
 
     /// <summary>The banner's place; it stays hidden on this screen.</summary>
     public Node FeaturedArea = null!;
+
+    private FeaturedEventBanner FeaturedBanner => FeaturedArea.GetComponent<FeaturedEventBanner>()!;
 
     private void HideOffers()
     {
@@ -19,5 +22,10 @@ public sealed partial class TvHomeScreen
 
     private void RotateFeaturedBanner() => new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, HideOffers).Rotate();
 
-    private void ShowOffer(InterstitialOffer offer) => FeaturedList.SetActive(true);
+    private void ShowOffer(InterstitialOffer offer)
+    {
+        FeaturedList.SetActive(true);
+        ListOfOffers.SetData(offer);
+        FeaturedBanner.SetData(offer);
+    }
 }

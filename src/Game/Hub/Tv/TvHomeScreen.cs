@@ -36,6 +36,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
     protected override void ScreenStart()
     {
         AudioManager.Instance?.PlayZavOrMusic();
+        FeaturedBanner.Initialize();
         HideOffers();
         BkUtils.SetAlpha(WaitForTransitionCover, 1);
         MonthLabel.Value = UIUtils.ShortMonthFromNumber((uint)User.Game.Month);

@@ -8,6 +8,8 @@ public sealed partial class RaceHorseScreen
 {
     public Node FeaturedArea = null!;
 
+    private FeaturedEventBanner FeaturedBanner => FeaturedArea.GetComponent<FeaturedEventBanner>()!;
+
     public void OnOnlineHomeSelected() => OnlineHomeScreen.Open();
 
     public void RotateFeaturedBanner() =>
@@ -16,6 +18,7 @@ public sealed partial class RaceHorseScreen
     private void ShowOffer(InterstitialOffer offer)
     {
         FeaturedArea.SetActive(true);
+        FeaturedBanner.SetData(offer);
         if (!User.Game.IsBreedingButtonExtended) BreedingSlide.CloseSlideButton();
     }
 }

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Marks what belongs to a featured event with that event's icon and a pulsing ring. Without an icon it stays unseen.</summary>
+/// <summary>Marks what belongs to a featured event with that event's icon and a pulsing ring. An event without an icon gets a badge of its colour.</summary>
 public sealed class LiveEventTag : Component
 {
     private const double PauseSeconds = 0.3, GrowSeconds = 0.7;
@@ -31,7 +31,14 @@ public sealed class LiveEventTag : Component
     {
         if (OfferManager.GetInterstitialOffer(offerId) is not { } offer) return;
         if (!string.IsNullOrEmpty(offer.IconImageUrlPath)) TextureDownloader.Instance.QueueDownload(offer.IconImageUrlPath, SetIcon, static () => { });
-        else if (!string.IsNullOrEmpty(offer.HighlightColor)) TagImage.Color = BkUtils.StringToColor(offer.HighlightColor);
+        else if (!string.IsNullOrEmpty(offer.HighlightColor)) ShowBadge(BkUtils.StringToColor(offer.HighlightColor));
+    }
+
+    private void ShowBadge(Color colour)
+    {
+        TagImage.Sprite = Assets.Load<Sprite>("live-badge");
+        TagImage.Color = colour;
+        foreach (var part in (Graphic[])[TagImage, TagLabel, Effect]) part.Node.SetActive(true);
     }
 
     public void SetIcon(Texture texture)

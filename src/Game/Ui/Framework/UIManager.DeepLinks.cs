@@ -39,7 +39,7 @@ public sealed partial class UIManager
             case "" or nameof(Popups.PopupInAppPurchases):
                 FollowStoreLink(values, leadsToOffer: view.Length == 0);
                 break;
-            case nameof(Screens.Screen_LiveEvent) when HasScreen(Screens.Screen_LiveEvent):
+            case nameof(Screens.Screen_LiveEvent):
                 FadeToLiveEvent();
                 break;
             case nameof(Popups.Screen_Quests):

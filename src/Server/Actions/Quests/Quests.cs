@@ -37,10 +37,12 @@ internal static class Quests
         GameState game = player.Game;
         // The first deed is none at all: it lets the quests that ask for a balance look at it.
         var deeds = new Queue<(string Action, string Detail, string? ListId)>([("", "", null), .. done.Select(deed => (deed.Action, deed.Detail, (string?)null))]);
+        // Taken before any deed counts: what opens a task does not count for it as well.
+        var locked = game.ActiveQuests.Keys.Where(id => IsLocked(game, rules, id)).ToHashSet();
         while (deeds.TryDequeue(out var deed))
             foreach (var (id, progress) in game.ActiveQuests)
             {
-                if (progress.Status != QuestStatus.InProgress) continue;
+                if (progress.Status != QuestStatus.InProgress || locked.Contains(id)) continue;
                 var (quest, list) = rules.Quests[id];
                 if (deed.ListId is not null && deed.ListId != list.ID) continue;
                 if (!Advance(quest, progress, deed.Action, deed.Detail, game.VersusPointsBalance)) continue;
@@ -48,6 +50,12 @@ internal static class Quests
                 deeds.Enqueue((Deeds.CompleteQuest, id, list.ID));
             }
     }
+
+    /// <summary>A task of a series waits for those before it. The series' reward does not: it counts the others.</summary>
+    public static bool IsLocked(GameState game, RuleBook rules, string id) =>
+        rules.Quests.GetValueOrDefault(id) is { List.Type: "series" } task
+        && !task.Quest.CriteriaList.Exists(criterion => criterion.action == Deeds.CompleteQuest)
+        && task.List.QuestIds.TakeWhile(other => other != id).Any(earlier => game.ActiveQuests.GetValueOrDefault(earlier)?.Status == QuestStatus.InProgress);
 
     public static ClaimQuestAwardResponse Claim(Turn turn, ClaimQuestAwardRequest request)
     {

@@ -1,0 +1,34 @@
+using Klavern.Engine;
+using Klavern.Model;
+using Klavern.Offers;
+
+namespace Klavern;
+
+/// <summary>The prize for all tasks of an event: money, a breeding right, or both.</summary>
+public sealed class FeatureButtonRewards : LiveEventCard
+{
+    public Node VirtualCurrencyContainer = null!;
+    public TierCrate RewardTierCrate = null!;
+
+    /// <summary>What the stallion of a breeding right can reach; null for every other award.</summary>
+    public static int? BestGradeOf(AwardEnvelope envelope) => envelope is { Type: "breedingContract", Award: BreedingContractAward right }
+        ? HorseFinder.FindHorse(right.HorseId)?.GetModule<RacingModule>().OverallRating.Maximum
+        : null;
+
+    public void SetData(Quest quest)
+    {
+        MyQuest = quest;
+        foreach (var envelope in quest.Awards)
+        {
+            if (BestGradeOf(envelope) is { } grade)
+            {
+                RewardTierCrate.Node.SetActive(true);
+                RewardTierCrate.SetData(GachaOfferTiers.None, [grade]);
+            }
+            if (envelope.Type != "vcBundle") continue;
+            VirtualCurrencyContainer.SetActive(true);
+            ShowAward(envelope);
+        }
+        ShowStatus();
+    }
+}

@@ -1,0 +1,19 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>The running event, and the parts of it that no screen shows by itself. The banner needs the stable home.</summary>
+internal sealed class LiveEventsGallery : GalleryPage
+{
+    public override string Title => "Live events";
+
+    public override Dictionary<string, Action> Views => new()
+    {
+        ["live-event"] = UIUtils.ReturnToLiveEventScreen,
+        ["event-banner"] = () => Manager.Node.GetComponentInChildren<RaceHorseScreen>()?.RotateFeaturedBanner(),
+        ["event-node"] = ShowNode,
+    };
+
+    private static void ShowNode() => Gallery.Replace(Layouts.Instantiate("Prefabs/Components/LiveEvents/Node", Manager.LayerPopup))!
+        .GetComponent<LiveEventNode>()!.SetData(QuestsManager.GetSeriesQuestConfig().Quests.First(), NodeStatus.InProgress, onTapped: null);
+}

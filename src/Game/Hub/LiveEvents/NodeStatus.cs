@@ -1,0 +1,4 @@
+namespace Klavern;
+
+/// <summary>A card's place in the chain of an event's tasks.</summary>
+public enum NodeStatus { Complete, Locked, InProgress }

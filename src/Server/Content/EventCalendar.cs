@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Klavern.Configuration;
+
+namespace Klavern.Server;
+
+/// <summary>
+/// Live events come anew every fortnight, for ever. Their pattern, "liveevents.json", holds an addition for each rule file that they touch,
+/// with the marks {period}, {start} and {end}; the period's number in an id makes quests, gifts and purchase caps start afresh.
+/// </summary>
+public static class EventCalendar
+{
+    public const string PatternType = "liveevents";
+
+    private static readonly DateTime FirstMonday = new(2018, 1, 8, 0, 0, 0, DateTimeKind.Utc);
+    private static readonly TimeSpan Length = TimeSpan.FromDays(14);
+
+    public static int PeriodAt(DateTime now) => (int)((now - FirstMonday).Ticks / Length.Ticks);
+
+    /// <summary>The rule files with the events of this period and the next: a game reads them only when it starts, and may run past the change.</summary>
+    public static List<ConfigurationFile> Dated(IReadOnlyList<ConfigurationFile> files, int period)
+    {
+        string pattern = Encoding.UTF8.GetString(files.Single(file => file.Type == PatternType).Bytes);
+        JsonNode running = Fill(pattern, period), coming = Fill(pattern, period + 1);
+        // News has no start date to keep it from being shown early.
+        coming.AsObject().Remove(ConfigurationTypes.News);
+        return [.. files.Where(file => file.Type != PatternType).Select(file => WithAdditions(file, running[file.Type], coming[file.Type]))];
+    }
+
+    private static JsonNode Fill(string pattern, int period)
+    {
+        DateTime start = FirstMonday + Length * period;
+        return JsonNode.Parse(pattern.Replace("{period}", period.ToString(CultureInfo.InvariantCulture))
+            .Replace("{start}", Date(start)).Replace("{end}", Date(start + Length - TimeSpan.FromSeconds(1))))!;
+
+        static string Date(DateTime time) => time.ToString("s", CultureInfo.InvariantCulture) + "Z";
+    }
+
+    private static ConfigurationFile WithAdditions(ConfigurationFile file, params JsonNode?[] additions)
+    {
+        if (additions.All(addition => addition is null)) return file;
+        JsonNode content = JsonNode.Parse(file.Bytes)!;
+        foreach (JsonNode addition in additions.OfType<JsonNode>()) Append(content, addition);
+        return ConfigurationFile.Of(file.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(content));
+    }
+
+    /// <summary>Each list of the addition goes behind the list that stands in the same place.</summary>
+    private static void Append(JsonNode content, JsonNode addition)
+    {
+        if (addition is JsonArray items)
+            foreach (JsonNode? item in items) content.AsArray().Add(item!.DeepClone());
+        else
+            foreach (var (key, part) in addition.AsObject()) Append(content[key] ??= new JsonArray(), part!);
+    }
+}
