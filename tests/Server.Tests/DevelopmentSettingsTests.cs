@@ -6,7 +6,7 @@ namespace Klavern.Tests;
 
 public class DevelopmentSettingsTests
 {
-    private static readonly RuleBook Rules = new(new ContentHost(ServerFixture.ContentFolder).Configuration);
+    private static readonly RuleBook Rules = new(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, EventCalendar.PeriodAt(DateTime.UtcNow)));
 
     public static TheoryData<string, Func<Stable, GameState, bool>> Players => new()
     {

@@ -47,6 +47,6 @@ public class GiftTests
 
         for (int i = 0; i < 2; i++) await client.Do<ClaimGiftsResponse>(GameActions.ClaimGifts, new ClaimGiftsRequest { GiftIDs = [id, null!, "made up", id] });
         Assert.Equal(cash + 200, client.Read<GameState>(DataHunkIDs.GameState).CashBalance);
-        Assert.Empty(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts);
+        Assert.DoesNotContain(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts, IsOfTheWeek);
     }
 }

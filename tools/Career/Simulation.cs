@@ -14,7 +14,7 @@ public static class Simulation
         string folder = Directory.CreateTempSubdirectory("klavern-career-").FullName;
         string content = ContentFolder();
         await using LocalServer server = LocalServer.Start(folder, new ServerSettings { ContentFolder = content, Development = Settings });
-        var rules = new RuleBook(new ContentHost(content).Configuration);
+        var rules = new RuleBook(EventCalendar.Dated(new ContentHost(content).Configuration, EventCalendar.PeriodAt(DateTime.UtcNow)));
         var report = new CareerReport();
         // Every save waits for the disk; with few threads the other stables would wait for it, too.
         ThreadPool.SetMinThreads(64, 64);
