@@ -12,6 +12,8 @@ public class GiftsTests
         PopupLoader.CloseAllPopups();
         int followed = 0;
         var week = DailyBonusHelper.GetActiveDailyBonusCollections()[0];
+        var festival = DailyBonusHelper.GetActiveDailyBonusCollections()[1];
+        User.Inbox.RemoveFromNewGifts($"{festival.ID}:{festival.GiftIDs[0]}");
         PopupLoader.LoadDailyBonus([new() { ID = "short", GiftIDs = ["WEEK_DAY_1", "unknown"] }, week], new BkAction(() => followed++), showInboxOnClose: true);
         run.Pass(0.9);
         var popup = World.FindAll<DailyBonusPopup>().Single();
@@ -55,6 +57,6 @@ public class GiftsTests
         run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked && !PopupLoader.AnyPopupsShown);
 
         Assert.True(run.Ask(Game.UpdateQuests));
-        Assert.Equal((cash + 200, horseshoes + 5, 0), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count));
+        Assert.Equal((cash + 300, horseshoes + 5, 0), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count));
     }
 }
