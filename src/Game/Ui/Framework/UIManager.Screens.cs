@@ -18,9 +18,6 @@ public sealed partial class UIManager
     public Screens CurrentScreen { get; private set; }
     public List<Screens> RawScreenHistory => [.. _screenHistory.Select(entry => entry.Key)];
 
-    /// <summary>Not every screen is part of every release of the game.</summary>
-    public static bool HasScreen(Screens screen) => Assets.Exists<LayoutFile>("Prefabs/UIScreens/" + screen);
-
     public void LoadScreen(Screens screen, Screens previousScreen) =>
         LoadScreen(screen, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = previousScreen });
 
