@@ -41,7 +41,7 @@ public static class MadeFiles
     {
         try
         {
-            string unfinished = $"{path}.{Environment.ProcessId}";
+            string unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             using (var writer = new BinaryWriter(File.Create(unfinished))) write(writer);
             File.Move(unfinished, path, overwrite: true);

@@ -32,7 +32,7 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
                 yield return null;
             }
         }
-        // Coats are painted one after the other: first those that the first screen shows. The hub's race waits for its own.
+        // Coats are painted in the order of asking: first those that the first screen shows. The hub's race waits for its own.
         bool showsRace = SplashScreen.LeadsToHub;
         if (showsRace) _ = TextureManager.Instance.PaintCoats(FrontEndRaceSimInterface.GetFakeRaceResult().ResultsByHorse.Keys);
         var firstCoat = TextureManager.Instance.PaintCoats(User.CurrentHorse is { } shown ? [shown] : []);

@@ -15,8 +15,11 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     private static readonly Color White = Color.White;
     private static readonly Color Black = Color.Black;
 
-    /// <summary>One coat at a time, since each uses all cores and a good deal of memory. Those that wait hold no worker up.</summary>
-    private static Task _lastPainting = Task.CompletedTask;
+    /// <summary>
+    /// The last coat of each of two queues: while one reads its patterns on a single core, the other merges on all. More would
+    /// only take memory. Those that wait hold no worker up.
+    /// </summary>
+    private static (Task Earlier, Task Later) _lastPaintings = (Task.CompletedTask, Task.CompletedTask);
 
     private readonly Dictionary<HorsePhenotype, Coat> _cache = [];
 
@@ -51,8 +54,9 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         {
             MakeRoom();
             var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, phenotype.BodyColor.ToEngineColor().WithAlpha(1));
-            _lastPainting = Lockstep.Await(_lastPainting.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default));
-            _cache[phenotype] = coat = new Coat(texture, _lastPainting);
+            var painting = Lockstep.Await(_lastPaintings.Earlier.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default));
+            _lastPaintings = (_lastPaintings.Later, painting);
+            _cache[phenotype] = coat = new Coat(texture, painting);
         }
         return coat.Texture;
     }
