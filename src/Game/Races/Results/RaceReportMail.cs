@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>A race as a mail: its conditions, then every runner's furlong times between commas, for a spreadsheet.</summary>
 public static class RaceReportMail
 {
-    public static string Subject(RaceResult race) => $"Race Report: {race.Race.Name} | {BkDateTime.Now}";
+    public static string Subject(RaceResult race) => $"{BkLoc.T("raceMailSubject", new BkLocHash("race", race.Race.Name))} | {BkDateTime.Now}";
 
     public static string Body(RaceResult race)
     {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One past race of a horse.</summary>
+/// <summary>The card of one race in a horse's history.</summary>
 public sealed class RaceResultsCard : UIComponentBase
 {
     public Text RaceNameLabel = null!;
@@ -25,7 +25,8 @@ public sealed class RaceResultsCard : UIComponentBase
         FinishLabel.Value = RaceTexts.Place(race.FinishPosition);
         TimeLabel.Value = UIUtils.GetRaceTimeString(race.Time);
         var conditions = new[] { race.Direction, race.Surface }.Where(key => !string.IsNullOrEmpty(key)).Select(key => " | " + BkLoc.T(key).ToUpper());
-        DistLabel.Value = $"Age: {UIUtils.AgeToShortDate(race.MonthsOld)} | {race.Furlongs.ToDigits()}f{string.Concat(conditions)}";
+        string details = BkLoc.T("pastRaceDetails", new BkLocHash("age", UIUtils.AgeToShortDate(race.MonthsOld), "furlongs", race.Furlongs.ToDigits()));
+        DistLabel.Value = details + string.Concat(conditions);
     }
 
     /// <summary>Numbers and proper names have no text, and stay as they are.</summary>

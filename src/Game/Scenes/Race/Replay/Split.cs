@@ -4,7 +4,7 @@ namespace Klavern;
 /// <param name="splitTime">That runner's seconds since the post before.</param>
 public sealed class Split(int furlong, string horseName, double splitTime, double timePassed)
 {
-    private static readonly string[] Quarters = ["MILE", "1/4", "1/2", "3/4"];
+    private static readonly string[] Quarters = ["1/4", "1/2", "3/4"];
 
     private bool _isFinal;
 
@@ -21,5 +21,10 @@ public sealed class Split(int furlong, string horseName, double splitTime, doubl
 
     public void SetAsFinal() => _isFinal = true;
 
-    private static string ToFraction(int number) => number < 4 ? Quarters[number] : $"{number / 4} {Quarters[number % 4]}";
+    private static string ToFraction(int number) => Math.DivRem(number, 4) switch
+    {
+        (var miles, 0) => BkLoc.T("splitMiles", new BkLocHash("miles", miles.ToDigits())),
+        (0, var quarters) => Quarters[quarters - 1],
+        var (miles, quarters) => $"{miles.ToDigits()} {Quarters[quarters - 1]}",
+    };
 }
