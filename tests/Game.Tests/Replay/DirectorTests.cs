@@ -54,6 +54,45 @@ public class DirectorTests : TrackRun
         RunTo(15, () => Assert.Same(race.UserHorse, Director.FollowedHorse));
     }
 
+    [Fact]
+    public void TheToggleGoesRoundTheCamerasThatSeeThisPartOfTheTrack()
+    {
+        Load(8);
+        Director.EnableCameraAtLocation(RaceCameraLocation.TURN_TWO_ENTRY);
+        List<int> shown = [];
+        for (int press = 0; press < 5; press++)
+        {
+            Director.DoCameraToggle();
+            shown.Add((int)Director.RaceCameraArray.Single(camera => camera.MyCamera.Enabled).MyLocation);
+        }
+        Assert.Equal([5, 8, 6, 7, 5], shown);
+        Assert.Equal(RaceCameraLocation.TURN_TWO_ENTRY, Director.CurrentLocation);
+    }
+
+    [Fact]
+    public void TheDebugMoverSweepsHorsesThroughATurnAndDownAStraight()
+    {
+        Load(8);
+        var rotator = new Node("Rotator");
+        var horses = TrialRace.Run(new RaceConditions { Distance = 4 }).ResultsByHorse.Keys.Take(2).Select(PreviewManager.PrepareModel);
+        var mover = new DebugHorseMover
+        {
+            HorseAnimators = [.. horses.Select(actor => actor.Node.GetComponentInChildren<Animator>()!)],
+            Rotator = rotator, RotationHorseContainer = new Node("Horses", rotator), Director = Director, MinTime = 10, MaxTime = 10,
+        };
+        rotator.AddComponent(mover);
+        var second = mover.HorseAnimators[1];
+
+        mover.RunBackStretch();
+        Pass(15);
+        Assert.Equal(RaceCameraLocation.TURN_TWO_WIRE, Director.CurrentLocation);
+        Assert.InRange(Vector3.Distance(new Vector3(2, 0, 2), second.Node.Position), 0, 0.05);
+
+        mover.RunFrontStretch();
+        Pass(5);
+        Assert.Equal(-111, second.Node.LocalPosition.Z, 2.0);
+    }
+
     /// <summary>Ten furlongs, so that the field passes the post a lap early too.</summary>
     [Theory]
     [InlineData(true, 1)]

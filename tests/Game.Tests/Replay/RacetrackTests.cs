@@ -14,6 +14,8 @@ public class RacetrackTests : TrackRun
     private static bool IsMirrored => Manager.GameRenderTexture.Node.LocalScale.X < 0;
     private static FrontEndRaceSimInterface Tv => FrontEndRaceSimInterface.Instance;
 
+    private static Vector3 StallOf(RegistrationData entrant) => Track.Gate!.GetLocationFromStallNumber(entrant.PostPosition);
+
     [Theory]
     [InlineData(4, 1, false)]
     [InlineData(8, 3, false)]
@@ -23,7 +25,7 @@ public class RacetrackTests : TrackRun
     {
         var race = Load(furlongs);
         Assert.All(race.Results, entry =>
-            Assert.InRange(Vector3.Distance(entry.Entrant.Horse.Model!.Node.Position, Track.Gate!.GetLocationFromStallNumber(entry.Entrant.PostPosition)), 0, 0.3));
+            Assert.InRange(Vector3.Distance(entry.Entrant.Horse.Model!.Node.Position, StallOf(entry.Entrant)), 0, 0.3));
         var ends = new List<double>();
         void NoteEnd() => ends.Add(Time);
         RacetrackManager.OnRaceEnded += NoteEnd;

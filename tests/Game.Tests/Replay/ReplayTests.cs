@@ -36,7 +36,8 @@ public class ReplayTests(Xunit.Abstractions.ITestOutputHelper output) : PlayerTe
     {
         Assert.Throws<InvalidOperationException>(() => _path.GetPointAtDistance(0));
         Assert.Throws<ArgumentOutOfRangeException>(() => _path.PrepareRace(-1));
-        Assert.Equal("Horse never reaches furlong # 3.", Assert.Throws<InvalidOperationException>(() => new RunnerMotion([12, 11]).GetTimeUntilFurlongPost(3)).Message);
+        Assert.Equal("Horse never reaches furlong # 3.",
+            Assert.Throws<InvalidOperationException>(() => new RunnerMotion([12, 11]).GetTimeUntilFurlongPost(3)).Message);
     }
 
     [Fact]
@@ -72,7 +73,8 @@ public class ReplayTests(Xunit.Abstractions.ITestOutputHelper output) : PlayerTe
             int furlongs = 4 + seed % 9;
             var race = TrialRace.Run(new RaceConditions { Distance = furlongs }, seed);
             _path.PrepareRace(furlongs);
-            List<(RunnerMotion Runner, float Stall)> field = [.. race.Results.Select(entry => (new RunnerMotion(entry.Result.FurlongTimes), entry.Entrant.PostPosition * StallWidth))];
+            List<(RunnerMotion Runner, float Stall)> field =
+                [.. race.Results.Select(entry => (new RunnerMotion(entry.Result.FurlongTimes), entry.Entrant.PostPosition * StallWidth))];
             LaneMap.Steer(field);
             RunnerMotion[] runners = [.. field.Select(entry => entry.Runner)];
 
@@ -111,7 +113,8 @@ public class ReplayTests(Xunit.Abstractions.ITestOutputHelper output) : PlayerTe
     {
         BkLoc.Init();
         var board = new SplitTimeAnalyzer(5, [("Closer", [13, 12, 12, 11, 11]), ("Leader", [12, 11, 12, 13, 12])]);
-        Assert.Equal([("Leader", 23, 23), ("Closer", 23, 48), ("Closer", 11, 59)], board.Splits.Select(split => (split.HorseName, split.SplitTime, split.TimePassed)));
+        Assert.Equal([("Leader", 23, 23), ("Closer", 23, 48), ("Closer", 11, 59)],
+            board.Splits.Select(split => (split.HorseName, split.SplitTime, split.TimePassed)));
         Assert.Equal((1, 2), (board.GetSplitsKnownAtTime(48).Count, board.GetSplitsKnownAtTime(48.01).Count));
     }
 

@@ -19,6 +19,29 @@ public class SmallPartsTests : InterfaceRun
         Assert.Equal((0f, false), (drawer.Node.LocalPosition.X, User.Game.IsCalendarButtonExtended));
     }
 
+    /// <param name="expected">Null where the badge keeps its colour.</param>
+    [Theory]
+    [InlineData(69, 69)]
+    [InlineData(73, 3)]
+    [InlineData(200, null)]
+    public void AGateBadgeGoesRoundThePaletteOnce(int index, int? expected)
+    {
+        var badge = Make<GateColorComponent>();
+        badge.GateColor = Make<Image>();
+        var color = expected == null ? badge.GateColor.Color : ColorManager.UIColors[(ColorEnum)expected];
+        badge.SetColor(index);
+        Assert.Equal(color, badge.GateColor.Color);
+    }
+
+    [Fact]
+    public void ADeveloperCanPinTheWidthThatTransitionsCross()
+    {
+        Manager.Rect.Width = 500;
+        Manager.DebugUpdateCanvasWidth(useScaling: false);
+        Manager.Rect.Width = 600;
+        Assert.Equal(500, TransitionManager.Instance.GetCanvasSize().X);
+    }
+
     [Fact]
     public void PicturesTakeTurns()
     {

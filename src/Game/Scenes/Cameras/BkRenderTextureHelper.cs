@@ -6,7 +6,7 @@ namespace Klavern;
 public sealed class BkRenderTextureHelper : Component
 {
     private RenderTexture? _texture;
-    private bool _isAssigned;
+    private bool _isWaitingForTexture;
 
     protected override void OnCreate()
     {
@@ -16,16 +16,12 @@ public sealed class BkRenderTextureHelper : Component
 
     protected override void OnFrame()
     {
-        if (!_isAssigned || _texture is { IsAlive: false }) Assign();
+        if (_isWaitingForTexture || _texture is { IsAlive: false }) Assign();
     }
 
     protected override void OnDestroyed() => UIManager.ScreenResChanged -= OnScreenResChanged;
 
-    private void OnScreenResChanged(RenderTexture texture)
-    {
-        _isAssigned = false;
-        Assign();
-    }
+    private void OnScreenResChanged(RenderTexture texture) => Assign();
 
     private void Assign()
     {
@@ -34,8 +30,8 @@ public sealed class BkRenderTextureHelper : Component
             Logger.Error("Tried to set a render texture on a camera with no camera object " + Node.Name);
             return;
         }
-        if (!UIManager.Exists || UIManager.Instance.GetEngineTexture() is not { } texture) return;
-        camera.Target = _texture = texture;
-        _isAssigned = true;
+        var texture = UIManager.Exists ? UIManager.Instance.GetEngineTexture() : null;
+        _isWaitingForTexture = texture == null;
+        if (texture != null) camera.Target = _texture = texture;
     }
 }
