@@ -10,10 +10,13 @@ public sealed class RaceDayAid : PilotAid
 
     public override Dictionary<string, Func<string, string?>> Checks => new()
     {
-        ["race-speed"] = wanted => (int?)RacetrackManager.Instance.Simulator?.PlaybackSpeed is var speed && speed?.ToDigits() == wanted ? null : $"the speed is {speed}",
-        ["followed-marker"] = _ => World.FindAll<RaceHudHorseComponent>().FirstOrDefault(marker => marker.CameraMarkerMount.Children.Count > 0)?.MyHorse is { } marked
-            && marked == RacetrackManager.Instance.Director?.FollowedHorse ? null : "the camera follows another runner than the marked one",
+        ["race-speed"] = wanted => Speed == wanted ? null : $"the speed is {Speed}",
+        ["followed-marker"] = _ => MarkedHorse != null && MarkedHorse == RacetrackManager.Instance.Director?.FollowedHorse
+            ? null : "the camera follows another runner than the marked one",
     };
+
+    private static string? Speed => ((int?)RacetrackManager.Instance.Simulator?.PlaybackSpeed)?.ToDigits();
+    private static Horse? MarkedHorse => World.FindAll<RaceHudHorseComponent>().FirstOrDefault(marker => marker.CameraMarkerMount.Children.Count > 0)?.MyHorse;
 
     /// <param name="idEnd">"recommended", or how the id of one of this month's races ends.</param>
     private static string? Enter(string idEnd)

@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>The way into an offline race, and the way out of every race.</summary>
+/// <summary>Enters and loads an offline race, and routes the player out of every race.</summary>
 public static class RaceLoader
 {
     private const double CoverSeconds = 1.15, LiveEventCoverSeconds = 0.5;

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>Draws one mesh in many places at the price of one: rails, trees, spectators. The node itself stays at the origin.</summary>
+/// <summary>Instanced drawing: one mesh in many places with one draw call. The node itself stays at the origin.</summary>
 public sealed class CrowdRenderer : Renderer
 {
     private uint _buffer;

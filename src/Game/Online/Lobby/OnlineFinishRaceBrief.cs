@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The moment after the post of an online race: the winner, its owner and their purse.</summary>
+/// <summary>The overlay at the finish of an online race: the winner, its owner and their purse.</summary>
 public sealed class OnlineFinishRaceBrief : Component
 {
     private const float OffScreen = 700;

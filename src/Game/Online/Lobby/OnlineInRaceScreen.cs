@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An online race as it is run. All watch it together, so there is no pause and no skip.</summary>
+/// <summary>The screen of an online race. All watch it together, so there is no pause and no skip.</summary>
 public sealed class OnlineInRaceScreen : RaceScreenBase
 {
     private const string LobbyKey = "lobby", ChatKey = "chat_pane";

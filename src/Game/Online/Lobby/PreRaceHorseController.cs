@@ -13,7 +13,8 @@ public sealed class PreRaceHorseController : Component
     public int PostPosition { get; private set; }
     public bool IsReal => MyHorse != null;
 
-    public void SetData(HorseActor actor, Node cameraTarget, int postPosition) => (MyVisualizer, MyCameraContainer, PostPosition) = (actor, cameraTarget, postPosition);
+    public void SetData(HorseActor actor, Node cameraTarget, int postPosition) =>
+        (MyVisualizer, MyCameraContainer, PostPosition) = (actor, cameraTarget, postPosition);
 
     public void AssignHorse(Horse horse, TeamColors colors, int postPosition, bool walkToGate)
     {

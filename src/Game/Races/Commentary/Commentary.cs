@@ -1,4 +1,5 @@
 using System.Globalization;
+using Klavern.Scheduling;
 
 namespace Klavern;
 
@@ -43,12 +44,15 @@ public sealed class Commentary
                 : Filler(furlong, race.Race, numbered);
             _commentaryLines[leader.TotalTime] = isLast
                 ? BkLoc.T("commentaryFinish", new BkLocHash("horse", (race.WinningHorse ?? leader.TheHorse).Name))
-                : BkLoc.T("commentaryFurlong" + furlong.ToDigits(), new BkLocHash("horse", leader.TheHorse.Name, "time", UIUtils.GetRaceTimeString(leader.TotalTime)));
+                : AtPost(furlong, leader);
         }
         foreach (var (time, line) in _commentaryLines) Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Commentary at {time:0.000}: \"{line}\""));
     }
 
-    private static LocalizedString Filler(int furlong, Scheduling.RaceEvent race, string horse) => BkLoc.T("commentaryFiller" + furlong.ToDigits(), new BkLocHash(
+    private static LocalizedString AtPost(int furlong, FurlongDetails.HorseAndTime leader) =>
+        BkLoc.T("commentaryFurlong" + furlong.ToDigits(), new BkLocHash("horse", leader.TheHorse.Name, "time", UIUtils.GetRaceTimeString(leader.TotalTime)));
+
+    private static LocalizedString Filler(int furlong, RaceEvent race, string horse) => BkLoc.T("commentaryFiller" + furlong.ToDigits(), new BkLocHash(
         "surface", RaceTexts.NameOf(race.Conditions.Surface),
         "weather", RaceTexts.NameOf(race.Conditions.Weather),
         "time", RaceTexts.NameOf(race.Conditions.Time),

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An offline race as it is run: the caller's commentary, and the buttons to pause, hurry or skip it.</summary>
+/// <summary>The screen of an offline race: the caller's commentary, and the buttons to pause, hurry or skip it.</summary>
 public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 {
     private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, FastSpeed = 3;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A sign that marks a share of a bar, and the amount that lies beyond a cut-off.</summary>
+/// <summary>A progress bar's marker, and a label with the amount that lies beyond a cut-off.</summary>
 public sealed class SplitProgressBarComponent : Component
 {
     private const double Delay = 0.5, MoveSeconds = 0.6;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The name of a great race, in lights, on the way to its start.</summary>
+/// <summary>The title screen of a major race: its name, before the start.</summary>
 public sealed class MajorRaceIntroScreen : RaceScreenBase
 {
     public Text RaceName = null!;

@@ -4,7 +4,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>The odds board in front of the gate.</summary>
+/// <summary>The screen before the start: the odds board in front of the gate.</summary>
 public sealed class PreRaceOddsScreen : RaceScreenBase
 {
     private const float SecondsBetweenLines = 3.5f;
@@ -81,9 +81,10 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
 
     private void Announce(RaceEvent race, Horse? favorite, OrderedDictionary<Horse, float> chances)
     {
-        List<string> lines =
-            [BkLoc.T("commentaryOddsIntro", new BkLocHash("location", RaceTexts.NameOf(race.Location), "furlongs", race.Conditions.Distance?.ToDigits() ?? ""))];
-        if (favorite != null) lines.Add(BkLoc.T("commentaryOddsFavorite", new BkLocHash("horse", favorite.Name, "odds", RaceOdds.MapToOdds(chances[favorite]))));
+        string furlongs = race.Conditions.Distance?.ToDigits() ?? "";
+        List<string> lines = [BkLoc.T("commentaryOddsIntro", new BkLocHash("location", RaceTexts.NameOf(race.Location), "furlongs", furlongs))];
+        if (favorite != null)
+            lines.Add(BkLoc.T("commentaryOddsFavorite", new BkLocHash("horse", favorite.Name, "odds", RaceOdds.MapToOdds(chances[favorite]))));
         Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
     }
 }

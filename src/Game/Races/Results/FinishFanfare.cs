@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>How the player's place is greeted, offline and online.</summary>
+/// <summary>The stinger for the player's place, offline and online. A win also queues the rating prompt.</summary>
 public static class FinishFanfare
 {
     private const uint LastGoodPlace = 4;

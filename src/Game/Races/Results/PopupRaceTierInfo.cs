@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse has reached the top class: the presenter shows the trophies that it may run for now.</summary>
+/// <summary>The popup for a horse that has reached the top class: the presenter shows the trophies that it may run for now.</summary>
 public sealed class PopupRaceTierInfo : UIPopupBase
 {
     private const float LadyHidden = -1000, LadyShown = -160;

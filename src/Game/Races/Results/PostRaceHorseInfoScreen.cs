@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>What a race has changed, row by row below the horse's card, and what presenter and jockey say to it.</summary>
+/// <summary>The last screen of a race: what it has changed, row by row below the horse's card, and what presenter and jockey say to it.</summary>
 public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
 {
     private const double RowSeconds = 0.18, RowFollows = 0.3;

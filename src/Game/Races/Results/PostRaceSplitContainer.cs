@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Who led at each split post, and when.</summary>
+/// <summary>The list of split times: who led at each post, and when.</summary>
 public sealed class PostRaceSplitContainer : UIComponentBase
 {
     public Template TemplateRow = null!;
@@ -12,7 +12,8 @@ public sealed class PostRaceSplitContainer : UIComponentBase
         foreach (var split in splits)
         {
             float fraction = BkUtils.MapRange((float)split.Furlong / furlongs, 0, 1, 0.5f, 1);
-            TemplateRow.Instantiate<PostRaceSplitTimeRow>(Node).SetData(split.Fraction, split.HorseName, UIUtils.GetRaceTimeString((float)split.TimePassed), fraction);
+            var row = TemplateRow.Instantiate<PostRaceSplitTimeRow>(Node);
+            row.SetData(split.Fraction, split.HorseName, UIUtils.GetRaceTimeString((float)split.TimePassed), fraction);
         }
     }
 }

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The moment after the post: the player's place, and what his jockey has to say.</summary>
+/// <summary>The screen right after the finish: the player's place, and what his jockey has to say.</summary>
 public sealed class RaceFinishBriefScreen : RaceScreenBase
 {
     private const float LabelStart = -1000, LabelOvershoot = 400, JockeyHidden = -500, JockeyShown = -100, GradientHeight = 165;

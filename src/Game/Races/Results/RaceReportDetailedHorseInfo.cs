@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>What every runner can do, with the skills marked that this race asked for.</summary>
+/// <summary>The race report: every runner's grades and skills, with those marked that this race asked for.</summary>
 public sealed class RaceReportDetailedHorseInfo : Component
 {
     public Template HorseInfoRowTemplate = null!;

@@ -27,7 +27,10 @@ public sealed class RaceReportHorseInfoRow : Component
         foreach (var (icon, name) in grades) icon.SetGrade(racing.Attributes[name].LetterGrade, attribute: racing.Attributes[name]);
 
         (Image, SkillName)[] skills =
-            [(GrassIcon, SkillName.Grass), (DirtIcon, SkillName.Dirt), (MudIcon, SkillName.Mudder), (LeftIcon, SkillName.LeftTurn), (RightIcon, SkillName.RightTurn)];
+        [
+            (GrassIcon, SkillName.Grass), (DirtIcon, SkillName.Dirt), (MudIcon, SkillName.Mudder),
+            (LeftIcon, SkillName.LeftTurn), (RightIcon, SkillName.RightTurn),
+        ];
         foreach (var (image, name) in skills) SetSkillValue(racing.Skills[name], image);
     }
 

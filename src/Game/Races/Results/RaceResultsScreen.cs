@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The result of a race, offline or online: podium, field, splits and report. What the race brought reaches the stable here.</summary>
+/// <summary>The results screen, offline or online: podium, field, splits and report. What the race brought reaches the stable here.</summary>
 public sealed class RaceResultsScreen : RaceScreenBase
 {
     private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
@@ -82,18 +82,20 @@ public sealed class RaceResultsScreen : RaceScreenBase
             if (race.UserResult != null) FinishFanfare.Play(race.UserResult);
             Game.RefreshOnlineState();
         }
-        if (GetScreenParam<Node>(ChatKey) is { } chatPane) chatPane.GetComponent<PhotonChatComponent>()!.Mount(ChatMount ?? Node, PhotonChatComponent.AboveButton);
+        if (GetScreenParam<Node>(ChatKey)?.GetComponent<PhotonChatComponent>() is { } chat) chat.Mount(ChatMount ?? Node, PhotonChatComponent.AboveButton);
         else LeaderboardPanel.Height = UIManager.Instance.GetCanvasHeight() - RoomBelowPanel;
 
         FillRows(race);
         RaceTitle.Value = race.Race.Name;
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
-        if (race.UserResult is { } result)
-            ShowAnnouncerSpeech(BkLoc.T(FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad", new BkLocHash("place", RaceTexts.Place(result.FinishPosition))));
+        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
+
+    private static LocalizedString RemarkOn(HorseResult result) =>
+        BkLoc.T(FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad", new BkLocHash("place", RaceTexts.Place(result.FinishPosition)));
 
     private void FillRows(RaceResult race)
     {

@@ -4,7 +4,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>The course from above, in the colour of its ground, with a dotted line from the start to the post. A right-handed one is its mirror image.</summary>
+/// <summary>A diagram of the course in the colour of its ground, with a dotted line from the start to the post; mirrored for a right turn.</summary>
 public sealed class CourseDiagram : Component
 {
     private const float Furlong = 225.5f, PostAt = 300, DotGap = Furlong / 6;

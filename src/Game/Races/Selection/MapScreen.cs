@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>Where the selected horse's class races in each month of the year. No way of the game leads here.</summary>
+/// <summary>The map screen: where the selected horse's class races in each month of the year. No way of the game leads here.</summary>
 public sealed class MapScreen : UIScreenBase
 {
     public MapDisplay Map = null!;

@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>A month's races in one list, each with how well it suits the selected horse. A beginner may only pick the recommended one.</summary>
+/// <summary>The schedule popup: a month's races, each with how well it suits the selected horse. A beginner may only pick the recommended one.</summary>
 public sealed class PopupRaceSchedule : UIPopupBase
 {
     private const string RacesKey = "Races", MonthKey = "Month", LocationKey = "Location", RecommendedKey = "recommendedRace";

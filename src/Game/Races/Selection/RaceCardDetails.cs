@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>All about one race, and the way to its track. A layout holds as many of the parts as it has room for.</summary>
+/// <summary>The card of one race, with the button that enters it. A layout holds as many of the parts as it has room for.</summary>
 public sealed class RaceCardDetails : Component
 {
     public static BkEvent<RaceEvent> OnRaceSelected = new();

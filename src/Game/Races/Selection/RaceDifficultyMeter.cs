@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A score in five segments, which explains itself when tapped.</summary>
+/// <summary>A meter of five segments; a click opens a popup that explains it.</summary>
 public sealed class RaceDifficultyMeter : Component
 {
     private static readonly Color OffColor = Color.White.WithAlpha(0.3f);

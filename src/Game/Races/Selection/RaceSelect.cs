@@ -4,7 +4,7 @@ using static Klavern.TutorialSteps;
 
 namespace Klavern;
 
-/// <summary>This month's races for the selected horse, a card each, beginning with the one in which it has the best chance.</summary>
+/// <summary>The race selection screen: a card for each of this month's races, opened at the selected horse's best chance.</summary>
 public sealed class RaceSelect : UIScreenBase
 {
     private const int CardsForBeginners = 3;

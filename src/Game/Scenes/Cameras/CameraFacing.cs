@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Shows its front to a camera, upright on the screen.</summary>
+/// <summary>A billboard: shows its front to a camera, upright on the screen.</summary>
 public sealed class CameraFacing : Component
 {
     private Camera? _camera;

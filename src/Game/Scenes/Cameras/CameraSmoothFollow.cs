@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Moves to where a node is, no faster than it may, and turns exactly as that does.</summary>
+/// <summary>A follow camera: moves to its target at a limited speed, and copies the target's rotation.</summary>
 public sealed class CameraSmoothFollow : Component
 {
     public Node? CameraTarget;

@@ -32,7 +32,8 @@ public sealed class RaceSounds : Component
 
     protected override void OnFrame()
     {
-        if (RacetrackManager.Instance is not { Simulator.IsPlaying: true, Coordinator.SortedHorses: [.., var first], Director.CurrentCamera: { } camera } track) return;
+        var track = RacetrackManager.Instance;
+        if (track is not { Simulator.IsPlaying: true, Coordinator.SortedHorses: [.., var first], Director.CurrentCamera: { } camera }) return;
         var leader = track.Coordinator.Controllers[first];
         float range = Vector3.Distance(camera.Node.Position, leader.Node.Position);
         float furlongsLeft = leader.Motion.Furlongs - leader.Distance / RacePath.FURLONG_DISTANCE;

@@ -12,10 +12,11 @@ public sealed class ReplayAid : PilotAid
     public override Dictionary<string, Func<string, string?>> Checks => new()
     {
         ["replay"] = wanted => Stage == wanted ? null : $"the replay is {Stage}",
-        ["runners"] = wanted => World.FindAll<HorseActor>().Count(actor => actor.Node.Layer == RenderLayer.TrackHorse).ToDigits() is var count && count == wanted
-            ? null : $"{count} runners are on the track",
+        ["runners"] = wanted => Runners.ToDigits() == wanted ? null : $"{Runners} runners are on the track",
         ["race-camera"] = wanted => Track.Director?.CurrentLocation.ToString() is var live && live == wanted ? null : $"the live camera is {live ?? "none"}",
     };
+
+    private static int Runners => World.FindAll<HorseActor>().Count(actor => actor.Node.Layer == RenderLayer.TrackHorse);
 
     private static string Stage => Track switch
     {

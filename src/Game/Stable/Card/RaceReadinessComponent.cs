@@ -35,11 +35,13 @@ public sealed class RaceReadinessComponent : Component
         RaceReadinessValue.Value = BkLoc.T(readiness);
         RaceReadinessValue.AlphaTo(1, 0.5).Ease(Ease.InSine).After(_DELAY);
         RaceReadinessValue.Node.Punch(new(0.2f), 1).After(_DELAY);
-        bool isPoor = readiness == Readinesses[0] || readiness == Readinesses[1];
-        Plate?.Color = Theme.Current.Color(isPoor ? "bad" : readiness == Readinesses[2] ? "warn" : "good");
+        bool isPoor = IsLevel(0) || IsLevel(1);
+        Plate?.Color = Theme.Current.Color(isPoor ? "bad" : IsLevel(2) ? "warn" : "good");
         if (PoorReadinessIndicator == null) return;
         PoorReadinessIndicator.Node.KillTweens();
         BkUtils.SetAlpha(PoorReadinessIndicator, 0);
         if (isPoor) PoorReadinessIndicator.AlphaTo(0.2f, 0.5).Ease(Ease.InSine).Loop(kind: LoopKind.BackAndForth);
+
+        bool IsLevel(int level) => readiness.Equals(Readinesses[level], StringComparison.OrdinalIgnoreCase);
     }
 }

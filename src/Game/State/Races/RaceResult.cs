@@ -29,7 +29,10 @@ public sealed class RaceResult
     {
         var entries = new OrderedDictionary<RegistrationData, HorseResult?>();
         foreach (var (signature, entrant) in reply.Entrants)
-            entries.Add(new RegistrationData(entrant, isUser: signature == reply.UserSignature), reply.Results[signature] is { } result ? new HorseResult(result) : null);
+        {
+            var result = reply.Results[signature] is { } record ? new HorseResult(record) : null;
+            entries.Add(new RegistrationData(entrant, isUser: signature == reply.UserSignature), result);
+        }
         return new RaceResult(race, entries, strongestEffect);
     }
 

@@ -13,10 +13,10 @@ public sealed class RegistrationData(Model.RegistrationData record, bool isUser)
     public uint OwnerLevel { get; } = record.OwnerLevel;
     public string? ProfilePicture { get; } = record.ProfilePicture;
 
-    /// <summary>The stall in the starting gate.</summary>
-
     /// <summary>His picture, or else the pattern of his silks.</summary>
     public string Picture => string.IsNullOrEmpty(ProfilePicture) ? Colors.Pattern : ProfilePicture;
+
+    /// <summary>The stall in the starting gate.</summary>
     public int PostPosition { get; } = record.PostPosition;
     public string? FlagCode { get; } = record.FlagCode;
     public TeamColors Colors { get; } = new(record.Colors);

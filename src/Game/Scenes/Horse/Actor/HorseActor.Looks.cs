@@ -112,8 +112,8 @@ public sealed partial class HorseActor
         if (material.Shader != HorseShaders.Silk) material.Shader = HorseShaders.Silk;
         material.GetTexture("_SwapTex")?.Dispose();
         material.SetTexture("_SwapTex", new Texture(1, 3, [.. palette.Select(color => (Color32)color)]) { Filter = TextureFilter.Bilinear });
-        bool isShirt = pattern.Contains("Shirt", StringComparison.Ordinal);
-        material.SetTexture("_Lightmap", isShirt ? TextureManager.LoadHorseTexture("Shirt", "Shirt_Lightmap") : TextureManager.LoadHorseTexture("Caps", "Cap_Lightmap"));
+        bool isShirt = root == "Shirt";
+        material.SetTexture("_Lightmap", TextureManager.LoadHorseTexture(root, isShirt ? "Shirt_Lightmap" : "Cap_Lightmap"));
         if (isShirt) material.SetTexture("_Bumpmap", TextureManager.LoadHorseTexture("Shirt", "Shirt_Bumpmap"));
         material.SetNumber("_Shininess", isShirt ? 0.4f : 0);
         material.SetNumber("_Glossiness", isShirt ? 0.1f : 0);

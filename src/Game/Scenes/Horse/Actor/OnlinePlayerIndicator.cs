@@ -53,6 +53,7 @@ public sealed class OnlinePlayerIndicator : Component
     }
 
     private static Mesh Square(float reach, float z) => new MeshBuilder()
-        .Quad(new Vector3(reach, Middle - reach, z), new Vector3(-reach, Middle - reach, z), new Vector3(-reach, Middle + reach, z), new Vector3(reach, Middle + reach, z))
+        .Quad(new Vector3(reach, Middle - reach, z), new Vector3(-reach, Middle - reach, z),
+            new Vector3(-reach, Middle + reach, z), new Vector3(reach, Middle + reach, z))
         .Build("player picture");
 }

@@ -140,7 +140,9 @@ public sealed class HorsePreviewer
         {
             case DESTRUCTIBLE_CAMERA_NAME: _cameraContainer.Destroy(); break;
             case PreviewManager.SnapshotCameraName: _cameraContainer.SetParent(manager); break;
-            default: Logger.Error("Changing the names of preview cameras is dangerous!  Please don't change the name of camera " + _cameraContainer.Name); break;
+            default:
+                Logger.Error("Changing the names of preview cameras is dangerous!  Please don't change the name of camera " + _cameraContainer.Name);
+                break;
         }
         _cameraContainer = null;
     }

@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Shows horses in images of the interface: live, until the player moves on to another screen, or as a still picture
+/// Renders portraits of horses into images of the interface: live, until the player moves on to another screen, or as a still picture
 /// that the caller keeps.
 /// </summary>
 public sealed class PreviewManager : BkSingleton<PreviewManager>

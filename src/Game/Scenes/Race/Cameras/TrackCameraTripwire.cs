@@ -2,7 +2,10 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A <see cref="TriggerBox"/> across the track. The first runner through it asks for a cut; every runner learns from it that a turn begins or ends.</summary>
+/// <summary>
+/// A trip-wire: a <see cref="TriggerBox"/> across the track. The first runner through it asks for a cut; every runner learns
+/// from it that a turn begins or ends.
+/// </summary>
 public sealed class TrackCameraTripwire : Component
 {
     private const double SecondsUntilArmedAgain = 30;

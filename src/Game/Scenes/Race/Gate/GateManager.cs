@@ -49,7 +49,8 @@ public sealed class GateManager : Component
     }
 
     /// <summary>Only the sun makes it cast one.</summary>
-    public void SetShadowVisibility(RaceConditions conditions) => SetShadowVisibility(conditions.Weather == WeatherConditions.CLEAR && conditions.Time != TimeOfDay.NIGHT);
+    public void SetShadowVisibility(RaceConditions conditions) =>
+        SetShadowVisibility(conditions.Weather == WeatherConditions.CLEAR && conditions.Time != TimeOfDay.NIGHT);
 
     public void Hide() => Node.SetActive(false);
 
