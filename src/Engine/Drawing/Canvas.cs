@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// The area the interface is laid out in. It keeps its shape, is scaled uniformly into the window and centred.
+/// The area the interface is laid out in. It keeps its shape, is scaled uniformly into the window's safe area and centred there.
 /// Interface world space has its origin in the canvas centre, y up, one unit = one canvas unit.
 /// </summary>
 public static class Canvas
@@ -18,11 +18,26 @@ public static class Canvas
     /// <summary>In canvas units: more than the canvas's own width in a wide window.</summary>
     public static float WindowWidth => Pixels.X / Scale;
 
+    /// <summary>
+    /// The safe area: canvas units that stay free at the window's top and bottom, where a notch or a bar of the desktop lies.
+    /// The canvas moves or shrinks to leave them, so that no layout meets another shape.
+    /// </summary>
+    public static (float Top, float Bottom) SafeInsets
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Place();
+        }
+    }
+
     /// <summary>The canvas centre in pixels of the drawn picture, from its top left.</summary>
     internal static Vector2 Center { get; private set; } = Size / 2;
 
     /// <summary>The whole drawn picture in pixels.</summary>
-    internal static Vector2 Pixels { get; private set; } = Size;
+    public static Vector2 Pixels { get; private set; } = Size;
 
     /// <summary>On dense screens the mouse counts in other units than the picture.</summary>
     internal static float PixelsPerPointerUnit { get; private set; } = 1;
@@ -34,9 +49,12 @@ public static class Canvas
         {
             var size = Size * Scale;
             int width = Math.Min((int)MathF.Round(size.X), (int)Pixels.X), height = Math.Min((int)MathF.Round(size.Y), (int)Pixels.Y);
-            return (((int)Pixels.X - width) / 2, ((int)Pixels.Y - height) / 2, width, height);
+            return (((int)Pixels.X - width) / 2, ((int)Pixels.Y - height) / 2 + Drop, width, height);
         }
     }
+
+    /// <summary>Whole pixels by which the middle of the safe area lies below that of the window.</summary>
+    private static int Drop => (int)((SafeInsets.Top - SafeInsets.Bottom) / 2 * Scale);
 
     /// <summary>Raised when the canvas has another size on screen, so that pictures of text and icons no longer fit.</summary>
     public static event Action? Resized;
@@ -68,8 +86,13 @@ public static class Canvas
         PixelsPerPointerUnit = pixelsPerPointerUnit;
         if (pixels == Pixels || pixels.X < 1 || pixels.Y < 1) return;
         Pixels = pixels;
-        Center = pixels / 2;
-        Scale = Math.Min(pixels.X / Size.X, pixels.Y / Size.Y);
+        Place();
+    }
+
+    private static void Place()
+    {
+        Scale = Math.Min(Pixels.X / Size.X, Pixels.Y / (SafeInsets.Top + Size.Y + SafeInsets.Bottom));
+        Center = Pixels / 2 + new Vector2(0, Drop);
         Invalidate();
         Resized?.Invoke();
     }

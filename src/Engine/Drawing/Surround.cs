@@ -14,6 +14,7 @@ internal sealed class Surround
     private Texture? _texture;
     private Picture? _picture;
     private Vector2 _size;
+    private SKRect _canvasArea;
 
     public void Draw(Painter painter, float alpha)
     {
@@ -21,7 +22,8 @@ internal sealed class Surround
         var (right, bottom) = (Canvas.Pixels.X - x - width, Canvas.Pixels.Y - y - height);
         if (x <= 0 && y <= 0 && right <= 0 && bottom <= 0) return;
 
-        if (_size != Canvas.Pixels) MakePicture(new SKRect(x, y, x + width, y + height));
+        var area = new SKRect(x, y, x + width, y + height);
+        if (_size != Canvas.Pixels || _canvasArea != area) MakePicture(area);
         Strip(Vector2.Zero, new Vector2(x, Canvas.Pixels.Y));
         Strip(new Vector2(x + width, 0), Canvas.Pixels);
         Strip(new Vector2(x, 0), new Vector2(x + width, y));
@@ -42,7 +44,7 @@ internal sealed class Surround
     private unsafe void MakePicture(SKRect canvasArea)
     {
         Free();
-        _size = Canvas.Pixels;
+        (_size, _canvasArea) = (Canvas.Pixels, canvasArea);
         float scale = Math.Min(1, LongestSide / Math.Max(_size.X, _size.Y));
         var info = new SKImageInfo((int)MathF.Ceiling(_size.X * scale), (int)MathF.Ceiling(_size.Y * scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = new Color32[info.Width * info.Height];

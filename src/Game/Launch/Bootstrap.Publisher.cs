@@ -21,11 +21,14 @@ public sealed partial class Bootstrap
 
     private void InitializeVtSDK()
     {
+        Logger.Info("In InitializeVtSDK");
+        var profiler = new SimpleProfiler("InitializeVtSDK");
         InitializeBroadcaster.Broadcast("registering-device-with-vtsdk");
         DeepLinkManager.HoldUntil(this, static () => !ScreensOfTheStart.Contains(UIManager.Instance.CurrentScreen) && !UIManager.Instance.IsInputLocked);
         VantorelSDK.OnAppStateChange += OnAppStateChange;
         VantorelSDK.OnDeviceRegistrationComplete += OnDeviceRegistered;
         VantorelSDK.Instance.Initialize();
+        profiler.Mark("done");
     }
 
     private void OnDeviceRegistered(RegistrationResponse? response) => Open(StartInput.Device);

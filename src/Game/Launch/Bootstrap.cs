@@ -4,7 +4,7 @@ using Klavern.PublisherSdk;
 namespace Klavern;
 
 /// <summary>
-/// Leads from the first frame to the first screen, at every start in the same way: services, sign-in, the gate that
+/// The boot sequence: leads from the first frame to the first screen, at every start in the same way: services, sign-in, the gate that
 /// waits for everything the session needs, the session, the game.
 /// </summary>
 public sealed partial class Bootstrap : BkSingleton<Bootstrap>
@@ -67,6 +67,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
             return;
         }
         _shouldHandleAuthenticatorStartup = false;
+        Logger.Debug("External authenticators started...");
         if (Preferences.Has(HasAuthenticated))
         {
             FederatedCredentials = _authenticatorStartup.FederatedCredentials;
@@ -136,6 +137,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
     private void SetActiveVersion(bool isActive)
     {
         _versionTimeout?.Cancel();
+        Logger.Info("Active version determination is made");
         if (isActive)
         {
             Open(StartInput.Version);

@@ -79,8 +79,12 @@ public sealed record LaunchOptions
     }
 
     private static double Number(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value) ? value : throw new FormatException($"'{text}' is no number.");
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value)
+            ? value
+            : throw new FormatException($"'{text}' is no number.");
 
     private static (int, int) Size(string text) =>
-        text.Split('x') is [var width, var height] ? ((int)Number(width), (int)Number(height)) : throw new FormatException($"'{text}' is no size such as 640x1136.");
+        text.Split('x') is [var width, var height]
+            ? ((int)Number(width), (int)Number(height))
+            : throw new FormatException($"'{text}' is no size such as 640x1136.");
 }

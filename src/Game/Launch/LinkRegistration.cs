@@ -12,7 +12,8 @@ internal static class LinkRegistration
 {
     private const string Entry = "klavern-turf.desktop", LinkType = "x-scheme-handler/" + VantorelSDK.LinkScheme;
 
-    private static string Program => Path.Combine(AppContext.BaseDirectory, typeof(LinkRegistration).Assembly.GetName().Name + (OperatingSystem.IsWindows() ? ".exe" : ""));
+    private static string Program =>
+        Path.Combine(AppContext.BaseDirectory, typeof(LinkRegistration).Assembly.GetName().Name + (OperatingSystem.IsWindows() ? ".exe" : ""));
 
     public static int Run()
     {
@@ -37,7 +38,8 @@ internal static class LinkRegistration
 
     private static void WriteDesktopEntry()
     {
-        string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "applications");
+        string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        string folder = Path.Combine(data, "applications");
         string quoted = Regex.Replace(Program, @"[""`$\\]", @"\$0").Replace(@"\", @"\\").Replace("%", "%%");
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, Entry), $"[Desktop Entry]\nType=Application\nName=Klavern Turf\nExec=\"{quoted}\" %u\nMimeType={LinkType};\n");

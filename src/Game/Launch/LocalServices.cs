@@ -63,6 +63,9 @@ internal sealed class LocalServices
             SocialKey = _publisherKey,
             StorePage = address + "/pages/store",
             SupportLink = address + "/pages/support",
+            CommunityLink = OrOwnPage(BuildSettings.Current.CommunityLink, "community"),
+            SocialLink = OrOwnPage(BuildSettings.Current.SocialLink, "social"),
+            MagazineLink = OrOwnPage(BuildSettings.Current.MagazineLink, "magazine"),
             PrivacyPolicyLink = address + "/publisher/privacy.txt",
             TermsOfServiceLink = address + "/publisher/terms.txt",
         };
@@ -79,6 +82,8 @@ internal sealed class LocalServices
             LegalTextHost = address + "/publisher",
         }).Use();
         _publisher.Apply();
+
+        string OrOwnPage(string link, string page) => link.Length > 0 ? link : $"{address}/pages/{page}";
     }
 
     /// <summary>The game quits as it opens its store page: the server then stays until the browser has it.</summary>
@@ -103,6 +108,11 @@ internal sealed class LocalServices
             case "deviceClockShift":
                 if (!TimeSpan.TryParse(value, CultureInfo.InvariantCulture, out var shift)) return $"'{value}' is no time span";
                 Clock.UtcNow = () => Lockstep.UtcNow + shift;
+                return null;
+            case "safeArea":
+                if (value.Split(',') is not [var above, var below] || !uint.TryParse(above, out uint top) || !uint.TryParse(below, out uint bottom))
+                    return $"'{value}' is no pair of insets such as 48,68";
+                Canvas.SafeInsets = (top, bottom);
                 return null;
             case "developer": BkUtilsApp.DeveloperFeatures = value == "true"; return null;
             case "firstScreen":

@@ -3,7 +3,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>Asks players of old builds to update: some may, some must before they can play on.</summary>
+/// <summary>The version check: asks players of old builds to update: some may, some must before they can play on.</summary>
 public sealed class RemoteTuningVariables : BkSingleton<RemoteTuningVariables>
 {
     private readonly HashSet<string> _recommendUpgradeBuilds = [], _forcedUpgradeBuilds = [];

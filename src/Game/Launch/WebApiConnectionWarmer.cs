@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Opens connections before they are needed. Any answer counts, also a failure.</summary>
+/// <summary>Warms connections up before they are needed. Any answer counts, also a failure.</summary>
 public sealed class WebApiConnectionWarmer(string url, int numConnections)
 {
     private int _answers;

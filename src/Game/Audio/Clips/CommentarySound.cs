@@ -17,6 +17,7 @@ internal static class CommentarySound
         tape.Add(voice, 0.1, 0.55, -0.15).Add(voice, 0.33, 0.2, 0.6).Add(voice, 0.52, 0.1, -0.8);
         var stand = new Tape(11.4);
         CrowdSounds.AddRoar(stand, 2.4, 8.6, 0.7, random);
-        return tape.Add(stand.Through(() => Filter.HighPass(200)).Through(() => Filter.LowPass(3500)), gain: 0.32).In(new Hall(1.8, 2600, 1.6), 0.35).FadeOut(1.2);
+        return tape.Add(stand.Through(() => Filter.HighPass(200)).Through(() => Filter.LowPass(3500)), gain: 0.32)
+            .In(new Hall(1.8, 2600, 1.6), 0.35).FadeOut(1.2);
     }
 }

@@ -61,7 +61,8 @@ internal static class HoofSounds
     private static float[] Beat(double force, int leg, Random random)
     {
         double tuned = (leg < 2 ? 1 : 1.12) * (0.96 + 0.08 * random.NextDouble());
-        var thud = Modes.Strike(0.16, new(82 * tuned, 0.13), new(148 * tuned, 0.1, 0.8), new(265 * tuned, 0.06, 0.55), new(520 * tuned, 0.035, 0.3)).Times(0.6 * force);
+        var thud = Modes.Strike(0.16, new(82 * tuned, 0.13), new(148 * tuned, 0.1, 0.8), new(265 * tuned, 0.06, 0.55), new(520 * tuned, 0.035, 0.3))
+            .Times(0.6 * force);
         var turf = Hiss.Pink(0.09, random).Through(Filter.BandPass(1500, 0.6)).Shaped((0, 0), (0.006, 1), (0.03, 0.35), (0.09, 0)).Times(0.55 * force * force);
         return thud.Plus(turf).Shaped((0, 0), (0.002, 1), (0.12, 1), (0.16, 0));
     }

@@ -21,7 +21,8 @@ internal static class NeighSound
         voice.Plus(Hiss.White(seconds, random).Through(Filter.BandPass(2100, 0.8)), gain: 0.22);
         var call = new Vowel(950, 1750, 3100).Speak(voice).Times(0.8).Plus(voice, gain: 0.4).Driven(2.2)
             .Shaped(t => (0.72 + 0.28 * Wave(t + 0.02)) * Math.Min(1, t / 0.05) * Math.Pow(Math.Max(0, 1 - t / seconds), 0.7));
-        var lips = Hiss.Pink(0.4, random).Through(Filter.BandPass(600, 0.9)).Shaped(t => Math.Max(0, Math.Sin(2 * Math.PI * 24 * t)) * Math.Sin(Math.PI * t / 0.4));
+        var lips = Hiss.Pink(0.4, random).Through(Filter.BandPass(600, 0.9))
+            .Shaped(t => Math.Max(0, Math.Sin(2 * Math.PI * 24 * t)) * Math.Sin(Math.PI * t / 0.4));
         return call.Plus(lips, seconds - 0.42, 0.5);
     }
 }

@@ -34,8 +34,9 @@ internal static class StruckInstruments
     public static Instrument Bell { get; } = (key, seconds, force) =>
     {
         double hertz = Pitch.Hertz(key);
-        return Modes.Strike(seconds, new(hertz * 0.5, seconds, 0.35), new(hertz, seconds * 0.9, 0.8), new(hertz * 1.19, seconds * 0.7, 0.4), new(hertz * 1.5, seconds * 0.5, 0.25),
-            new(hertz * 2, seconds * 0.55, 0.7), new(hertz * 2.74, seconds * 0.3, 0.3), new(hertz * 3.76, seconds * 0.2, 0.25), new(hertz * 5.1, seconds * 0.12, 0.2))
+        return Modes.Strike(seconds, new(hertz * 0.5, seconds, 0.35), new(hertz, seconds * 0.9, 0.8), new(hertz * 1.19, seconds * 0.7, 0.4),
+            new(hertz * 1.5, seconds * 0.5, 0.25), new(hertz * 2, seconds * 0.55, 0.7), new(hertz * 2.74, seconds * 0.3, 0.3),
+            new(hertz * 3.76, seconds * 0.2, 0.25), new(hertz * 5.1, seconds * 0.12, 0.2))
             .Times(0.25 * force).Shaped((0, 0), (0.001, 1), (seconds * 0.85, 1), (seconds, 0));
     };
 

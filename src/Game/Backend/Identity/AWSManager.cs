@@ -33,6 +33,7 @@ public sealed class AWSManager : BkBehaviour
     {
         Instance = this;
         _cognitoId = Preferences.Has(IdPreference) ? Preferences.GetText(IdPreference) : null;
+        if (_cognitoId != null) _log.Info("Cached Cognito ID: " + _cognitoId);
     }
 
     /// <summary>Calls back when valid credentials are here, at once when they are already.</summary>
@@ -52,6 +53,7 @@ public sealed class AWSManager : BkBehaviour
 
     private void AddLogin(string provider, string? token, Action onSuccess, Action<string> onFailure)
     {
+        _log.Debug($"Setting {provider} credentials into cognito");
         if (token == null) return;
         _logins = new(_logins) { [provider] = token };
         Credentials = null;
@@ -81,6 +83,7 @@ public sealed class AWSManager : BkBehaviour
         _receivedAt = Clock.UtcNow();
         if (credentials.IdentityId != _cognitoId)
         {
+            _log.Info($"Cognito ID changed: {_cognitoId} => {credentials.IdentityId}");
             bool isOther = _cognitoId != null;
             _cognitoId = credentials.IdentityId;
             Preferences.SetText(IdPreference, _cognitoId);

@@ -27,7 +27,11 @@ public sealed class CognitoAuthenticator(Action onSuccess, Action<LocalizationKe
         else SignIn((success, failure) => AWSManager.Instance.SetGoogleCredentials(token, success, failure));
     }
 
-    private void AuthenticateWithCognito() => SignIn(AWSManager.Instance.RefreshCredentials);
+    private void AuthenticateWithCognito()
+    {
+        _log.Info("In AuthenticateWithCognito");
+        SignIn(AWSManager.Instance.RefreshCredentials);
+    }
 
     private void SignIn(Action<Action, Action<string>> fetch)
     {

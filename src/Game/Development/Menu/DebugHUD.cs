@@ -85,10 +85,12 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
             .WithButton("Unset Profile Pic", () => Preferences.Delete(ProfilePicture))
             .WithButton("RESOLUTION to 64x114", () => SetResolution(64, 114))
             .WithButton("RESOLUTION to 640x1136", () => SetResolution(640, 1136));
-        foreach (var (index, pages) in Gallery.Pages.Chunk(ButtonsOnAPage).Index())
+        var galleryPages = Gallery.Pages.SelectMany(page => page.Views.Keys.Chunk(ButtonsOnAPage)
+            .Select((views, index) => BuildGalleryPage(index == 0 ? page.Title : $"{page.Title} {index + 1}", views)));
+        foreach (var (index, pages) in galleryPages.Chunk(ButtonsOnAPage).Index())
         {
             var features = new Menu($"Gallery {index + 1}");
-            foreach (var page in pages) features.AddMenu(BuildGalleryPage(page.Title, page.Views.Keys));
+            foreach (var page in pages) features.AddMenu(page);
             menu.AddMenu(features);
         }
         return menu;

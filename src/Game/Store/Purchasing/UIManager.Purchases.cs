@@ -11,7 +11,7 @@ public sealed partial class UIManager
     public void LoadContactingAppStorePopup(DisplayOffer offer)
     {
         CloseContactingAppStorePopup();
-        _contactingStorePopup = LoadPurchasePopup<ContactingStorePopup>(new ScreenParams { ["store_offer"] = offer });
+        _contactingStorePopup = LoadPurchasePopup<ContactingStorePopup>("PopupContactingStore", new ScreenParams { ["store_offer"] = offer });
     }
 
     public void CloseContactingAppStorePopup()
@@ -21,11 +21,12 @@ public sealed partial class UIManager
     }
 
     public void LoadIAPConfirmationPopup(StoreOffer? offer, IReadOnlyDictionary<string, uint> newItems, Action? closeAction) =>
-        LoadPurchasePopup<IAPConfirmationPopup>(new ScreenParams { ["store_offer"] = offer, ["close_action"] = closeAction, ["new_items"] = newItems });
+        LoadPurchasePopup<IAPConfirmationPopup>("PopupIAPConfirmation",
+            new ScreenParams { ["store_offer"] = offer, ["close_action"] = closeAction, ["new_items"] = newItems });
 
-    private T LoadPurchasePopup<T>(ScreenParams parameters) where T : UIPopupBase
+    private T LoadPurchasePopup<T>(string layout, ScreenParams parameters) where T : UIPopupBase
     {
-        var popup = Layouts.Instantiate<T>("Prefabs/UIPopups/" + typeof(T).Name, LayerIAPConfirmation);
+        var popup = Layouts.Instantiate<T>("Prefabs/UIPopups/" + layout, LayerIAPConfirmation);
         popup.PassScreenParams(parameters);
         TransitionUtils.TransitionPopup(popup, PopupTransitionTypes.APPEAR);
         return popup;

@@ -12,7 +12,8 @@ public sealed partial class UIManager
     {
         string tab = ValuesOf("tab").LastOrDefault(StoreTabs.IsValidStoreTab) ?? StoreTabs.breeding;
         if (!leadsToOffer) PopupLoader.LoadInAppPurchasesPopup(tab, gachaGroupId: ValuesOf("gachagroupid").LastOrDefault() ?? "");
-        else if (ValuesOf("offer").LastOrDefault() is { } id && OfferManager.GetStoreOffer(id) is { } offer) PopupLoader.LoadInAppPurchasesPopup(tab, deepLinkOffer: offer);
+        else if (ValuesOf("offer").LastOrDefault() is { } id && OfferManager.GetStoreOffer(id) is { } offer)
+            PopupLoader.LoadInAppPurchasesPopup(tab, deepLinkOffer: offer);
 
         IEnumerable<string> ValuesOf(string key) => values.Where(pair => pair.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).Select(pair => pair.Value);
     }

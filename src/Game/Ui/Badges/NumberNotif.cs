@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>How many things wait behind a button; gone when nothing does.</summary>
+/// <summary>A badge with the number of things that wait behind a button; gone when nothing does.</summary>
 public sealed class NumberNotif : Component
 {
     public Text Label = null!;

@@ -41,7 +41,8 @@ public sealed class ProfilePicComponent : UIComponentBase
         });
     }
 
-    private static bool IsWebAddress(string path) => path.StartsWith("http", StringComparison.Ordinal) || path.StartsWith("pictures/", StringComparison.Ordinal);
+    private static bool IsWebAddress(string path) =>
+        path.StartsWith("http", StringComparison.Ordinal) || path.StartsWith("pictures/", StringComparison.Ordinal);
 
     private void ShowSilk(string? pattern, Action? onSuccess, Action? onFailure)
     {

@@ -9,7 +9,8 @@ public static class SilkPictures
 
     static SilkPictures()
     {
-        ColorEnum[] cloths = [ColorEnum.RED_04, ColorEnum.BLUE_NORMAL_04, ColorEnum.GREEN_BLUE_05, ColorEnum.ORANGE_03, ColorEnum.PURPLE_04, ColorEnum.BLUE_LIGHT_04];
+        ColorEnum[] cloths =
+            [ColorEnum.RED_04, ColorEnum.BLUE_NORMAL_04, ColorEnum.GREEN_BLUE_05, ColorEnum.ORANGE_03, ColorEnum.PURPLE_04, ColorEnum.BLUE_LIGHT_04];
         foreach (var (i, pattern) in SilkPatterns.All.Keys.Index())
         {
             var cloth = pattern == SilkPatterns.Crested ? cloths[0] : cloths[i % cloths.Length];

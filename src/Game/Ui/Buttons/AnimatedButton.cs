@@ -12,6 +12,9 @@ public sealed class AnimatedButton : Button
 
     private Node AnimatedNode => TargetGraphic?.Node ?? Node;
 
+    /// <summary>For layouts that press it from another control.</summary>
+    public void ButtonStandardClicked() => Click();
+
     protected override void Click()
     {
         if (!Usable || _isBusy) return;

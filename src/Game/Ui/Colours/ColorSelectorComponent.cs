@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>What a swatch stands for: a part of the silks, or nothing but its colour.</summary>
 public enum BaseColorSelectorType { BASE, CREST, TRIM, ACCENT }
 
-/// <summary>A colour of the silks that can be tapped.</summary>
+/// <summary>A swatch of the silks' colour picker.</summary>
 public sealed class ColorSelectorComponent : Component
 {
     private static readonly Color Unselected = new(0.1f, 0.1f, 0.1f, 0.1f);

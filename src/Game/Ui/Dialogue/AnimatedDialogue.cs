@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Lets somebody speak: types line after line through the <see cref="Typewriter"/> beside it. Lines advance by themselves;
+/// A typed dialogue: types line after line through the <see cref="Typewriter"/> beside it. Lines advance by themselves;
 /// a tap completes the line, the next one goes on.
 /// </summary>
 public sealed class AnimatedDialogue : Component

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Covers the game while a scene loads, with a tip to read. The tips follow each other from one load to the next.</summary>
+/// <summary>The loading screen: covers the game while a scene loads, with a tip to read. Tips follow each other from one load to the next.</summary>
 public sealed class LoadingScreenScript : UIScreenBase
 {
     private const string TipPreference = "LoadingTipIndex";
@@ -21,7 +21,8 @@ public sealed class LoadingScreenScript : UIScreenBase
         new("breeding", "loading8"), new("training", "horseCardInfoFormCannotTrain"), new("racing", "loading10"), new("training", "horseCardWeightInformation"),
         new("racing", "loading11"), new("training", "loading12"), new("training", "loading13"), new("training", "loading14"),
         new("training", "loading15"), new("stable", "loading16"), new("stable", "loading17"), new("training", "tut_how_to_train"),
-        new("training", "horseCardRestInfoNoRaceHorsesScreen"), new("racing", "loading9"), new("racing", "horseCardStartInformation"), new("feeding", "loading5"),
+        new("training", "horseCardRestInfoNoRaceHorsesScreen"), new("racing", "loading9"), new("racing", "horseCardStartInformation"),
+        new("feeding", "loading5"),
         new("racing", "horseCardTemperInformation"), new("aging", "loading2"), new("racing", "horseCardHeartInformation"), new("stable", "loading18"),
     ];
 

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Blocks touches while the server is asked. After a while it says so, later that the connection is slow, and in
-/// the end it gives up and aborts every request. One lock for all callers: the first release lifts it.
+/// The network overlay: blocks touches while the server is asked. After a while a spinner says so, later that the connection is slow,
+/// and in the end it gives up and aborts every request. One lock for all callers: the first release lifts it.
 /// </summary>
 public sealed class NetworkFeedbackScreen : Component
 {

@@ -1,7 +1,7 @@
 namespace Klavern;
 
 /// <summary>
-/// The inputs of a view, by key. The view and the screen history share the caller's table.
+/// The parameters of a screen or popup, by key. The view and the screen history share the caller's table.
 /// Some keys count by their presence alone.
 /// </summary>
 public sealed class ScreenParams : Dictionary<string, object?>

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Moves views in and out. Touches are free again at the end, also when the view dies on its way.</summary>
+/// <summary>Runs the transitions of screens and popups. Touches are free again at the end, also when the view dies on its way.</summary>
 public sealed class TransitionManager : BkSingleton<TransitionManager>
 {
     public const float SlideDistance = 1200;

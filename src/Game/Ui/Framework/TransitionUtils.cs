@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Blocks touches and sends a view on its way in or out.</summary>
+/// <summary>Locks the input and starts the transition of a screen or popup.</summary>
 public static class TransitionUtils
 {
     public static void TransitionScreen(UIScreenBase screen, TransitionTypes type)

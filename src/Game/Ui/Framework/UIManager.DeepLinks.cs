@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Where links into the game lead, and what becomes of those out of it that nothing opens.</summary>
+/// <summary>Deep links into the game, and the popup for a link out of it that nothing opens.</summary>
 public sealed partial class UIManager
 {
     private const float BlackSeconds = 0.5f, LightSeconds = 0.3f;

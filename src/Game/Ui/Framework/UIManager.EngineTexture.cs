@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The 3D picture behind the interface.</summary>
+/// <summary>The render texture that shows the 3D scene behind the interface.</summary>
 public sealed partial class UIManager
 {
     /// <summary>Of the canvas's own size, while the battery is spared.</summary>

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What lies above the screen and stays when it changes: first of all the HUD.</summary>
+/// <summary>Overlays lie above the screen and stay when it changes: first of all the HUD.</summary>
 public sealed partial class UIManager
 {
     private Node? _hud;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The screen that shows, and the way back from it.</summary>
+/// <summary>Loading screens, and the screen history for going back.</summary>
 public sealed partial class UIManager
 {
     private const double BackgroundFadeSeconds = 0.75;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Photographs of the game, for the player to keep.</summary>
+/// <summary>Screenshots of the game, for the player to keep.</summary>
 public sealed partial class UIManager
 {
     private const int FramesUntilPopupShows = 4;

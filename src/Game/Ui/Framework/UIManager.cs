@@ -4,11 +4,14 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The root of the interface: its stacked layers, the one screen that shows, the way back, and the locks that
+/// The screen manager and root of the interface: its stacked layers, the one screen that shows, the way back, and the locks that
 /// block touches while something is on its way.
 /// </summary>
 public sealed partial class UIManager : BkSingleton<UIManager>
 {
+    private static readonly Vector2 NotchedScreen = new(1125, 2436);
+    private static readonly (float Top, float Bottom) NotchInsets = (48, 68);
+
     /// <summary>The screen being loaded and the one before it.</summary>
     public static BkEvent<Screens, Screens> OnScreenLoad = new();
     /// <summary>A view that starts or was filled anew, and the screen history.</summary>
@@ -35,6 +38,9 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public RawImage GameRenderTexture = null!;
     public CanvasGroup StaticBackground = null!;
     public UiRect SafeArea = null!;
+
+    /// <summary>Shades the top of the 3D picture where the safe area ends below a notch.</summary>
+    public Node iphoneXUpperGradient = null!;
 
     private bool _backKeyWasTaken;
     private Node? _tapCursor;
@@ -66,14 +72,20 @@ public sealed partial class UIManager : BkSingleton<UIManager>
         BkUtils.StretchToMax(Toaster.Rect);
     }
 
-    /// <summary>Without a window there is nothing to draw into.</summary>
     protected override void OnFirstFrame()
     {
-        FitEngineTexture();
-        Canvas.Resized += FitEngineTexture;
+        if (Canvas.Pixels == NotchedScreen) Canvas.SafeInsets = NotchInsets;
+        FitToCanvas();
+        Canvas.Resized += FitToCanvas;
     }
 
-    protected override void OnSingletonDestroy() => Canvas.Resized -= FitEngineTexture;
+    protected override void OnSingletonDestroy() => Canvas.Resized -= FitToCanvas;
+
+    private void FitToCanvas()
+    {
+        iphoneXUpperGradient.SetActive(Canvas.SafeInsets.Top > 0);
+        FitEngineTexture();
+    }
 
     public override void Init()
     {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The player's balances and the main buttons above the screens.</summary>
+/// <summary>The HUD: the player's balances and the main buttons above the screens.</summary>
 public sealed partial class HUD : UIScreenBase
 {
     private const uint LongestCash = 10_000_000, LongestPremium = 10_000;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A list that slides in from the side.</summary>
+/// <summary>The HUD's menu: a list that slides in from the side.</summary>
 public sealed class MenuPanel : Component
 {
     private const double Seconds = 0.33;

@@ -5,7 +5,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>The picture of everything that the game speaks of.</summary>
+/// <summary>Looks up the icon of an item, a currency, a tier, a weather, a flag and the like.</summary>
 public static class IconManager
 {
     private const string Fallback = "DefaultLogo";
@@ -85,7 +85,8 @@ public static class IconManager
         return metal == null ? null : GameData.GetTrophyIcons()[$"Trophy{metal}_{(small ? "Small" : "Large")}"];
     }
 
-    public static Sprite? GetCrateImage(GachaOfferTiers tier) => GameData.GetCrateImages()["CrateImage_" + tier] ?? GameData.GetCrateImages()["CrateImage_None"];
+    public static Sprite? GetCrateImage(GachaOfferTiers tier) =>
+        GameData.GetCrateImages()["CrateImage_" + tier] ?? GameData.GetCrateImages()["CrateImage_None"];
 
     public static Sprite? GetRaceMap(Countries country) => GameData.GetMapIcons()["RACE_MAP_" + country] ?? GameData.GetMapIcons()["RACE_MAP_USA"];
 

@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>A picture, a headline, a few words, and where they lead.</summary>
+/// <summary>A card of the full-screen popup: a picture, a headline, a few words and a link.</summary>
 public sealed class FullScreenInfoRow : Component
 {
     private const double TintSeconds = 0.5;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A picture that is on its way: it waits with a sign and fades in; what never comes stays invisible.</summary>
+/// <summary>A downloaded picture: it waits with a spinner and fades in; what never comes stays invisible.</summary>
 public sealed class PictureFromWeb : Component
 {
     private const double FadeSeconds = 0.75;

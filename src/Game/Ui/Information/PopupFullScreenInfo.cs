@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>An event or offer on the whole screen, with a card for each thing to know.</summary>
+/// <summary>A full-screen popup about an event or offer, with a card for each thing to know.</summary>
 public sealed class PopupFullScreenInfo : UIPopupBase
 {
     private const double SecondsBetweenRows = 0.2;

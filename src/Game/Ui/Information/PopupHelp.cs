@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Advice by subject, and the ways to other players.</summary>
+/// <summary>The help popup: tips by subject, and links to where other players are.</summary>
 public sealed class PopupHelp : UIPopupBase
 {
     private static readonly (LocalizationKey Title, int[] Tips)[] Categories =
@@ -22,6 +22,10 @@ public sealed class PopupHelp : UIPopupBase
     public Node CommunityButton = null!;
     public Node SocialButton = null!;
     public Node MagazineButton = null!;
+    public Button DoneButton = null!;
+
+    /// <summary>Enter must not open a browser.</summary>
+    protected internal override Button DefaultButton => DoneButton;
 
     public static void Open() => PopupLoader.LoadPopup(Popups.Popup_Help);
 

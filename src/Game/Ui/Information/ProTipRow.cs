@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One piece of advice on a coloured ground.</summary>
+/// <summary>One tip of the help popup on a coloured ground.</summary>
 public sealed class ProTipRow : Component
 {
     public Text TipText = null!;

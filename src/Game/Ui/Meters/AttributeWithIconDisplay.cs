@@ -81,7 +81,8 @@ public sealed class AttributeWithIconDisplay : Component
     public static string ToFormattedString(HorseAttributes name, ClampedAttribute attribute)
     {
         int offset = ((VarianceAttribute)attribute).Offset;
-        return offset == 0 ? BkLoc.T("IDEAL") : (offset > 0 ? "+" : "-") + Math.Abs(offset).ToString("N0", BkLoc.Culture) + "lbs";
+        if (offset == 0) return BkLoc.T("IDEAL");
+        return BkLoc.T("weightOffset", new BkLocHash("offset", (offset > 0 ? "+" : "-") + Math.Abs(offset).ToString("N0", BkLoc.Culture)));
     }
 
     public void AnimateRingMeter(Image meter, float value, double delay, bool isChangeMeter) =>

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The running numbers of one widget, one for each part that they move: a new one takes the place of the old.</summary>
+/// <summary>The running number tweens of one widget, one for each part that they move: a new one takes the place of the old.</summary>
 internal sealed class MeterTweens
 {
     private readonly Dictionary<Node, Tween> _running = [];

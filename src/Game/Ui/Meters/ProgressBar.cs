@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A named bar that fills to a share of its backing, at once or counting up to a new value.</summary>
+/// <summary>A named progress bar that fills to a share of its backing, at once or counting up to a new value.</summary>
 public sealed class ProgressBar : Component
 {
     private const double FillSeconds = 0.5, CountSeconds = 0.3;

@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// A part of a scale, with its ends as labels. The fill counts its place from the right: layouts mirror the node around it,
+/// A bar that shows a range within a scale, with its ends as labels. The fill counts its place from the right: layouts mirror the node around it,
 /// so that small numbers stand at the left.
 /// </summary>
 public sealed class RangeBar : UIComponentBase

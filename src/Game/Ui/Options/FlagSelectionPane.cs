@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>All countries' flags to choose from.</summary>
+/// <summary>The flag picker: all countries' flags to choose from.</summary>
 public sealed class FlagSelectionPane : Component
 {
     public Template FlagSelectorTemplate = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Steps through the languages; the game speaks the chosen one at once.</summary>
+/// <summary>The language picker: steps through the languages; the game speaks the chosen one at once.</summary>
 public sealed class LanguageSelectToggle : Component
 {
     public Text MyLabel = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The player's switches, by the names under which they are stored.</summary>
+/// <summary>The player's settings, by the preference keys under which they are stored.</summary>
 public static class PlayerSettings
 {
     public const string DisableMusic = "SettingDisableMusic", DisableSFX = "SettingDisableSFX", DisableNotifs = "SettingDisableNotifs",

@@ -3,7 +3,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>The player's settings, language, accounts and the way to our support.</summary>
+/// <summary>The options popup: the player's settings, language, accounts and the way to our support.</summary>
 public sealed partial class PopupOptions : UIPopupBase
 {
     public Text UserIDLabel = null!;
@@ -18,7 +18,8 @@ public sealed partial class PopupOptions : UIPopupBase
     public Node CreditsInfoBubble = null!;
     public Node EmojiButton = null!;
 
-    private int _languageAtOpening;
+    /// <summary>Null for a popup that goes before its first frame.</summary>
+    private int? _languageAtOpening;
 
     protected override void PopupStart()
     {
@@ -36,7 +37,7 @@ public sealed partial class PopupOptions : UIPopupBase
         BkLoc.OnLanguageChanged -= UpdateUI;
         if (!UIManager.Exists) return;
         StopWaitingForAccounts();
-        if (LanguageSelectToggle.CurrentLanguageIndex == _languageAtOpening) return;
+        if (_languageAtOpening == null || LanguageSelectToggle.CurrentLanguageIndex == _languageAtOpening) return;
         Game.SetDemographics(new() { [Model.DemographicKeys.Language] = BkLoc.CurLanguage.ToString() }, () => UIUtils.ReturnToMainMenu());
     }
 

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One award, and what it takes to earn it.</summary>
+/// <summary>A popup with one award, and what it takes to earn it.</summary>
 public sealed class PopupAwardDisplay : UIPopupBase
 {
     public Text ItemName = null!;

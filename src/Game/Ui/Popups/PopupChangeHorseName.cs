@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Gives the current horse another name. However it is closed, the player is back in the stable.</summary>
+/// <summary>The popup that renames the current horse. However it is closed, the player is back in the stable.</summary>
 public sealed class PopupChangeHorseName : UIPopupBase
 {
     private const double WarningSeconds = 4;

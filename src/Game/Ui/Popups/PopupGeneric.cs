@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A message with a row of buttons.</summary>
+/// <summary>The generic popup: a title, a message and a row of buttons.</summary>
 public class PopupGeneric : UIPopupBase
 {
     private const int MostInARow = 2;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An online race asks for a higher level than the player has.</summary>
+/// <summary>The popup for an online race that asks for a higher level than the player has.</summary>
 public sealed class PopupLevelTooLow : UIPopupBase
 {
     private const string LevelKey = "levelRequired";

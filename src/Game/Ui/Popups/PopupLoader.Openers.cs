@@ -5,7 +5,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>The messages and views that many screens open the same way.</summary>
+/// <summary>Openers of the popups that many screens open the same way.</summary>
 public static partial class PopupLoader
 {
     public static void LoadGenericPop(LocalizationKey title, LocalizationKey body, PopupButtonData button, bool hideCloseButton = false) =>

@@ -3,7 +3,7 @@ using Klavern.Inventory;
 
 namespace Klavern;
 
-/// <summary>A message with somebody or something to look at.</summary>
+/// <summary>The generic popup with a picture, and for a breeding right the stud's card.</summary>
 public sealed class PopupWithImage : PopupGeneric
 {
     public Image PopupImage = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Five stars lead to the game's page in the store, fewer to a mail that says what is missing.</summary>
+/// <summary>The rating popup: five stars lead to the game's page in the store, fewer to a mail that says what is missing.</summary>
 public sealed class PopupRatingPrompt : UIPopupBase
 {
     public Button[] Stars = [];

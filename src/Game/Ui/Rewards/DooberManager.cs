@@ -38,7 +38,8 @@ public sealed class DooberManager : BkSingleton<DooberManager>
     public void SpawnDoobers(VirtualCurrencyBundle bundle, Vector3 position)
     {
         (DOOBER_TYPE, uint)[] amounts =
-            [(DOOBER_TYPE.CASH, bundle.Cash), (DOOBER_TYPE.HORSESHOES, bundle.Horseshoes), (DOOBER_TYPE.ACTIONS, bundle.Actions), (DOOBER_TYPE.VS, bundle.VersusPoints)];
+            [(DOOBER_TYPE.CASH, bundle.Cash), (DOOBER_TYPE.HORSESHOES, bundle.Horseshoes),
+                (DOOBER_TYPE.ACTIONS, bundle.Actions), (DOOBER_TYPE.VS, bundle.VersusPoints)];
         foreach (var (type, amount) in amounts)
             if (amount > 0) SpawnDoobers(type, (int)Math.Min(amount, int.MaxValue), position);
     }

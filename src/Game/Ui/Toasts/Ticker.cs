@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A line of news: it blinks, the message rises, stands for a moment, runs off to the left and starts anew.</summary>
+/// <summary>The news ticker: it blinks, the message rises, stands for a moment, runs off to the left and starts anew.</summary>
 public sealed class Ticker : Component
 {
     private const double RunPerSecond = 100, FadeSeconds = 0.25, PauseSeconds = 2;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Short messages that slide in from above, one at a time.</summary>
+/// <summary>Shows toasts: short messages that slide in from above, one at a time.</summary>
 public sealed class ToasterScreen : Component
 {
     private const int LongestQueue = 3;

@@ -4,8 +4,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The presenter speaks. With a scrim she has the player's attention until he taps her words away; without one she speaks
-/// beside the control that the player shall use.
+/// The tutorial's speech popup. With a scrim the presenter has the player's attention until he clicks her words away; without one
+/// she speaks beside the control that the player shall use.
 /// </summary>
 public class PopupTutorial : UIPopupBase
 {

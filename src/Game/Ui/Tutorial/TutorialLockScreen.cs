@@ -4,7 +4,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Frames the control that the tutorial speaks of and follows it. It only points: the whole screen can still be touched.
+/// The tutorial's highlight: frames the control in question and follows it. It only points: the whole screen can still be touched.
 /// </summary>
 public sealed class TutorialLockScreen : UIScreenBase
 {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Two pictures on one place that take turns.</summary>
+/// <summary>Cross-fades between two stacked pictures, again and again.</summary>
 public sealed class CrossFadeImage : Component
 {
     private const double fadeTime = 0.5;

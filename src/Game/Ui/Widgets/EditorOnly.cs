@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Shows only to designers, who look at the layout alone.</summary>
+/// <summary>Hides its node everywhere but in the layout preview.</summary>
 public sealed class EditorOnly : Component
 {
     protected override void OnCreate()

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>For elements that players of this edition never see.</summary>
+/// <summary>Hides its node: for elements that players of this edition never see.</summary>
 public sealed class HideOnAndroid : Component
 {
     protected override void OnCreate() => Node.SetActive(false);

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What cannot be seen cannot be touched.</summary>
+/// <summary>A touch filter: its node is hit only while it is active.</summary>
 public sealed class IgnoreUiRaycastWhenInactive : Component, ITouchFilter
 {
     public bool LetsTouch(Vector2 worldPoint) => Node.ActiveInHierarchy;
