@@ -6,6 +6,7 @@ internal static class Award
     public static object Cash(int cash) => Of("vcBundle", new { cash });
     public static object Horseshoes(int horseshoes) => Of("vcBundle", new { horseshoes });
     public static object Actions(int actions) => Of("vcBundle", new { actions });
+    public static object CashAndActions(int cash, int actions) => Of("vcBundle", new { cash, actions });
     public static object Food(string type, int count) => Of("food", new { type }, count);
     public static object Rest(int recharge, int wait, int count = 1) => Of("rejuvenationItem", new { recharge, wait }, count);
     public static object ActionPack(int amountGained, bool useInstantly = false, int count = 1) => Of("actionPack", new { amountGained, useInstantly }, count);

@@ -176,13 +176,18 @@ public sealed class Checker
             ExpectText(bucket.ID, "packs");
             ExpectAwards(bucket.Contents, bucket.ID);
         }
-        const double MostCashForAHorseshoe = 143;
-        foreach (GachaOffer pack in _rules.Offers.GachaOffers)
+        double mostCashForAHorseshoe = _rules.Offers.StoreOffers.Where(offer => offer.VcPrice.Horseshoes.Value > 0)
+            .Max(offer => offer.FilterAwards<VirtualCurrencyBundleAward>().Sum(money => (double)money.Cash) / offer.VcPrice.Horseshoes.Value);
+        var packs = _rules.Offers.GachaOffers.Where(pack => pack.PurchaseCap is null).ToList();
+        foreach (GachaOffer pack in packs)
         {
-            double worth = pack.FilterAwards<GachaAward>().SelectMany(award => award.RollIDs).Sum(WorthOfRoll);
-            Expect(worth < (pack.VcPrice.Horseshoes.Value + pack.VcPrice.Cash.Value / MostCashForAHorseshoe) / 2, $"{pack.ID}: its rights sell for more than half its price");
+            Expect(WorthOf(pack) < PriceOf(pack) / 2, $"{pack.ID}: its rights sell for more than half its price");
+            foreach (GachaOffer lesser in packs.Where(other => other.Count == pack.Count && WorthOf(other) < WorthOf(pack)))
+                Expect(PriceOf(pack) > PriceOf(lesser), $"{pack.ID} is better than {lesser.ID}, and no dearer");
         }
 
+        double PriceOf(GachaOffer pack) => pack.VcPrice.Horseshoes.Value + pack.VcPrice.Cash.Value / mostCashForAHorseshoe;
+        double WorthOf(GachaOffer pack) => pack.FilterAwards<GachaAward>().SelectMany(award => award.RollIDs).Sum(WorthOfRoll);
         double WorthOfRoll(string id) => _rules.Rolls[id].BucketChances.Sum(chance => chance.Value * _rules.Buckets[chance.Key].Contents.Average(WorthOfRight));
         double WorthOfRight(AwardEnvelope right) =>
             _rules.Runtime.GetBreedingRightSellValue(_rules.Studs.BreedersByID[((BreedingContractAward)right.Award!).HorseId].LetterGrade);

@@ -41,7 +41,7 @@ internal static class LiveEvents
             ],
         },
         [ConfigurationTypes.DailyBonus] = Bonus(texts),
-        [ConfigurationTypes.OfferModule] = new { interstitialOffers = Events(texts), storeOffers = (object[])[Hamper(texts)] },
+        [ConfigurationTypes.OfferModule] = new { interstitialOffers = Events(texts), storeOffers = (object[])[Hamper(texts)], gachaOffers = Packs(texts) },
         [ConfigurationTypes.News] = new
         {
             items = (object[])
@@ -133,6 +133,20 @@ internal static class LiveEvents
                 awardId = Dated(day.Id), count = day.Count, sprite = day.Sprite, title = texts.Add("bonus_event_" + day.Id, day.Title),
                 subtext = Title(texts, Sunrise), awards = (object[])[day.Award],
             }),
+        };
+    }
+
+    /// <summary>The bronze pack's studs: one draw as a present, and five for a little less than usual.</summary>
+    private static object[] Packs(Texts texts)
+    {
+        return [Pack("one", 1, "A present", new { }, cap: 1), Pack("five", 5, "Five for less", new { horseshoes = 400 }, cap: null)];
+
+        object Pack(string id, int draws, string call, object vcPrice, int? cap) => new
+        {
+            offerId = Dated("pack_" + id), groupId = "festival", tier = 1, dgr = (int[])[1499, 2332], countDisplay = draws, sprite = "GachaMulti",
+            tags = (string[])["gacha_pack", "featured"], title = texts.Add("offer_event_pack", "Festival pack"),
+            description = texts.Add("offer_event_pack_" + id, call), awards = (object[])[Award.Rolls([.. Enumerable.Repeat("roll_bronze", draws)])],
+            vcPrice, purchaseCap = cap, startDate = Start, expirationDate = End, linkedInterstitialOfferId = Dated(Sunrise),
         };
     }
 

@@ -17,8 +17,9 @@ internal static class StoreFront
         (1600, "Farrier's cart", "greatDeal"), (4000, "The whole forge", "bestValue"),
     ];
 
+    /// <summary>These rates also set what the gold pack costs in horseshoes, since its price is cash.</summary>
     private static readonly (int Cash, int Price, string Name)[] Cash =
-        [(1000, 10, "Feed money"), (2500, 22, "Day's takings"), (6000, 50, "Prize purse"), (15000, 115, "Owner's share"), (40000, 280, "Syndicate cheque")];
+        [(1000, 20, "Feed money"), (2500, 45, "Day's takings"), (6000, 100, "Prize purse"), (15000, 230, "Owner's share"), (40000, 560, "Syndicate cheque")];
 
     private static readonly (int Points, int Price, string Name)[] Actions =
         [(12, 6, "An early start"), (24, 11, "A helping hand"), (100, 38, "A second groom"), (250, 85, "All hands")];
@@ -36,9 +37,10 @@ internal static class StoreFront
     public static IEnumerable<object> Banners(Texts texts)
     {
         yield return Banner(texts, "farrier", "premium", 1, "Most popular", "A bucket of horseshoes", linkedOfferId: "horseshoes_300");
-        yield return Banner(texts, "actions", "actions", 1, "No time to wait", "A full day's work in one tap", linkedOfferId: "action_full_recharge_1");
+        yield return Banner(texts, "actions", "actions", 1, "No time to wait", "A full day's work in one click", linkedOfferId: "action_full_recharge_1");
+        yield return Banner(texts, "patience", "actions", 2, "No hurry", "Action points come back for free");
         foreach (var (quarter, _, _) in Quarters)
-            yield return Banner(texts, "owner", "featured", 1, "Once a season", "The owner's bundle", linkedOfferId: "bundle_owner_" + quarter, idSuffix: "_" + quarter);
+            yield return Banner(texts, "owner", "featured", 1, "Once a season", "The owner's bundle", "bundle_owner_" + quarter, idSuffix: "_" + quarter);
         yield return Banner(texts, "trainer", "featured", 2, "For the home straight", "More hands, more gallops", tab: "actions");
         yield return Banner(texts, "breeding", "premium", 2, "Card packs", "Find the sire of your next star", tab: "breeding", button: "To the packs");
     }
@@ -50,8 +52,9 @@ internal static class StoreFront
         foreach (var (quarter, start, end) in Quarters)
             yield return new
             {
-                offerId = "cash_sale_" + quarter, countDisplay = 0, sprite = "heap_cash_3", tags = (string[])["cash"], title = texts.Add("offer_cash_sale", "Sponsor's envelope"),
-                awards = (object[])[Award.Cash(8000)], vcPrice = new { horseshoes = 45 }, strikethroughVcPrice = new { horseshoes = 65 },
+                offerId = "cash_sale_" + quarter, countDisplay = 0, sprite = "heap_cash_3", tags = (string[])["cash"],
+                title = texts.Add("offer_cash_sale", "Sponsor's envelope"),
+                awards = (object[])[Award.Cash(8000)], vcPrice = new { horseshoes = 90 }, strikethroughVcPrice = new { horseshoes = 130 },
                 purchaseCap = 2, startDate = start, expirationDate = end,
             };
         foreach (var (step, (amount, price, name)) in Cash.Index())
@@ -81,11 +84,18 @@ internal static class StoreFront
             [Award.Boost("boost_speed", 3), Award.Boost("boost_stamina", 3), Award.ActionPack(24)], extraTag: "bundle");
         yield return Offer(texts, "bundle_feed", "Feed store", null, "bundle_feed", "featured", new { cash = 400 },
             [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
+        foreach (var (quarter, start, end) in Quarters)
+            yield return new
+            {
+                offerId = "action_shift_" + quarter, countDisplay = 0, sprite = "heap_actions_4", tags = (string[])["actions", "featured"],
+                title = texts.Add("offer_action_shift", "Double shift, wages paid"), awards = (object[])[Award.CashAndActions(500, 60)],
+                vcPrice = new { horseshoes = 30 }, startDate = start, expirationDate = end,
+            };
     }
 
     private static IEnumerable<object> VersusPrizes(Texts texts)
     {
-        yield return Offer(texts, "versus_cash", "Appearance money", null, "heap_cash_2", "versus", new { vp = 500 }, [Award.Cash(2500)]);
+        yield return Offer(texts, "versus_cash", "Appearance money", null, "heap_cash_2", "versus", new { vp = 500 }, [Award.Cash(1200)]);
         yield return Offer(texts, "versus_spa", "Spa days", 3, "rest_large", "versus", new { vp = 600 }, [Award.Rest(100, 0, count: 3)],
             description: "Each makes a tired horse fresh at once");
         yield return Offer(texts, "versus_draw", "Stud's calling card", 1, "GachaSingle", "versus", new { vp = 1800 }, [Award.Rolls(["roll_bronze"])],

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Offers;
 using static Klavern.DooberManager;
 
 namespace Klavern.Tests;
@@ -17,6 +18,44 @@ public class StoreTests
         World.Find<InAppPurchasesPopup>()!.StoreItemParent.GetComponentInChildren<StoreItem>()!.OnTapped();
         Assert.Null(World.Find<ContactingStorePopup>());
         run.Until(() => GameRun.Offers("Confirm"));
+    }
+
+    [Fact]
+    public void APlayerMeetsEveryKindOfRowBannerAndPack()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        OfferTag[] tags = [OfferTag.premium, OfferTag.cash, OfferTag.actions, OfferTag.featured, OfferTag.versus];
+        var rows = tags.SelectMany(OfferManager.GetStoreOffers).ToList();
+        var banners = tags.SelectMany(OfferManager.GetBannerOffers)
+            .Select(banner => (banner.DeepLink, Text: banner.DeepLinkButtonText, Offer: OfferManager.GetStoreOffer(banner.LinkedOfferId ?? ""))).ToList();
+        var packs = OfferManager.GetGachaOffers();
+        Dictionary<string, bool> kinds = new()
+        {
+            ["old price in money"] = rows.Exists(row => row.StrikethroughIapProductId != null),
+            ["old price in currency"] = rows.Exists(row => row.StrikethroughVcPrice.Horseshoes > 0),
+            ["card row"] = rows.Exists(row => row.Tags.Contains("gacha_pack")),
+            ["counted row"] = rows.Exists(row => row.Count > 0),
+            ["two currencies"] = rows.Exists(row => row.Awards.ToList() is [VirtualCurrencyBundleAward { Cash: > 0, Actions: > 0 }]),
+            ["cap alone"] = rows.Exists(row => row is { PurchaseCap: not null, ExpirationDate: null }),
+            ["expiry alone"] = rows.Exists(row => row is { PurchaseCap: null, ExpirationDate: not null }),
+            ["both in turn"] = rows.Exists(row => row is { PurchaseCap: not null, ExpirationDate: not null } && !row.Tags.Contains("bundle")),
+            ["both in one line"] = rows.Exists(row => row is { PurchaseCap: not null, ExpirationDate: not null } && row.Tags.Contains("bundle")),
+            ["three badges"] = rows.Exists(row => row.BestValue) && rows.Exists(row => row.GreatDeal) && rows.Exists(row => row.MostPopular),
+            ["event row"] = rows.Exists(row => OfferManager.GetInterstitialOffer(row.LinkedInterstitialOfferId ?? "") != null),
+            ["plain banner"] = banners.Exists(banner => banner is (null, null, null)),
+            ["banner with a link"] = banners.Exists(banner => banner is (not null, null, null)),
+            ["banner with its own button"] = banners.Exists(banner => banner is (not null, not null, null)),
+            ["banner without a price"] = banners.Exists(banner => banner.Offer is { IapProductId: null }),
+            ["banner with a price"] = banners.Exists(banner => banner.Offer is { IapProductId: not null, ExpirationDate: null }),
+            ["banner that ends"] = banners.Exists(banner => banner.Offer is { IapProductId: not null, ExpirationDate: not null }),
+            ["featured pack"] = packs.Exists(pack => pack.Tags.Contains("featured")),
+            ["event pack"] = packs.Exists(pack => pack is { ExpirationDate: not null, LinkedInterstitialOfferId: not null }),
+            ["pack without a painting"] = packs.Exists(pack => pack.ImageUrlPath == null),
+            ["free pack"] = packs.Exists(pack => pack.IsFree),
+            ["first price"] = packs.Exists(pack => pack.GetModifier(0)?.DiscountedPrice != null),
+        };
+        Assert.Equal("", string.Join(", ", kinds.Where(kind => !kind.Value).Select(kind => kind.Key)));
     }
 
     [Fact]

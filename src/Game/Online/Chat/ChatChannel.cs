@@ -26,7 +26,8 @@ public sealed class ChatChannel(string name)
                 OnNewUserJoined.Raise(MetadataString(payload, ChatMetadata.UserSig));
             }
             if (blockedMessageIds.Contains(id) || BkProfanityFilter.IsUserBlocked(signature ?? "")) continue;
-            lines[id] = new BkChatMessage(id, signature ?? "", NameIn(payload), text, payload.GetValueOrDefault(ChatMetadata.PictureURL) ?? "", signature == localUserId);
+            string picture = payload.GetValueOrDefault(ChatMetadata.PictureURL) ?? "";
+            lines[id] = new BkChatMessage(id, signature ?? "", NameIn(payload), text, picture, signature == localUserId);
         }
         return lines;
     }

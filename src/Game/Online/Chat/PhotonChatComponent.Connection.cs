@@ -63,6 +63,7 @@ public sealed partial class PhotonChatComponent
     private void OnSubscribed()
     {
         Logger.Info("Connected as " + _userName);
+        Logger.Info("subscribed to " + _chatChannel);
         StopWatchdog();
         Failures = 0;
         ShowHint("chat-placeholder");

@@ -49,9 +49,15 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         BkUtils.ResetToZero(Node, resetScale: true);
         Rect.OffsetMin = Rect.OffsetMax = Vector2.Zero;
         Node.SetActive(true);
-        ChatPanel.MoveTo(ChatPanel.AnchoredPosition with { Y = panelOffset }, 0.1);
+        SetChatPanelOffset(panelOffset);
+        HideChatCover();
         _scrollsToEnd = true;
     }
+
+    public void SetChatPanelOffset(float yOffset) => ChatPanel.MoveTo(ChatPanel.AnchoredPosition with { Y = yOffset }, 0.1);
+
+    public void ShowChatCover() => FadeCover(isFocused: true);
+    public void HideChatCover() => FadeCover(isFocused: false);
 
     /// <summary>While the chat is down the line stays in the field.</summary>
     public void OnClickSend()
@@ -90,10 +96,8 @@ public sealed partial class PhotonChatComponent : UIComponentBase
     protected override void OnFrame()
     {
         _chatClient?.Service();
-        if (InputFieldChat.IsFocused == _isChatFocused) return;
-        _isChatFocused = InputFieldChat.IsFocused;
-        _coverFade?.Kill();
-        _coverFade = ChatCover.AlphaTo(_isChatFocused ? 1 : 0, ChatAnimTime);
+        if (InputFieldChat.IsFocused) ShowChatCover();
+        else HideChatCover();
     }
 
     protected override void OnLateFrame()
@@ -105,6 +109,14 @@ public sealed partial class PhotonChatComponent : UIComponentBase
     }
 
     protected override void OnDestroyed() => DisconnectChat();
+
+    private void FadeCover(bool isFocused)
+    {
+        if (isFocused == _isChatFocused) return;
+        _isChatFocused = isFocused;
+        _coverFade?.Kill();
+        _coverFade = ChatCover.AlphaTo(isFocused ? 1 : 0, ChatAnimTime);
+    }
 
     private void ShowChannel()
     {

@@ -34,7 +34,8 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
         }
         if (racing.Energy.Current <= 0) yield return BkLoc.T("online-cantrace-noenergy");
         if (type == RaceType.Online && horse.RacedToday) yield return BkLoc.T("online-cantrace-alreadyraced");
-        if (!requirements.CheckTier(RaceTiers.EXPERT, racing.HorseTier)) yield return BkLoc.T("online-cantrace-wrongtier", new BkLocHash("tier", BkLoc.T("EXPERT")));
+        if (!requirements.CheckTier(RaceTiers.EXPERT, racing.HorseTier))
+            yield return BkLoc.T("online-cantrace-wrongtier", new BkLocHash("tier", BkLoc.T("EXPERT")));
     }
 
     /// <returns>Whether the horse may enter.</returns>

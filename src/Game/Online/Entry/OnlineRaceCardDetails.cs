@@ -32,5 +32,6 @@ public sealed class OnlineRaceCardDetails : Component
         PurseLabel.Value = UIUtils.VirtualCurrencyAmount(purse);
     }
 
-    public void OnInfoButtonPressed() => PopupLoader.LoadImagePop("TOTAL PURSE", "zavor_purse_mod_info", IconManager.SpriteForTutorialLady(), new PopupButtonData("OKAY"));
+    public void OnInfoButtonPressed() =>
+        PopupLoader.LoadImagePop("TOTAL PURSE", "zavor_purse_mod_info", IconManager.SpriteForTutorialLady(), new PopupButtonData("OKAY"));
 }

@@ -91,7 +91,8 @@ public sealed partial class OnlineHomeScreen
         }
         BkUtils.PunchScale(row.Node);
         AudioManager.Instance?.PlayButtonSound();
-        if (row.SeasonNumber == CurrentSeason.SeasonNumber || row.SeasonNumber == LastSeason.SeasonNumber) OnlinePlayerInfoScreen.Open(row.MyLeaderboardEntry!, row.SeasonNumber);
+        if (row.SeasonNumber == CurrentSeason.SeasonNumber || row.SeasonNumber == LastSeason.SeasonNumber)
+            OnlinePlayerInfoScreen.Open(row.MyLeaderboardEntry!, row.SeasonNumber);
         else Logger.Error("Should only be able to select current or last season!");
     }
 }

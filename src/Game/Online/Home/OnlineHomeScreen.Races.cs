@@ -79,7 +79,8 @@ public sealed partial class OnlineHomeScreen
     }
 
     private void AddRaceRow(Lobby lobby, bool isFirst) =>
-        (isFirst ? OnlineRaceRowTemplateFull : OnlineRaceRowTemplateMiniature).Instantiate<OnlineRaceRow>(RaceRowScrollViewParent).SetData(lobby, forceOpen: isFirst);
+        (isFirst ? OnlineRaceRowTemplateFull : OnlineRaceRowTemplateMiniature)
+            .Instantiate<OnlineRaceRow>(RaceRowScrollViewParent).SetData(lobby, forceOpen: isFirst);
 
     private static bool IsStillToRun(Lobby lobby)
     {

@@ -17,7 +17,8 @@ public sealed class OnlineHomeScreenPoppitHelper : Component
 
     protected override void OnCreate()
     {
-        Node[] hidden = [InputCatchScrim, PromotionInfoPoppit, SeasonInfoPoppit, TicketInfoPoppit, OwnerLevelInfoPoppit, VsPointInfoPoppit, YourVsPointInfoPoppit];
+        Node[] hidden =
+            [InputCatchScrim, PromotionInfoPoppit, SeasonInfoPoppit, TicketInfoPoppit, OwnerLevelInfoPoppit, VsPointInfoPoppit, YourVsPointInfoPoppit];
         foreach (var node in hidden) node.SetActive(false);
     }
 

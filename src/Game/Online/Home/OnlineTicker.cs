@@ -30,7 +30,8 @@ public sealed class OnlineTicker : UIComponentBase
         HasOneSecondTickTimer = _nextLobby != null;
         Container.SetActive(_nextLobby != null);
         if (_nextLobby == null) return;
-        MyTicker.NewTickerNotification(new LocalizationKey("raceBeginsTicker", new BkLocHash("race", _nextLobby.Race.Name, "time", SeasonTexts.TimeOfDay(_nextLobby.RaceTime))));
+        MyTicker.NewTickerNotification(new LocalizationKey("raceBeginsTicker",
+            new BkLocHash("race", _nextLobby.Race.Name, "time", SeasonTexts.TimeOfDay(_nextLobby.RaceTime))));
         QualifiedCheck?.SetActive(OnlineRaceRow.CountQualifiedHorses(_nextLobby) > 0);
         OnOneSecondTick();
     }

@@ -10,7 +10,8 @@ public sealed class LobbyAid : PilotAid
 
     public override Dictionary<string, Func<string, string?>> Checks => new()
     {
-        ["fee-and-purse"] = wanted => World.FindAll<HorsePicker>().Select(form => $"{form.EntryCostLabel.Value}/{form.CardDetails.PurseLabel.Value}").FirstOrDefault()
+        ["fee-and-purse"] = wanted => World.FindAll<HorsePicker>()
+            .Select(form => $"{form.EntryCostLabel.Value}/{form.CardDetails.PurseLabel.Value}").FirstOrDefault()
             is var shown && shown == wanted ? null : "the form shows " + shown,
         ["versus-points"] = wanted => Count(wanted, (int)User.Wallet.VersusPoints),
         ["gate-horses"] = wanted => Count(wanted, World.FindAll<PreRaceHorseController>().Count(stall => stall.IsReal)),

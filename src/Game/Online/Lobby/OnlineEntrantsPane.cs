@@ -10,6 +10,7 @@ public sealed class OnlineEntrantsPane : Component
     public Node RowMount = null!;
 
     private readonly List<OnlineHorseRow> _allSelectorRows = [];
+    private List<RegistrationData> _entrants = [];
 
     public void Init(Lobby lobby)
     {
@@ -20,11 +21,23 @@ public sealed class OnlineEntrantsPane : Component
         }
     }
 
-    /// <summary>An entrant keeps his row. The list moves on to a newcomer, but not at its first filling.</summary>
     public void UpdateEntrants(IEnumerable<RegistrationData> entrants)
     {
+        _entrants = [.. entrants];
+        RefreshHorseRows();
+    }
+
+    public void Show()
+    {
+        RefreshHorseRows();
+        Node.SetActive(true);
+    }
+
+    /// <summary>An entrant keeps his row. The list moves on to a newcomer, but not at its first filling.</summary>
+    private void RefreshHorseRows()
+    {
         bool isFirstFilling = _allSelectorRows.TrueForAll(row => row.Signature == "");
-        foreach (var entrant in entrants)
+        foreach (var entrant in _entrants)
         {
             if ((RowOf(entrant.Signature) ?? RowOf("")) is not { } row)
             {

@@ -66,6 +66,7 @@ public sealed class OnlinePreRacePresentationHelper : Component
     private void AddStall(int post, Node parent)
     {
         var container = new Node($"PreRaceHorseContainer{post - 1}", parent) { Position = _gateManager.GetLocationFromStallNumber(post) };
+        Logger.Info($"{container.Name} going to {container.Position}");
         var horse = new Node("Horse", container) { LocalScale = new Vector3(HorseScale), LocalEulerAngles = new Vector3(0, 180, 0) };
         var stall = container.AddComponent<PreRaceHorseController>();
         stall.SetData(horse.AddComponent<HorseActor>(), new Node("CameraTarget", horse) { LocalPosition = new Vector3(0, 1, 1) }, post);

@@ -22,6 +22,8 @@ public sealed class RaceCountdownPane : UIComponentBase
     {
         double seconds = _myLobby.TimeUntilRace.TotalSeconds;
         HasOneSecondTickTimer = seconds >= 0 && !ImmediateStartMode;
-        CountdownText.Value = HasOneSecondTickTimer ? BkLoc.T("raceBeginsInTime", new BkLocHash("time", UITimeFormatter.GetString(seconds))) : BkLoc.T("raceBeginsSoon");
+        CountdownText.Value = HasOneSecondTickTimer
+            ? BkLoc.T("raceBeginsInTime", new BkLocHash("time", UITimeFormatter.GetString(seconds)))
+            : BkLoc.T("raceBeginsSoon");
     }
 }

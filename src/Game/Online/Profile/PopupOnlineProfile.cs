@@ -38,7 +38,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
         {
             UIManager.Instance.AllowsAndroidBack = false;
             CloseButton!.SetActive(false);
-            UIManager.Instance.LockRectTransform(StableNameInput.Rect, showArrows: true);
+            UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.ONLINE_STABLE_NAME, Node), showArrows: true);
         }
         StartSeasonQuests();
         UnblockButton.SetActive(BkProfanityFilter.NumBlockedUsers > 0);

@@ -56,7 +56,8 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
     /// <summary>Each one once; it stays in the inbox to be claimed.</summary>
     private void RevealNewAwards(uint season)
     {
-        var awards = User.Inbox.GetGiftsBySource(GiftSourceTypes.ThresholdRewards, new Dictionary<string, string?> { ["seasonNumber"] = season.ToDigits() }, newOnly: true);
+        var awards = User.Inbox.GetGiftsBySource(GiftSourceTypes.ThresholdRewards,
+            new Dictionary<string, string?> { ["seasonNumber"] = season.ToDigits() }, newOnly: true);
         AwardArea.SetActive(awards.Count > 0);
         foreach (var (i, gift) in awards.Index())
         {

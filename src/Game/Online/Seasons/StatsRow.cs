@@ -21,7 +21,9 @@ public sealed class StatsRow : UIComponentBase
     {
         RankText.Value = SeasonTexts.Number(rank);
         PlayerName.Value = row.Name;
-        StatValue.Value = decimalPlaces == RaceTimePlaces ? UIUtils.GetRaceTimeString((float)row.Value) : row.Value.ToString("N" + decimalPlaces.ToDigits(), BkLoc.Culture);
+        StatValue.Value = decimalPlaces == RaceTimePlaces
+            ? UIUtils.GetRaceTimeString((float)row.Value)
+            : row.Value.ToString("N" + decimalPlaces.ToDigits(), BkLoc.Culture);
         HorseName.Value = row.Horse?.Name ?? "";
         HorseName.Node.SetActive(row.Horse != null);
         SeasonValue.Node.SetActive(row.SeasonNumber != null);

@@ -24,9 +24,17 @@ public sealed class StatsScreenScript : UIScreenBase
         Game.GetSeasonStats(Initialize);
     }
 
-    public void OnHeaderSnap(int index) => Press(HeaderSnapper, index);
+    public void OnHeaderSnap(int index)
+    {
+        Logger.Debug("Snapper to " + index);
+        Press(HeaderSnapper, index);
+    }
 
-    public void OnFilterSnap(int index) => Press(FilterSnapper, index);
+    public void OnFilterSnap(int index)
+    {
+        Logger.Debug("Filter Snapper to " + index);
+        Press(FilterSnapper, index);
+    }
 
     private void Initialize(List<CategoryLeaderboards> categories)
     {

@@ -24,5 +24,6 @@ public sealed class ThresholdAwardDisplay : Component
         ThresholdPoppit.Node.SetActive(!isOwned);
     }
 
-    public void OnClick() => PopupLoader.LoadAwardDisplayPop(_award.Threshold, _award.Reward.SpritePath ?? "", SeasonTexts.TitleOf(_award.Reward), _award.Reward.Count);
+    public void OnClick() =>
+        PopupLoader.LoadAwardDisplayPop(_award.Threshold, _award.Reward.SpritePath ?? "", SeasonTexts.TitleOf(_award.Reward), _award.Reward.Count);
 }

@@ -18,7 +18,8 @@ public sealed partial class BkProfanityFilter : BkSingleton<BkProfanityFilter>
     private static readonly EngineLogger Log = new("BkProfanityFilter");
 
     private sealed record PurifyResponse([property: JsonPropertyName("rsp")] ResponseBody? Body);
-    private sealed record ResponseBody([property: JsonPropertyName("text")] string? Text, [property: JsonPropertyName("@attributes")] ResponseAttribs? Attributes);
+    private sealed record ResponseBody(
+        [property: JsonPropertyName("text")] string? Text, [property: JsonPropertyName("@attributes")] ResponseAttribs? Attributes);
     private sealed record ResponseAttribs([property: JsonPropertyName("stat")] string? Stat, [property: JsonPropertyName("code")] string? Code);
 
     /// <param name="onComplete">Gets the name to use: the same, a cleaned one or a replacement.</param>
@@ -56,6 +57,7 @@ public sealed partial class BkProfanityFilter : BkSingleton<BkProfanityFilter>
         void Finish(string text)
         {
             string name = text.Contains("***", StringComparison.Ordinal) ? Replacement(isUserName) : text;
+            Log.Info("Returning word: " + name);
             toast.Hide(name, () =>
             {
                 toast.Node.Destroy();

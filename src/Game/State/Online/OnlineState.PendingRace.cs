@@ -16,7 +16,8 @@ public static partial class OnlineState
     {
         get
         {
-            bool isRunning = BkDateTime.TryParse(Preferences.GetText(PendingExpiration), out var raceTime) && BkDateTime.Now < raceTime.AddMinutes(MinutesUntilDecided);
+            bool isRunning = BkDateTime.TryParse(Preferences.GetText(PendingExpiration), out var raceTime)
+                && BkDateTime.Now < raceTime.AddMinutes(MinutesUntilDecided);
             return Preferences.Has(PendingLobbyId) && !isRunning ? Preferences.GetText(PendingLobbyId) : null;
         }
     }

@@ -22,7 +22,12 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     /// <summary>How many of the offer's item the player has, or <see cref="Unlimited"/>.</summary>
     protected abstract int CheckAmountOwned(DisplayOffer offer);
-    protected abstract void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems);
+    protected virtual void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems)
+    {
+        AudioManager.Instance?.PlayDingNeigh();
+        UnlockRows();
+    }
+
     protected abstract void UseFromInventory(DisplayOffer offer);
 
     protected sealed override void PopupStart()

@@ -56,6 +56,7 @@ public static class IAP
     private static void OnProductPurchaseFailed(StoreProduct product, string reason)
     {
         Log.Error($"OnPurchaseFailed for {product.Id} Error={reason}");
-        OnPurchaseFailure.Raise("purchaseFailure_" + (Enum.GetNames<PurchaseFailureReason>().Contains(reason) ? reason : nameof(PurchaseFailureReason.Unknown)));
+        bool isKnown = Enum.GetNames<PurchaseFailureReason>().Contains(reason);
+        OnPurchaseFailure.Raise("purchaseFailure_" + (isKnown ? reason : nameof(PurchaseFailureReason.Unknown)));
     }
 }

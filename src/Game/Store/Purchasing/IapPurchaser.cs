@@ -127,7 +127,11 @@ internal sealed class IapPurchaser
         if (award is not VirtualCurrencyBundleAward money) return [new(ResourceType.Item, ItemNameTranslator.Translate(award), 1)];
         VirtualCurrencyBundle amounts = money;
         Resource[] all =
-            [new(ResourceType.Soft, "cash", amounts.Cash.Value), new(ResourceType.Hard, "horseshoes", amounts.Horseshoes.Value), new(ResourceType.Item, "actions", amounts.Actions.Value)];
+        [
+            new(ResourceType.Soft, "cash", amounts.Cash.Value),
+            new(ResourceType.Hard, "horseshoes", amounts.Horseshoes.Value),
+            new(ResourceType.Item, "actions", amounts.Actions.Value),
+        ];
         return all.Where(resource => resource.Amount != 0);
     }
 }

@@ -65,6 +65,8 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         VersusPointsBalance.Value = BkLoc.T("point_amount", new BkLocHash("amount", User.Wallet.VersusPoints.ToString("N0", BkLoc.Culture)));
     }
 
+    public void SetBuyButtonVisibility(bool isVisible) => ButtonObjCanvasGroup.AlphaTo(isVisible ? 1 : 0, isVisible ? 0.5 : 0.2);
+
     public void OnBannerOfferTapped()
     {
         if (_curShownBannerOffer != null) Logger.Debug("User clicked " + _curShownBannerOffer.ID);
@@ -113,7 +115,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         _link = null;
         ExpiringContainer.SetActive(false);
         PlaceholderBanner.SetActive(false);
-        ButtonObjCanvasGroup.AlphaTo(0, 0.2);
+        SetBuyButtonVisibility(false);
         BannerArt.Node.KillTweens();
         BannerArt.AlphaTo(0, FadeOutSeconds * BannerArt.Alpha).OnEnd(() =>
         {
@@ -141,7 +143,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
     private void ShowButton(string label, string link)
     {
         (ButtonLabel.Value, _link) = (label, link);
-        ButtonObjCanvasGroup.AlphaTo(1, 0.5);
+        SetBuyButtonVisibility(true);
     }
 
     private void ShowExpiry(BkDateTime end)

@@ -92,6 +92,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         }
     }
 
+    /// <summary>Anyone can make a link, so it buys nothing unasked.</summary>
+    public void OnDeepLinkToOffer(DisplayOffer offer) => AttemptPurchase(offer);
+
     public void PurchaseOffer(DisplayOffer offer) =>
         PurchaseManager.Purchase(offer, (bought, newItems) => UIManager.Instance.LoadIAPConfirmationPopup(bought as StoreOffer, newItems, RefreshActiveTabs));
 
@@ -114,7 +117,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         };
         tab.IsOn = true;
         AnalyticsReporter.StoreOpened(isPremium: tab == CurrencyTab || tab == FeaturedTab);
-        if (GetScreenParam<DisplayOffer>("deep_link_offer") is { } offer) AttemptPurchase(offer);
+        if (GetScreenParam<DisplayOffer>("deep_link_offer") is { } offer) OnDeepLinkToOffer(offer);
         PerformTutorialStep();
     }
 

@@ -20,7 +20,8 @@ public sealed class GachaDetailsPopup : Component
         GachaOdds.Of(GachaFetcher.GetRolls(offer)).Select(bucket => (BkLoc.T(bucket.BucketId).Text, Percent(bucket.Chance))));
 
     public void ShowHorseList(DisplayOffer offer) => ShowRows(BkLoc.T("gachaPopTitleHorseList"),
-        StudsIn(offer).DistinctBy(stud => stud.Name).OrderByDescending(stud => stud.LetterGrade.Value).Select(stud => (stud.Name, stud.LetterGrade.CompoundLetter)));
+        StudsIn(offer).DistinctBy(stud => stud.Name).OrderByDescending(stud => stud.LetterGrade.Value)
+            .Select(stud => (stud.Name, stud.LetterGrade.CompoundLetter)));
 
     public void Show()
     {

@@ -15,6 +15,7 @@ public sealed class GachaOfferComponent : UIComponentBase
     public PictureFromWeb Art = null!;
     /// <summary>For a pack without a picture of its own.</summary>
     public Image GachaOfferSprite = null!;
+    public Node SpriteStage = null!;
     public GachaDetailsPopup DetailsPop = null!;
     public TierCrate Crate = null!;
     public Text RibbonTitle = null!;
@@ -27,7 +28,7 @@ public sealed class GachaOfferComponent : UIComponentBase
     {
         DetailsPop.Hide();
         ExpirationContainer.SetActive(false);
-        GachaOfferSprite.Node.SetActive(false);
+        SpriteStage.SetActive(false);
         Art.LoadingPanel.SetActive(true);
     }
 
@@ -69,7 +70,7 @@ public sealed class GachaOfferComponent : UIComponentBase
         {
             Art.LoadingPanel.SetActive(false);
             GachaOfferSprite.Sprite = IconManager.SpriteForStoreItem(offer.Sprite);
-            GachaOfferSprite.Node.SetActive(true);
+            SpriteStage.SetActive(true);
             BkUtils.SetAlpha(GachaOfferSprite, 0);
             GachaOfferSprite.AlphaTo(1, SpriteFadeSeconds);
         }

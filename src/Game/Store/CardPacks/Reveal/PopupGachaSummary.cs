@@ -24,12 +24,14 @@ public sealed class PopupGachaSummary : UIPopupBase
 
     public void CloseScreen()
     {
-        UIManager.Instance.SetScreenLayerActive(true);
-        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
+        ReEnableScreenLayerAndBarn();
         ClosePopup();
         if (GetScreenParam<Popups?>("popupToReload") is { } popup) PopupLoader.LoadPopup(popup);
         Node.Destroy();
     }
+
+    public static void DisableScreenLayerAndBarn() => ShowScreenLayerAndBarn(false);
+    public static void ReEnableScreenLayerAndBarn() => ShowScreenLayerAndBarn(true);
 
     public static void AttemptPurchase(DisplayOffer offer)
     {
@@ -43,10 +45,17 @@ public sealed class PopupGachaSummary : UIPopupBase
         GachaBuyButtonComponent.OnSelected += OnGachaItemSelected;
         UIManager.Instance.SetHudVisibility(true);
         ShowCards();
-        var pack = CardRevealHandler.CardSource is { } source ? OfferManager.PrepForDisplay(OfferManager.GetGachaOffer(source.ID)) : null;
+        // The server would refuse a pack that has ended or is sold out.
+        var pack = OfferManager.GetGachaOffers().Find(offer => offer.ID == CardRevealHandler.CardSource?.ID);
         PullAgainButton.Node.SetActive(pack != null);
-        if (pack != null) PullAgainButton.SetData(pack);
+        if (pack != null) PullAgainButton.SetData(OfferManager.PrepForDisplay(pack)!);
         CardRevealHandler.Clear();
+    }
+
+    private static void ShowScreenLayerAndBarn(bool isShown)
+    {
+        UIManager.Instance.SetScreenLayerActive(isShown);
+        Barn3DHelper.SetActive(isBarnActive: isShown, useHeroShot: false);
     }
 
     private static void PurchaseOffer(DisplayOffer offer) =>
