@@ -27,8 +27,8 @@ public sealed record HorsePhenotype
     public HorseGenes.Color TailColor { get; private set; }
     public BayType BayPattern { get; private set; }
 
-    /// <summary>What the horse looks like from afar: a bay's base colour shows only at its points.</summary>
-    public HorseGenes.Color BodyColor => BayPattern is BayType.Bay or BayType.WildBay ? BayColor : BaseColor;
+    /// <summary>What the horse looks like from afar: a bay's base colour shows only at its points, unless white covers all.</summary>
+    public HorseGenes.Color BodyColor => BayPattern is BayType.Bay or BayType.WildBay && BaseColor != HorseColor.White ? BayColor : BaseColor;
 
     public bool HasEumelaninColor { get; private set; }
     public bool HasCreamDilution { get; private set; }

@@ -21,6 +21,26 @@ public class InformationTests : InterfaceRun
         Assert.All(keys, key => Assert.True(BkLoc.Contains(key), key));
     }
 
+    /// <summary>Flaxen does not show on black hair, nor silver on red.</summary>
+    [Theory]
+    [InlineData("E 1/0, A 1/0", "Seal brown"), InlineData("E 1/0, A 2/0, Cr 2/0, D 1/0", "Dunskin"), InlineData("E 1/0, Cr 1/1", "Black pearl")]
+    [InlineData("E 0/0, F 0/0", "Flaxen chestnut"), InlineData("E 1/0, A 2/0, F 0/0", "Bay")]
+    [InlineData("E 1/0, Z 1/0", "Silver dapple"), InlineData("E 0/0, Z 1/0", "Chestnut")]
+    public void ACoatIsNamedAfterWhatShows(string genes, string name)
+    {
+        HorseGenes.Register();
+        Assert.Equal(name, BkLoc.T(CoatNames.KeyOf(new HorsePhenotype(NamedCoats.Breed(genes)))));
+    }
+
+    [Fact]
+    public void WhiteHidesBayAndDunFromWordsAndIcons()
+    {
+        HorseGenes.Register();
+        var horse = new Horse(Documents.Read<Model.Horse>("Horse") with { Genome = NamedCoats.Breed("E 1/0, A 2/0, D 1/0, KIT 3/0") });
+        Assert.Equal(BkLoc.T("coatAllWhite"), GeneticInformationTab.DescribeCoat(horse));
+        Assert.Equal(HorseColor.White, horse.GetModule<GeneticsModule>().Phenotype.BodyColor);
+    }
+
     [Fact]
     public void TheFamilyTreeNamesASoldParentAndLeavesTheRestUnknown()
     {

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>What horse people call a coat: its base colour, with the dilution that has a name of its own.</summary>
+/// <summary>What horse people call a coat: its base colour, with the strongest dilution that shows on it.</summary>
 public static class CoatNames
 {
     public static string KeyOf(HorsePhenotype coat)
@@ -10,9 +10,14 @@ public static class CoatNames
         string dilution = coat switch
         {
             { HasDoubleCreamDilution: true } => "_doublecream",
+            { HasPearlDilution: true } => "_pearl",
             { HasChampagneDilution: true } => "_champagne",
+            { HasCreamDilution: true, HasDorsalStripe: true } => "_creamdun",
             { HasCreamDilution: true } => "_cream",
             { HasDorsalStripe: true } => "_dun",
+            { HasSilverDappleDilution: true } when basis != "chestnut" => "_silver",
+            { HasFlaxenDilution: true } when basis == "chestnut" => "_flaxen",
+            { BayPattern: BayType.SealBay } => "_seal",
             _ => "",
         };
         return $"coat_{basis}{dilution}";

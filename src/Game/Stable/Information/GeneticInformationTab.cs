@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse's coat in words and, once a test has revealed them, its genes, each of which explains itself.</summary>
+/// <summary>The genetics tab: a horse's coat in words and, once a test has revealed them, its genes, each of which explains itself.</summary>
 public sealed class GeneticInformationTab : UIComponentBase
 {
     public Node Unknown = null!;
@@ -33,10 +33,13 @@ public sealed class GeneticInformationTab : UIComponentBase
         onComplete?.Invoke();
     }
 
-    private static string DescribeCoat(Horse horse)
+    /// <summary>A white horse keeps the traits of the coat that it would have had, but none of them can be seen.</summary>
+    internal static string DescribeCoat(Horse horse)
     {
+        if (horse.GetModule<GeneticsModule>().Phenotype.BaseColor == HorseColor.White) return BkLoc.T("coatAllWhite");
         var describer = new Describer(horse).InitializeDescriptions(new DescriptionSettings { KnowledgeLevel = KnowledgeSettings.Omniscient });
-        return string.Join('\n', describer.PrepareTopics(DescriptionTopics.Visuals).TakeAll(DescriptionTopics.Visuals).Where(line => !string.IsNullOrEmpty(line)));
+        var lines = describer.PrepareTopics(DescriptionTopics.Visuals).TakeAll(DescriptionTopics.Visuals);
+        return string.Join('\n', lines.Where(line => !string.IsNullOrEmpty(line)));
     }
 
     private void ShowGenes(Genes.Genome genome)
