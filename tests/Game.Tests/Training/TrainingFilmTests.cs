@@ -25,6 +25,22 @@ public class TrainingFilmTests
     }
 
     [Fact]
+    public void TheStrideMatchesTheGroundFromTheFirstStepOutOfTheGate()
+    {
+        using var run = new GameRun("player=rich");
+        var film = Start(run, SURFACE_GATE);
+        var animator = film.TrainedHorse.Node.GetComponentInChildren<Animator>()!;
+        float Covered() => Vector3.Distance(film.HorseOneStart.Position, film.TrainedHorse.Node.Position);
+        run.Until(() => Covered() > 0.3f);
+        Assert.IsAssignableFrom<Gallop>(Assert.Single(animator.Layers[0].Playing).Clip);
+
+        var (played, covered) = (animator.Time, Covered());
+        run.Pass(0.6);
+        double strides = (animator.Time - played) * Gallop.StridesPerSecond;
+        Assert.InRange(strides * Gallop.StrideLength * film.TrainedHorse.Node.LocalScale.X / (Covered() - covered), 0.85, 1.1);
+    }
+
+    [Fact]
     public void ATapBeforeTheBreakLeavesNothingBehind()
     {
         using var run = new GameRun("player=rich");

@@ -38,7 +38,7 @@ public sealed class AnimationLayer
         if (Current is { Clip.Loops: true }) _playing[^1].Time = (_playing[^1].Time + share * Current.Clip.Length) % Current.Clip.Length;
     }
 
-    internal void Advance(Animator animator, double seconds)
+    internal void Advance(Animator animator, double seconds, double blendSeconds)
     {
         foreach (var transition in _transitions)
         {
@@ -46,7 +46,7 @@ public sealed class AnimationLayer
             Enter(transition.Next(animator), animator);
             break;
         }
-        foreach (var playing in _playing) playing.Advance(seconds);
+        foreach (var playing in _playing) playing.Advance(seconds, blendSeconds);
         if (Current?.Next != null && _playing[^1].HasEnded)
         {
             var left = Current;

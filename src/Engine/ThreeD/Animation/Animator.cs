@@ -13,6 +13,9 @@ public sealed class Animator : Component
     /// <summary>Of all clips and blends; 0 freezes.</summary>
     public double Speed { get; set; } = 1;
 
+    /// <summary>Of the blends alone, for a clip that has to take over while it hardly moves yet.</summary>
+    public double? BlendSpeed { get; set; }
+
     /// <summary>Seconds played so far, at its own speed: the clock for movements that lie over all states.</summary>
     public double Time { get; private set; }
 
@@ -44,6 +47,6 @@ public sealed class Animator : Component
     public void Advance(double seconds)
     {
         Time += seconds * Speed;
-        foreach (var layer in _layers) layer.Advance(this, seconds * Speed);
+        foreach (var layer in _layers) layer.Advance(this, seconds * Speed, seconds * (BlendSpeed ?? Speed));
     }
 }

@@ -13,10 +13,10 @@ public sealed class PlayingClip(AnimationState state)
     internal bool FadesOut { get; set; }
     internal bool HasEnded => !Clip.Loops && Time >= Clip.Length;
 
-    internal void Advance(double seconds)
+    internal void Advance(double seconds, double blendSeconds)
     {
         Time = Clip.Loops && double.IsFinite(Clip.Length) ? (Time + seconds) % Clip.Length : Math.Min(Time + seconds, Clip.Length);
-        float step = state.FadeIn <= 0 ? 1 : (float)(seconds / state.FadeIn);
+        float step = state.FadeIn <= 0 ? 1 : (float)(blendSeconds / state.FadeIn);
         Weight = Math.Clamp(Weight + (FadesOut ? -step : step), 0, 1);
     }
 }

@@ -47,6 +47,9 @@ public sealed class HorseAnimator(Animator animator)
         animator.Speed = AnimationSpeed;
     }
 
+    /// <summary>Changes of gait take their own time, whatever the playback speed.</summary>
+    public void SetBlendSpeed(float multiplier) => animator.BlendSpeed = multiplier;
+
     /// <summary>A horse that stands already only changes what it does.</summary>
     public void DoIdle(int forceIndex = (int)HorseIdleIndex.Any)
     {

@@ -16,7 +16,7 @@ public sealed class TrainingFilm : Component
     /// <summary>At this scale a gallop covers so many units a second; locators that are 20 s apart must agree.</summary>
     private const float HorseScale = 1.4f, GallopSpeed = 18.48f;
 
-    private const float SwimmingPace = 0.5f, SlowestStride = 0.3f, RippleSize = 6;
+    private const float SwimmingPace = 0.5f, BreakBlendSpeed = 1.6f, RippleSize = 6;
     private const double RunSeconds = 20, BreakSeconds = 10, BreakDelay = 1.95, PartnerBreakDelay = 2, RippleSeconds = 1;
 
     public TrainingCamera Camera = null!;
@@ -91,13 +91,18 @@ public sealed class TrainingFilm : Component
         CallAfter(PartnerBreakDelay, () => Break(partner, HorseTwoEnd!));
     }
 
-    /// <summary>The stride gathers pace with the horse, so its hooves keep their hold: the break is seen in slow motion.</summary>
+    /// <summary>
+    /// The horse crouches into its gallop before it has left the spot. Then the stride gathers pace with the ground speed, so its
+    /// hooves keep their hold: the break is seen in slow motion.
+    /// </summary>
     private static void Break(HorseActor actor, Node end)
     {
         var last = actor.Node.Position;
+        actor.HorseAnimator.SetBlendSpeed(BreakBlendSpeed);
+        actor.SetPlaybackSpeed(0);
         RunToLocator(actor, end, BreakSeconds, Ease.InSine).OnStep(() =>
         {
-            if (Clock.Delta > 0) actor.SetPlaybackSpeed(Math.Max(SlowestStride, Vector3.Distance(last, actor.Node.Position) / (float)Clock.Delta / GallopSpeed));
+            if (Clock.Delta > 0) actor.SetPlaybackSpeed(Vector3.Distance(last, actor.Node.Position) / (float)Clock.Delta / GallopSpeed);
             last = actor.Node.Position;
         });
     }
