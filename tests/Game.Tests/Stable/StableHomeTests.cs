@@ -253,6 +253,29 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(Text("restBoostWithAmount", "amount", "40"), Strip("1").RejuvenationItemRestAmount.Value);
     }
 
+    /// <summary>The server refuses to train a horse at rest.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void FormOffersTrainingUnlessTheHorseRests(bool isResting)
+    {
+        Receive([Stall("1")], Horse("1") with { RejuvenationItem = isResting ? new() { RechargeAmount = 40, MonthsTillEffect = 2 } : null });
+        TestInterface.Stub(Screens.Screen_RaceHorses);
+        UIManager.Instance.LoadScreen(Screens.Screen_RaceHorses);
+        Open().Node.GetComponentInChildren<HorseCardInputCatcher>()!.OnFormTapped();
+        Pass(0.5);
+        Assert.Equal(!isResting, GameRun.Offers("YES"));
+    }
+
+    [Theory]
+    [InlineData(0u, true), InlineData(10_000u, false)]
+    public void TheStoreDrawerOpensWhenNoTrainingCanBePaid(uint cash, bool isOpen)
+    {
+        Receive([Stall("1")], Horse("1"));
+        Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = cash });
+        var drawer = Open().StoreSlide;
+        Assert.Equal(isOpen ? drawer.OpenLocalX : drawer.ClosedLocalX, drawer.Target!.LocalPosition.X);
+    }
+
     [Fact]
     public void AHorseWithoutEnergyIsOfferedRest()
     {

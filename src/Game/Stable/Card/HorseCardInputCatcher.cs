@@ -27,7 +27,7 @@ public sealed class HorseCardInputCatcher : Component
         var racing = User.CurrentHorse!.GetModule<RacingModule>();
         string form = racing.Form.Current.ToString("N0", BkLoc.Culture) + "%";
         if (IsStableHomeOpen) ClearTutorial();
-        bool canTrain = IsStableHomeOpen && racing.RaceStatus == RacingStatus.RACING && !User.CurrentHorse!.TrainedToday;
+        bool canTrain = IsStableHomeOpen && racing.RaceStatus == RacingStatus.RACING && User.CurrentHorse is { TrainedToday: false, IsResting: false };
         var body = new LocalizationKey(canTrain ? "horseCardInfoFormCanTrain" : "horseCardInfoFormCannotTrain", new BkLocHash("form", form));
         Explain("FORM", body, canTrain
             ? new PopupButtonData("YES", static () => TrainingScreen.Open())
@@ -51,7 +51,7 @@ public sealed class HorseCardInputCatcher : Component
     public void OnMudTapped() => Explain("SKILLS", "horseCardMudInformation");
     public void OnGrassTapped() => Explain("SKILLS", "horseCardGrassInformation");
     public void OnDirtTapped() => Explain("SKILLS", "horseCardDirtInformation");
-    public void OnDistanceTapped() => Explain("DISTANCE", "horseCardDistanceInformation");
+    public void OnDistanceTapped() => Explain("SKILLS", "horseCardDistanceInformation");
     public void OnTierTapped() => Explain("RACING TIERS", "horseCardTierInformation");
     public void OnSpeedTapped() => ShowGenericAttributeInfoPopup("SPEED");
     public void OnStaminaTapped() => ShowGenericAttributeInfoPopup("STAMINA");
@@ -59,10 +59,6 @@ public sealed class HorseCardInputCatcher : Component
     public void OnBurstTapped() => ShowGenericAttributeInfoPopup("BURST");
     public void OnHeartTapped() => ShowGenericAttributeInfoPopup("HEART");
     public void OnTemperTapped() => ShowGenericAttributeInfoPopup("TEMPER");
-
-    /// <summary>Both say all there is to say; the tap goes no further.</summary>
-    public void OnGradeTapped() { }
-    public void OnAgePotentialTapped() { }
 
     public void OnNameTapped()
     {

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>How many action points there are, and how long until the next one comes back.</summary>
+/// <summary>The counter of action points, with a countdown to the next one.</summary>
 public sealed class ActionTab : UIComponentBase
 {
     public Text Counter = null!;

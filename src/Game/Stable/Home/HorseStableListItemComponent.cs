@@ -4,7 +4,7 @@ using Klavern.Scheduling;
 namespace Klavern;
 
 /// <summary>
-/// The controls below a horse's card: where it lives, what can be done with it, and why something cannot. A press only
+/// The action strip below a horse's card: where it lives, what can be done with it, and why something cannot. A press only
 /// raises an event; the screen decides.
 /// </summary>
 public sealed partial class HorseStableListItemComponent : Component

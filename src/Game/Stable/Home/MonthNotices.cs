@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>What the end of a month brought, told to the player.</summary>
+/// <summary>The popups at the end of a month: a horse has retired, a foal has grown up.</summary>
 internal static class MonthNotices
 {
     public static void Init()

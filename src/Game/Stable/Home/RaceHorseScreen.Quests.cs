@@ -6,6 +6,9 @@ namespace Klavern;
 public sealed partial class RaceHorseScreen
 {
     public Button QuestAlertButton = null!;
+    public SlideButton DailyBonusSlide = null!;
+
+    private static bool IsDailyBonusWaiting => User.Inbox.UnclaimedGifts.Exists(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID));
 
     /// <summary>Opening the quests ends the tutorial, so their button comes with its last step.</summary>
     private void SetUpQuestButton()
@@ -33,5 +36,9 @@ public sealed partial class RaceHorseScreen
         PopupInbox.Open();
     }
 
-    public void OnDailyBonusButtonPressed() => DailyBonusPopup.Open();
+    public void OnDailyBonusButtonPressed()
+    {
+        DailyBonusPopup.Open();
+        DailyBonusSlide.CloseSlideButton();
+    }
 }

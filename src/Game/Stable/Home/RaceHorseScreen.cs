@@ -61,11 +61,14 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         CheckSlideButtons();
     }
 
-    /// <summary>The breeding drawer stands as the player left it.</summary>
+    /// <summary>The breeding drawer stands as the player left it; those of daily bonus and store open when there is reason to go there.</summary>
     public void CheckSlideButtons()
     {
         if (User.Game.IsBreedingButtonExtended) BreedingSlide.OpenSlideButton();
         else BreedingSlide.CloseSlideButton();
+        if (!TutorialManager.IsMyTutorialDone()) return;
+        if (IsDailyBonusWaiting) DailyBonusSlide.OpenSlideButton();
+        if (IsOutOfCash) StoreSlide.OpenSlideButton();
     }
 
     /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>
