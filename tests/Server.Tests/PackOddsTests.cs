@@ -9,6 +9,7 @@ public sealed class PackOddsTests
     [Fact]
     public void EveryPackIsDrawnByTheOddsThatItShows()
     {
+        HorseGenes.Register();
         var rules = new RuleBook(new ContentHost(ServerFixture.ContentFolder).Configuration);
         var (now, random) = (new BkDateTime(2030, 3, 13), new Random(7));
         var turn = new Turn(new Player(NewPlayer.Create("buyer", rules, now, random)), rules, now, random)

@@ -69,7 +69,7 @@ internal static class Aftermath
         return SurfacesByWin.FirstOrDefault(entry => entry.Tier <= TierOf(horse) && !turn.Player.Stable.UnlockedTrainingSurfaces.Contains(entry.Surface)).Surface;
     }
 
-    private static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
+    internal static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
     {
         Skill[] hidden = [.. StrongestEffect.TestedSkills(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
         if (hidden.Length == 0 || turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;

@@ -16,6 +16,8 @@ public sealed partial class HUD
     private double _actionTimeMax;
     private bool _isTicking = true;
 
+    internal bool IsOverflowing => _overflowTweens.Count > 0;
+
     private void StartEnergy()
     {
         _actionTimeMax = ActionHelper.SecondsBetweenDrips;
@@ -30,7 +32,7 @@ public sealed partial class HUD
         uint actions = _balance.Actions, cap = User.Wallet.ActionsCap;
         _isTicking = actions < cap;
         if (actions <= cap) StopOverflow();
-        else if (_overflowTweens.Count == 0) StartOverflow();
+        else if (!IsOverflowing) StartOverflow();
     }
 
     protected override void OnFrame()
