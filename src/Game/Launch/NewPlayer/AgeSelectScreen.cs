@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Asks a new player for his age before the game begins.</summary>
+/// <summary>The age gate: a screen that asks a new player for his age before the game begins.</summary>
 public sealed class AgeSelectScreen : UIScreenBase
 {
     private const int ageStart = 13, ageEnd = 99, ageOffset = 2;

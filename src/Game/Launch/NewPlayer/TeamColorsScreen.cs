@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Where the player chooses his silks and sees them at once on a rider in the barn. A new player also names his first
+/// The screen where the player chooses his silks and sees them at once on a rider in the barn. A new player also names his first
 /// horse here. The choice lives in the player's own colours and horse; the server's answer replaces both, and who leaves
 /// without it gets the old ones back.
 /// </summary>

@@ -15,7 +15,6 @@ public sealed class RaceCardDetails : Component
     /// <summary>The weather by name; <see cref="WeatherLabel"/> tells what it does to the track.</summary>
     public Text? SkyLabel;
     public Text? EntryFeeLabel;
-    public TierIcon? TierIcon;
     public Panel? TourPlate;
     public Image? SurfaceGrass, SurfaceDirt, PurseIcon;
     public MapDisplay? Map;
@@ -63,7 +62,6 @@ public sealed class RaceCardDetails : Component
     {
         Trophy.SetTrophy(race);
         Show(TourLabel, BkLoc.T(race.Tier.ToString()));
-        TierIcon?.SetTier(race.Tier);
         if (TourPlate == null || TourLabel == null) return;
         string tier = race.Tier == RaceTiers.INTRODUCTORY ? nameof(HorseTiers.NEWCOMER) : race.Tier.ToString();
         (TourPlate.Color, TourLabel.Color) = (Theme.Current.Color($"tier.{tier}.plate"), Theme.Current.Color($"tier.{tier}.text"));

@@ -41,7 +41,8 @@ public sealed class BreedingRightHorseRenderHelper : Component
         HorseImage.Node.SetActive(IsInView);
         if (VerboseLog) Logger.Debug($"{_horse.Name} is at {Node.Position.Y} ... min,max is {_minMaskY},{_maxMaskY}");
         if (!IsInView) return;
-        HorseImage.Texture = _snapshot ??= PreviewManager.Instance.GenerateSnapshotOfHorse(_horse, SnapshotSize, SnapshotSize, HorsePreviewParams.AngledFacingRight);
+        _snapshot ??= PreviewManager.Instance.GenerateSnapshotOfHorse(_horse, SnapshotSize, SnapshotSize, HorsePreviewParams.AngledFacingRight);
+        HorseImage.Texture = _snapshot;
         BkUtils.SetAlpha(HorseImage, 0);
         _fade = HorseImage.AlphaTo(1, FadeSeconds);
     }

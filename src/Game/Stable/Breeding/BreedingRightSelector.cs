@@ -81,7 +81,8 @@ public sealed class BreedingRightSelector : UIComponentBase
     {
         if (HorseRawImage == null) return;
         FreePicture();
-        HorseRawImage.Texture = _snapshot = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, SnapshotSize, SnapshotSize, HorsePreviewParams.AngledFacingRight);
+        _snapshot = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, SnapshotSize, SnapshotSize, HorsePreviewParams.AngledFacingRight);
+        HorseRawImage.Texture = _snapshot;
     }
 
     public void OnClicked() => OnSelected.Raise(this);

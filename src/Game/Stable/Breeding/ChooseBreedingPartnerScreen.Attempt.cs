@@ -15,7 +15,8 @@ public sealed partial class ChooseBreedingPartnerScreen
         if (_selectedContract is not { Type.Horse: { } stud } bin) return;
         if (bin.Count == 0)
         {
-            PopupLoader.LoadGenericPop("NORIGHTSTITLE", new LocalizationKey("NOREMAININGRIGHTS", new BkLocHash("horseName", stud.Name)), new PopupButtonData("OKAY"));
+            var body = new LocalizationKey("NOREMAININGRIGHTS", new BkLocHash("horseName", stud.Name));
+            PopupLoader.LoadGenericPop("NORIGHTSTITLE", body, new PopupButtonData("OKAY"));
             return;
         }
         var horse = User.CurrentHorse!;
@@ -24,9 +25,14 @@ public sealed partial class ChooseBreedingPartnerScreen
         if (Inbreeding.ClosestGeneration(horse, stud) is { } generation)
         {
             var names = new BkLocHash("breedinghorse", stud.Name, "generation", $"{generation.ToDigits()} {BkLoc.T("generation")}", "userhorse", horse.Name);
-            PopupLoader.LoadImagePop("WARNING", new LocalizationKey("inbreedingbody", names), IconManager.SpriteForStoreItem("GeneIcon_Warning_DNA"), okay, mustAgree);
+            var icon = IconManager.SpriteForStoreItem("GeneIcon_Warning_DNA");
+            PopupLoader.LoadImagePop("WARNING", new LocalizationKey("inbreedingbody", names), icon, okay, mustAgree);
         }
-        else PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("breedConfirmation", new BkLocHash("horseone", horse.Name, "horsetwo", stud.Name)), okay, mustAgree);
+        else
+        {
+            var names = new BkLocHash("horseone", horse.Name, "horsetwo", stud.Name);
+            PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("breedConfirmation", names), okay, mustAgree);
+        }
     }
 
     public static void ConfirmBreeding(ItemBin<BreedingContract> bin)
@@ -43,7 +49,8 @@ public sealed partial class ChooseBreedingPartnerScreen
     private static void AskForFoal(Horse horse, ItemBin<BreedingContract> bin)
     {
         CompleteV3Step(TutorialSteps.V3.ChooseBreedingHorse);
-        Game.BreedHorses(horse.ID, bin.Id, foalId => UIManager.Instance.StartRoutine(ShowBirth(User.Stable.HorsesByID[foalId], horse, bin.Type.Horse!)), OnBreedingFailed);
+        Game.BreedHorses(horse.ID, bin.Id,
+            foalId => UIManager.Instance.StartRoutine(ShowBirth(User.Stable.HorsesByID[foalId], horse, bin.Type.Horse!)), OnBreedingFailed);
     }
 
     private static void OnBreedingFailed()

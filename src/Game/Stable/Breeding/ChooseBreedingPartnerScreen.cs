@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The current horse above the list of studs to which the player has, or had, breeding rights. One of them is selected.</summary>
+/// <summary>The breeding screen: the current horse above the list of studs to which the player has, or had, breeding rights.</summary>
 public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
 {
     private const int LastMonthOfOneRight = 5;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Stages the birth, then shows the foal's card, has the presenter judge its genes, and takes its name.</summary>
+/// <summary>The screen of a birth: it stages the scene, shows the foal's card, has the presenter judge its genes, and takes its name.</summary>
 public sealed class FoalIsBornScreen : UIScreenBase
 {
     private const int GradeToBeProudOf = 3000;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The presenter has a word about breeding, and one button leads on.</summary>
+/// <summary>A popup with one line of the presenter about breeding, and one button.</summary>
 public sealed class PopupBreedingInfo : UIPopupBase
 {
     private const string DialogueKey = "dialogue_key", ButtonTextKey = "button_text_key", CallbackKey = "button_callback";

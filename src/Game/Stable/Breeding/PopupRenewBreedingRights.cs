@@ -3,7 +3,7 @@ using Klavern.Inventory;
 
 namespace Klavern;
 
-/// <summary>Buys one more right to a stud whose rights are used up.</summary>
+/// <summary>The popup that buys one more right to a stud whose rights are used up.</summary>
 public sealed class PopupRenewBreedingRights : UIPopupBase
 {
     private const string SelectorKey = "selector", ContractKey = "contract";

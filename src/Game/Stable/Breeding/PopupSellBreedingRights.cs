@@ -3,7 +3,7 @@ using Klavern.Inventory;
 
 namespace Klavern;
 
-/// <summary>Sells some or all of the rights to one stud.</summary>
+/// <summary>The popup that sells some or all of the rights to one stud.</summary>
 public sealed class PopupSellBreedingRights : UIPopupBase
 {
     private const string SelectorKey = "selector", ContractKey = "contract", AmountKey = "amount";

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse in a few words.</summary>
+/// <summary>A compact horse card: head, grade, name and age.</summary>
 public sealed class HorseCardComponent : Component
 {
     public HorseIconComponent HorseImage = null!;

@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// All that the player reads of one horse. Screens fill it with one call and hide the sections they do not need; a
+/// The horse card. Screens fill it with one call and hide the sections they do not need; a
 /// layout holds as many of the parts as it has room for.
 /// </summary>
 public sealed class HorseCardFull : Component

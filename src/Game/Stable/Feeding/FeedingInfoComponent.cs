@@ -20,7 +20,7 @@ public sealed class FeedingInfoComponent : Component
         var meal = new Meal(offer);
         NameLabel.Value = meal.Food.GetName();
         FoodIcon.Sprite = IconManager.SpriteFromFood(meal.Food);
-        WeightChangeLabel.Value = meal.Gain >= 0 ? $"+{meal.Gain.ToDigits()}LB" : meal.Gain.ToDigits();
+        WeightChangeLabel.Value = meal.Gain >= 0 ? BkLoc.T("feedGain", new BkLocHash("weight", meal.Gain.ToDigits())) : meal.Gain.ToDigits();
 
         bool isBought = owned == 0 && !offer.IsFree;
         CostIcon.Node.SetActive(isBought);

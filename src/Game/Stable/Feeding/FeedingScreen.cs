@@ -3,7 +3,7 @@ using static Klavern.FoodType;
 
 namespace Klavern;
 
-/// <summary>After every training: one of four foods steers the horse towards its ideal weight. The only way on is to feed.</summary>
+/// <summary>The feeding screen, after every training: one of four foods steers the horse's weight. The only way on is to feed.</summary>
 public sealed class FeedingScreen : UIScreenBase
 {
     /// <summary>In the order of <see cref="FoodType"/> and of the buttons.</summary>
@@ -46,7 +46,8 @@ public sealed class FeedingScreen : UIScreenBase
         UIManager.SetAdvanceButtonVisibility.Raise(false);
         if (FeedingButtons.Count != _meals.Count)
         {
-            Logger.Warning("Different number of feeding options than assigned buttons!  Please check to make sure all buttons were assigned in Feeding Screen.");
+            Logger.Warning("Different number of feeding options than assigned buttons!  "
+                + "Please check to make sure all buttons were assigned in Feeding Screen.");
             return;
         }
         foreach (var (button, meal) in FeedingButtons.Zip(_meals))
@@ -69,14 +70,16 @@ public sealed class FeedingScreen : UIScreenBase
         int missing = -horse.GetModule<RacingModule>().Weight.Offset;
         int best = (int)BestFood(missing);
         FeedingButtons[best].IconWiggle.StartWiggle();
-        Dialoguer.ReadOneLine(BkLoc.T(Foods[best].Advice, new BkLocHash("horse", horse.Name, "offset", missing.ToDigits() + "lbs")));
+        string offset = BkLoc.T("weightoffset", new BkLocHash("offset", missing.ToDigits()));
+        Dialoguer.ReadOneLine(BkLoc.T(Foods[best].Advice, new BkLocHash("horse", horse.Name, "offset", offset)));
     }
 
     public void OnFeedingSelected(int button)
     {
         var meal = _meals[button];
         if (meal.Food.FoodType == FOOD_TREATS && AreTreatsRefused) Refuse();
-        else if (!meal.IsWater && meal.Owned == 0 && !User.Wallet.HasSufficientFunds(meal.Offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(meal.Offer.VcPrice);
+        else if (!meal.IsWater && meal.Owned == 0 && !User.Wallet.HasSufficientFunds(meal.Offer.VcPrice))
+            PopupLoader.LoadInsufficientFundsPopup(meal.Offer.VcPrice);
         else OnCanFeed(button);
     }
 

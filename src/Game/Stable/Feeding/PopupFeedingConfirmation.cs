@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>First what a food would do and cost; once it is fed, the horse on the scales. Then the way home.</summary>
+/// <summary>The popup that confirms a feeding: effect and price first, then the new weight. It ends on the stable home.</summary>
 public sealed class PopupFeedingConfirmation : UIPopupBase
 {
     private const string OfferKey = "food_offer", WeightKey = "old_weight";

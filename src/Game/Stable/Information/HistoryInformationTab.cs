@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse's career in figures, and each of its races. It is filled once.</summary>
+/// <summary>The history tab: a horse's career in figures, and each of its races. It is filled once.</summary>
 public sealed class HistoryInformationTab : UIComponentBase
 {
     public CareerFigures Career = null!;

@@ -7,7 +7,8 @@ internal sealed class InformationGallery : GalleryPage
     public override Dictionary<string, Action> Views => new()
     {
         ["horse-information"] = () => PopupHorseInformation.Open(User.CurrentHorse!),
-        ["stud-information"] = () => PopupHorseInformation.OpenForStud(BreedingHorses.GetHorseByID(ConfigurationManager.BreedingConfiguration.BreedersByID.Keys.Last())!),
+        ["stud-information"] = () => PopupHorseInformation.OpenForStud(
+            BreedingHorses.GetHorseByID(ConfigurationManager.BreedingConfiguration.BreedersByID.Keys.Last())!),
         ["horse-list"] = PopupHorseList.Open,
         ["stable-info"] = StableInfoScreen.Open,
         ["rating"] = () => PopupLoader.CheckForRatingPrompt(force: true),

@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>Everything about one horse in four tabs, and for the player's own the test kit that finds a hidden skill.</summary>
+/// <summary>The information popup: one horse in four tabs, and for the player's own the test kit that finds a hidden skill.</summary>
 public sealed class PopupHorseInformation : UIPopupBase
 {
     private const string HorseKey = "horse", BreedingKey = "isBreeding", OtherOwnerKey = "not_my_horse";
@@ -53,6 +53,7 @@ public sealed class PopupHorseInformation : UIPopupBase
         Buttons[HistoryTab].Node.SetActive(!_isBreedingHorse);
         Buttons[BloodlineTab].Node.SetActive(!(_isOtherUsersHorse && SecretGrades.Contains(horse.LetterGrade.CompoundLetter)));
         OwnStripes.SetActive(IsOwnHorse);
+        HorseCard.AttribDisplay.PotentialMeter?.Node.SetActive(!_isBreedingHorse); // the stud book records none
         SetSelectedTab(StatsTab);
         SetHorseData(horse, animate: true);
         ShowPortrait(horse);

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>All the player's horses in groups, with what they have won together. Choosing one leads to its page.</summary>
+/// <summary>The popup that lists all the player's horses in groups, with their totals. Choosing one leads to its page.</summary>
 public sealed class PopupHorseList : UIPopupBase
 {
     public Template HeaderRowTemplate = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The stable's stalls, and who stands in them.</summary>
+/// <summary>The screen that lists the stable's stalls, and who stands in them.</summary>
 public sealed class StableInfoScreen : UIScreenBase
 {
     public Template TemplateRow = null!;

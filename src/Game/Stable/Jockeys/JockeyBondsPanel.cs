@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The horses that a jockey knows, and how well.</summary>
+/// <summary>The popup that lists a jockey's bonds with horses.</summary>
 public sealed class JockeyBondsPanel : UIPopupBase
 {
     private const string JockeyKey = "jockey";

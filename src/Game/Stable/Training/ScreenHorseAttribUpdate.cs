@@ -3,7 +3,7 @@ using Attributes = System.Collections.Generic.IReadOnlyDictionary<Klavern.HorseA
 
 namespace Klavern;
 
-/// <summary>A horse with its attributes and, a moment later, how they have changed.</summary>
+/// <summary>A screen that shows a horse with its attributes and, a moment later, how they have changed.</summary>
 public sealed class ScreenHorseAttribUpdate : UIScreenBase
 {
     private const string HorseKey = "horse", BeforeKey = "original_attr", AfterKey = "updated_attr", ExitKey = "exit_action";

@@ -36,7 +36,9 @@ public static class TrainingChoice
     public static VirtualCurrencyBundle CalculateTrainingCost(Horse horse, TrainingConfig config)
     {
         var price = TrainingManager.GetPrice(horse, config);
-        return config is { AppliedTrainingBoost: { } boost, AppliedTrainingBoostOffer: { } offer } && !User.Inventory.OwnsItem(boost) ? price + offer.VcPrice : price;
+        return config is { AppliedTrainingBoost: { } boost, AppliedTrainingBoostOffer: { } offer } && !User.Inventory.OwnsItem(boost)
+            ? price + offer.VcPrice
+            : price;
     }
 
     /// <summary>The surface and competition that gain most, the earlier of two equals, and the exertion that suits the weight.</summary>

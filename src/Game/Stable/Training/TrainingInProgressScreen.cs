@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Lies over the film of a training: what was chosen, and after a while what it has brought. Ends by itself or by a tap.</summary>
+/// <summary>The screen over a training film: what was chosen, then what it has brought. Ends by itself or by a tap.</summary>
 public sealed class TrainingInProgressScreen : UIScreenBase
 {
     private const string HorseKey = "orig_horse", ConfigKey = "training_config";

@@ -6,7 +6,7 @@ using static Klavern.TrainingType;
 
 namespace Klavern;
 
-/// <summary>The month's work for the selected horse: three wheels and a boost, with what it would bring and what it costs.</summary>
+/// <summary>The training screen: three wheels and a boost for the selected horse, with a preview and the price.</summary>
 public sealed partial class TrainingScreen : UIScreenBase
 {
     public Template IconTemplate = null!;

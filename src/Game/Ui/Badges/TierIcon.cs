@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>In which class of races a horse runs: a picture, a name on a plate in the tier's colour, or both.</summary>
+/// <summary>The badge of a horse's tier: a picture, a name on a plate in the tier's colour, or both.</summary>
 public sealed class TierIcon : Component
 {
     public void SetTier(HorseTiers tier)
@@ -15,7 +15,4 @@ public sealed class TierIcon : Component
         plate.Color = Theme.Current.Color($"tier.{tier}.plate");
         label.Color = Theme.Current.Color($"tier.{tier}.text");
     }
-
-    /// <summary>Race cards say the race's tier in other ways; the badge keeps what it showed.</summary>
-    public void SetTier(RaceTiers tier) { }
 }

@@ -57,6 +57,8 @@ public sealed class AttributeWithIconDisplay : Component
         ChangeHolder?.SetActive(true);
         if (ChangeMeter != null)
         {
+            // From empty it would count a large loss down, whatever the change is.
+            if (!ChangeMeter.Enabled && Meter != null && name != HorseAttributes.WEIGHT) ChangeMeter.FillAmount = Meter.FillAmount;
             ChangeMeter.Enabled = true;
             ChangeMeter.Color = before.Current < after.Current ? PositiveColor : NegativeColor;
         }

@@ -28,7 +28,8 @@ internal static class GallopsMaker
         for (float z = Head; z > Foot; z -= 10)
         {
             build.With(Shoots, Coating.Foliage).Hedge(t => new Vector3(15, 0, z - t * 10), 10, 2.2f, 1.3f);
-            if ((int)z % 30 != 0) build.With(Blossoms[(int)((Head - z) / 30) % Blossoms.Length], Coating.Foliage).Hedge(t => new Vector3(12.6f, 0, z - t * 10), 10, 1.8f, 0.6f);
+            if ((int)z % 30 != 0)
+                build.With(Blossoms[(int)((Head - z) / 30) % Blossoms.Length], Coating.Foliage).Hedge(t => new Vector3(12.6f, 0, z - t * 10), 10, 1.8f, 0.6f);
             build.Tree(TreeKind.Poplar, new Vector3(105, 0, z + build.Between(-2, 2)), build.Between(17, 22));
         }
         for (float z = 120; z > Foot; z -= 72) build.At(new Vector3(70, 0, z), 90, () => ParkMaker.AddStable(build));
@@ -48,7 +49,8 @@ internal static class GallopsMaker
         for (float z = Head + 150; z > Foot; z -= build.Between(4, 10))
         {
             float x = build.Between(34, 150);
-            build.Tree(build.OneOf(TreeKind.Oak, TreeKind.Oak, TreeKind.Chestnut, TreeKind.Lime, TreeKind.Maple), new Vector3(x, 0, z), build.Between(8, 11) + x * 0.05f);
+            build.Tree(build.OneOf(TreeKind.Oak, TreeKind.Oak, TreeKind.Chestnut, TreeKind.Lime, TreeKind.Maple), new Vector3(x, 0, z),
+                build.Between(8, 11) + x * 0.05f);
             var bed = new Vector3(build.Between(11, 26), 0, z);
             if (build.Between(0, 1) < 0.3f) build.Tree(TreeKind.Shrub, bed, build.Between(2, 3.2f));
             else build.With(build.OneOf(Blossoms[1], Blossoms[2]), Coating.Foliage).Hedge(t => bed - Vector3.UnitZ * t * 4, 4, 2.4f, 0.5f);
@@ -63,11 +65,14 @@ internal static class GallopsMaker
         const float shore = 13;
         var build = new SceneryBuilder(isFixed: false);
         AddGoing(build, Coating.Sand, -43, shore + 6, head: 400, x => float.Lerp(1, 0.66f, Curves.Smooth(shore - 8, shore - 2, x)));
-        build.With(Color.White, Coating.Sea).Grid(1, 1, (i, j) => new(new Vector3(shore - 2 + i * 2400, 0.04f, j * 4000 - 2000), Vector3.UnitY, new Vector2(i * 2400, j * 4000)));
-        for (float z = 300; z > Foot; z -= build.Between(30, 60)) build.At(new Vector3(build.Between(130, 380), 0, z), build.Between(-30, 30), () => AddSailingBoat(build));
+        build.With(Color.White, Coating.Sea)
+            .Grid(1, 1, (i, j) => new(new Vector3(shore - 2 + i * 2400, 0.04f, j * 4000 - 2000), Vector3.UnitY, new Vector2(i * 2400, j * 4000)));
+        for (float z = 300; z > Foot; z -= build.Between(30, 60))
+            build.At(new Vector3(build.Between(130, 380), 0, z), build.Between(-30, 30), () => AddSailingBoat(build));
         for (float z = 110; z > Foot; z -= 55)
             for (float x = shore - 3; x < shore + 22; x += 1.3f)
-                build.With(Timber.Times(build.Between(0.6f, 0.9f))).Lathe(new Vector3(x, 0, z), 6, [new(0.22f, 0), new(0.2f, 1.1f - (x - shore) * 0.03f), new(0, 1.14f - (x - shore) * 0.03f)]);
+                build.With(Timber.Times(build.Between(0.6f, 0.9f)))
+                    .Lathe(new Vector3(x, 0, z), 6, [new(0.22f, 0), new(0.2f, 1.1f - (x - shore) * 0.03f), new(0, 1.14f - (x - shore) * 0.03f)]);
         build.At(new Vector3(210, 0, 10), 0, () => AddLighthouse(build));
         return build;
     }
@@ -85,10 +90,12 @@ internal static class GallopsMaker
             var foot = new Vector3(build.Between(26, ridge), -0.4f, z);
             float height = build.Between(5, 8) + foot.X * 0.04f;
             var corners = Trees.CornersOf(new Tree(TreeKind.Fir, foot, height));
-            build.With(Color.White, Coating.Trees).Card([.. corners.Select(corner => corner with { Position = foot + UprightOnHill * (corner.Position.Y - foot.Y) })]);
+            build.With(Color.White, Coating.Trees)
+                .Card([.. corners.Select(corner => corner with { Position = foot + UprightOnHill * (corner.Position.Y - foot.Y) })]);
             var bed = new Vector3(build.Between(10, 26), 0, z);
             if (build.Between(0, 1) < 0.5f) build.With(Blossoms[3], Coating.Foliage).Hedge(t => bed - Vector3.UnitZ * t * 3, 3, 2.2f, 0.5f);
-            else build.With(Steel.Times(build.Between(0.6f, 0.85f))).Cushion(bed - new Vector3(0.5f, 0.5f, 0.7f), bed + new Vector3(0.5f, build.Between(0.3f, 0.6f), build.Between(0.4f, 1)));
+            else build.With(Steel.Times(build.Between(0.6f, 0.85f)))
+                .Cushion(bed - new Vector3(0.5f, 0.5f, 0.7f), bed + new Vector3(0.5f, build.Between(0.3f, 0.6f), build.Between(0.4f, 1)));
         }
         return build;
     }
@@ -96,7 +103,8 @@ internal static class GallopsMaker
     /// <summary>The gate is seen from the front, with the head of the track behind it.</summary>
     private static void AddBackdropOfGate(SceneryBuilder build)
     {
-        for (float x = -60; x < 100; x += 7) build.Tree(build.OneOf(TreeKind.Oak, TreeKind.Lime, TreeKind.Chestnut), new Vector3(x, 0, Head + build.Between(2, 20)), build.Between(14, 20));
+        for (float x = -60; x < 100; x += 7)
+            build.Tree(build.OneOf(TreeKind.Oak, TreeKind.Lime, TreeKind.Chestnut), new Vector3(x, 0, Head + build.Between(2, 20)), build.Between(14, 20));
     }
 
     private static void AddGoing(SceneryBuilder build, Coating going, float from, float to, float head = Head, Func<float, float>? lightAt = null)
@@ -126,14 +134,16 @@ internal static class GallopsMaker
     {
         Vector3 top = new(0, 10, 0), towardsLand = -Vector3.UnitX;
         build.With(build.OneOf(Flags)).Face(towardsLand, new(0, 0, -3), new(0, 0, 3.4f), new(0, 1, 3.8f), new(0, 1.2f, -4.4f));
-        build.With(White).Face(towardsLand, new(0, 1.6f, 0.1f), new(0, 1.8f, 3.8f), top, top).Face(towardsLand, new(0, 1.5f, -4), new(0, 1.6f, -0.3f), top * 0.88f, top * 0.88f);
+        build.With(White).Face(towardsLand, new(0, 1.6f, 0.1f), new(0, 1.8f, 3.8f), top, top).Face(towardsLand, new(0, 1.5f, -4), new(0, 1.6f, -0.3f),
+            top * 0.88f, top * 0.88f);
     }
 
     private static void AddLighthouse(SceneryBuilder build)
     {
         const float band = 3.4f;
         build.With(Slate).Lathe(Vector3.Zero, 9, [new(17, 0), new(11, 1.8f), new(5, 2.8f), new(0, 3)]);
-        for (int i = 0; i < 5; i++) build.With(i % 2 == 0 ? White : Red).Lathe(Vector3.UnitY * (2 + i * band), 12, [new(2.9f - i * 0.22f, 0), new(2.68f - i * 0.22f, band)]);
+        for (int i = 0; i < 5; i++)
+            build.With(i % 2 == 0 ? White : Red).Lathe(Vector3.UnitY * (2 + i * band), 12, [new(2.9f - i * 0.22f, 0), new(2.68f - i * 0.22f, band)]);
         build.With(Glass).Lathe(Vector3.UnitY * 19, 8, [new(2.5f, 0), new(2.5f, 0.4f), new(1.3f, 0.4f), new(1.3f, 2.4f)]);
         build.With(Red).Lathe(Vector3.UnitY * 21.4f, 8, [new(1.9f, 0), new(0, 1.6f)]);
     }
