@@ -12,6 +12,7 @@ internal static class Program
             var options = LaunchOptions.Parse(args);
             if (options.ChecksLayouts) return LayoutCommands.Check();
             if (options.ChecksTexts) return TextCheck.Report();
+            if (options.Untranslated is { } language) return TextCheck.PrintUntranslated(language);
             if (options.RegistersLinks) return LinkRegistration.Run();
             if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
             Play(options);

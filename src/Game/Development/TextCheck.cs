@@ -21,6 +21,40 @@ internal static partial class TextCheck
         return problems.Count == 0 && languages.All(group => group.Key.Length == 0) ? 0 : 1;
     }
 
+    /// <summary>A translator's work sheet: the English lines that a language lacks, with their remarks, under the file they belong in.</summary>
+    /// <exception cref="FormatException">There is no such language.</exception>
+    public static int PrintUntranslated(string language)
+    {
+        if (!Enum.GetNames<BkLoc.Language>().Contains(language))
+            throw new FormatException($"The languages are {string.Join(", ", BkLoc.OrderedLanguages)}.");
+        var covered = BkLoc.LoadShipped(language).Keys.ToHashSet();
+        var files = BkLoc.FilesOf(nameof(BkLoc.Language.English)).Order().Select(path => (Path.GetFileName(path), Assets.Load<string>(path)!));
+        foreach (var (name, text) in files.Append(("rules", RulesTexts())))
+        {
+            var lines = LinesNotIn(covered, text).ToList();
+            if (lines.Count > 0) Console.WriteLine($"## content/texts/{language}/{name}.txt\n{string.Join('\n', lines)}\n");
+        }
+        return 0;
+    }
+
+    private static IEnumerable<string> LinesNotIn(HashSet<string> covered, string text)
+    {
+        var remarks = new List<string>();
+        bool afterText = false;
+        foreach (string line in text.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries))
+        {
+            string[] pieces = line.Split('=');
+            if (pieces.Length == 1 && afterText) remarks.Clear();
+            afterText = pieces.Length > 1;
+            string key = pieces[0].ToLowerInvariant();
+            if (!afterText) remarks.Add(line);
+            if (!afterText || !English.ContainsKey(key) || !covered.Add(key)) continue;
+            foreach (string remark in remarks) yield return remark;
+            remarks.Clear();
+            yield return line;
+        }
+    }
+
     private static string StillEnglish(BkLoc.Language language)
     {
         var texts = BkLoc.LoadShipped(language.ToString());
@@ -80,11 +114,13 @@ internal static partial class TextCheck
     private static Dictionary<string, string> Translatable()
     {
         var texts = BkLoc.LoadShipped(nameof(BkLoc.Language.English));
-        var rules = LocalizationExpansion.LoadFromData(Assets.Load<string>(ConfigurationTypes.Localization)!);
-        foreach (var (key, text) in BkLoc.LoadDictionary(rules.Localizations[nameof(BkLoc.Language.English)]))
+        foreach (var (key, text) in BkLoc.LoadDictionary(RulesTexts()))
             if (!key.Equals(text, StringComparison.OrdinalIgnoreCase)) texts.TryAdd(key, text);
         return texts;
     }
+
+    private static string RulesTexts() =>
+        LocalizationExpansion.LoadFromData(Assets.Load<string>(ConfigurationTypes.Localization)!).Localizations[nameof(BkLoc.Language.English)];
 
     /// <summary>Where a line breaks is the translator's choice.</summary>
     private static IEnumerable<string> MarksOf(string text) =>

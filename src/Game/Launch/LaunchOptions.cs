@@ -37,6 +37,9 @@ public sealed record LaunchOptions
     public bool ChecksLayouts { get; private set; }
     public bool ChecksTexts { get; private set; }
 
+    /// <summary>A language whose missing texts are printed for its translator.</summary>
+    public string? Untranslated { get; private set; }
+
     /// <summary>Development settings of game and server, by name.</summary>
     public Dictionary<string, string> Settings { get; } = [];
 
@@ -61,6 +64,7 @@ public sealed record LaunchOptions
                 case "--picture": options.PictureFile = Next(); break;
                 case "--check-layouts": options.ChecksLayouts = true; break;
                 case "--check-texts": options.ChecksTexts = true; break;
+                case "--untranslated": options.Untranslated = Next(); break;
                 case "--register-links": options.RegistersLinks = true; break;
                 case var link when link.StartsWith(PublisherSdk.VantorelSDK.LinkScheme + "://", StringComparison.OrdinalIgnoreCase):
                     // Anybody can write a link, and one with a quotation mark can arrive as several arguments: nothing after it is an option.
