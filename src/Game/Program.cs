@@ -39,7 +39,7 @@ internal static class Program
         if (options.IsPiloted) Lockstep.Begin(options.PilotClock);
         OpenDataFolder(options);
         _ = HorseModel.Ready; // on the first start its making takes a while
-        _ = BarnModel.Ready;
+        BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
         SoundLibrary.Open();
         var services = new LocalServices(options);
         var listening = Task.Run(services.Start);

@@ -25,7 +25,6 @@ internal sealed class GameProcess : IDisposable
             ArgumentList = { program, "--pilot" },
         };
         foreach (string option in options) start.ArgumentList.Add(option);
-        start.Environment["DOTNET_TieredPGO"] = "0"; // a short run never earns back what profiling it costs
         start.Environment["TZ"] = "UTC";
         if (display.Name != null) start.Environment["DISPLAY"] = display.Name;
         _process = new Process { StartInfo = start, EnableRaisingEvents = true };
@@ -76,6 +75,7 @@ internal sealed class GameProcess : IDisposable
         if (line == null) _answers.Add(null);
         else if (line.StartsWith(PilotSeat.AnswerMark, StringComparison.Ordinal)) _answers.Add(line[PilotSeat.AnswerMark.Length..]);
         else if (line.StartsWith(PilotSeat.LayoutMark, StringComparison.Ordinal)) Layouts.Add(line[PilotSeat.LayoutMark.Length..]);
+        else if (line.StartsWith(PilotSeat.FigureMark, StringComparison.Ordinal)) Console.WriteLine("       " + line[PilotSeat.FigureMark.Length..]);
         else _output.Enqueue(line);
     }
 

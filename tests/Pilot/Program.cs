@@ -3,7 +3,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Klavern.Pilot;
 
-// pilot [--jobs n] [--watch [--speed n]] [script or folder ...]: plays the scripts side by side; docs/pilot.md describes them.
+// pilot [--jobs n] [--release] [--watch [--speed n]] [script or folder ...]: plays the scripts side by side; docs/pilot.md describes them.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx"))) home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
 
@@ -13,6 +13,7 @@ string program = Path.Combine(home, "src/Game", Path.GetRelativePath(pilot, AppC
 string pictures = Path.Combine(home, "artifacts/pilot");
 
 var wanted = args.ToList();
+if (wanted.Remove("--release")) program = Path.Combine(home, "artifacts/game/Klavern.Game.dll");
 bool isWatched = wanted.Remove("--watch");
 List<string> pace = ["--speed", TakeOption("--speed") ?? "1"];
 if (isWatched) pace.Add("--watch");

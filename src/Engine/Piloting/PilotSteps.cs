@@ -64,6 +64,8 @@ internal sealed partial class PilotSteps
         ["remember", "memory"] => RememberMemory(),
         ["memory", "kept"] => MemoryKept(MemoryNoise),
         ["memory", "kept", var megabytes, "MB"] => MemoryKept((long)PilotLine.Number(megabytes) << 20),
+        ["stopwatch"] => Stopwatch(null),
+        ["stopwatch", ['"', .. var what]] => Stopwatch(what),
         ["set", var name, var value] => Set(name, value.TrimStart('"')),
         ["check", var name] => Check(name, ""),
         ["check", var name, var value] => Check(name, value.TrimStart('"')),
@@ -248,9 +250,16 @@ internal sealed partial class PilotSteps
     private IEnumerable<string> MemoryKept(long noise)
     {
         long used = UsedMemory();
-        EngineLog.Information($"Memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
+        Console.Out.WriteLine($"{PilotSeat.FigureMark}memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
         if (used > _rememberedMemory + noise)
             throw new PilotFailure($"the game takes {used >> 20} MB, {(used - _rememberedMemory) >> 20} MB more than before");
+        yield break;
+    }
+
+    private static IEnumerable<string> Stopwatch(string? what)
+    {
+        double longest = OwnTime.TakeLongestFrame();
+        if (what != null) Console.Out.WriteLine(FormattableString.Invariant($"{PilotSeat.FigureMark}{longest * 1000,4:0} ms  {what}"));
         yield break;
     }
 

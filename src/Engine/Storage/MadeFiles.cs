@@ -23,16 +23,29 @@ public static class MadeFiles
     /// <summary>Null when there is no such file or it cannot be read: then the thing is made anew.</summary>
     public static T? TryRead<T>(string path, Func<BinaryReader, T> read) where T : class
     {
-        if (!File.Exists(path)) return null;
+        T? known = null;
+        TryRead(path, reader => { known = read(reader); });
+        return known;
+    }
+
+    /// <summary>For a reader that fills what its caller has already.</summary>
+    public static bool TryRead(string path, Action<BinaryReader> read)
+    {
+        if (!File.Exists(path)) return false;
         try
         {
             using var reader = new BinaryReader(File.OpenRead(path));
-            return read(reader);
+            read(reader);
+            return true;
+        }
+        catch (FileNotFoundException)
+        {
+            return false; // another run of the game has just made room
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException or ArithmeticException)
         {
             EngineLog.Exception(e, $"{path} is unreadable and is made anew");
-            return null;
+            return false;
         }
     }
 

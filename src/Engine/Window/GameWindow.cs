@@ -112,6 +112,7 @@ public static class GameWindow
         double seconds = Lockstep.IsOn ? Lockstep.NextFrame() : FixedFrameSeconds ?? (now - _lastFrame) * Speed;
         _lastFrame = now;
         FollowWindow();
+        OwnTime.Start();
         GameLoop.Frame(seconds);
     }
 
@@ -157,10 +158,12 @@ public static class GameWindow
     {
         _isDrawn = true;
         if (!IsWatched) Painter.SettleScales();
+        OwnTime.Stop();
         Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
         SceneRenderer.DrawCameras();
+        OwnTime.Start();
         Painter.DrawInterface();
         DrawOnTop?.Invoke();
     }
@@ -168,6 +171,7 @@ public static class GameWindow
     /// <summary>Waits before it asks for input, so that the next frame acts on the latest.</summary>
     private static void Present()
     {
+        OwnTime.EndFrame();
         Rlgl.DrawRenderBatchActive();
         if (_isDrawn && !_keepsPicture) Raylib.SwapScreenBuffer();
         _keepsPicture = _isDrawn = false;

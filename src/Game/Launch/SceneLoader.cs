@@ -6,6 +6,9 @@ namespace Klavern;
 /// <summary>Replaces the running scene by the one that the rest of the game plays in.</summary>
 public sealed class SceneLoader : BkSingleton<SceneLoader>
 {
+    /// <summary>A start that only reads what an earlier one has made shows no progress bar.</summary>
+    private const double SecondsWithoutProgress = 0.5;
+
     public void LoadFrontEndScene() => StartRoutine(Load());
 
     /// <summary>The racecourse stands in the front-end scene already: only its light is set.</summary>
@@ -18,28 +21,40 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
         onComplete?.Invoke();
     }
 
-    /// <summary>On the first start horse and barn may still be in the making: the splash screen then shows how far they are.</summary>
+    /// <summary>On the first start models and coats may still be in the making: the splash screen then shows how far they are.</summary>
     private static IEnumerator<Wait?> Load()
     {
         SwrveWrapper.FlushSwrve();
-        var models = Lockstep.Await(Task.WhenAll(HorseModel.Ready, BarnModel.Ready, Trees.Ready));
-        if (GameWindow.IsOpen && !models.IsCompleted)
+        bool showsRace = SplashScreen.LeadsToHub, showsProgress = false;
+        double begin = Clock.UnscaledTime;
+        var course = showsRace && GameWindow.IsOpen ? BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default).Unwrap() : Task.CompletedTask;
+        var models = Lockstep.Await(Task.WhenAll(HorseModel.Ready, BarnModel.Ready, Trees.Ready, course));
+        while (GameWindow.IsOpen && !models.IsCompleted)
         {
-            InitializeBroadcaster.Broadcast("loadingmodels");
-            while (!models.IsCompleted)
-            {
-                InitializeBroadcaster.BroadcastDownloadProgress(HorseModel.Progress * 0.8f + BarnModel.Progress * 0.2f);
-                yield return null;
-            }
+            ShowProgress(HorseModel.Progress * 0.5f + BarnModel.Progress * 0.15f + CourseModel.Progress * 0.2f);
+            yield return null;
         }
-        // Coats are painted in the order of asking: first those that the first screen shows. The hub's race waits for its own.
-        bool showsRace = SplashScreen.LeadsToHub;
-        if (showsRace) _ = TextureManager.Instance.PaintCoats(FrontEndRaceSimInterface.GetFakeRaceResult().ResultsByHorse.Keys);
-        var firstCoat = TextureManager.Instance.PaintCoats(User.CurrentHorse is { } shown ? [shown] : []);
-        _ = TextureManager.Instance.PaintCoats(User.Stable.OrderedHorses);
-        while (!showsRace && !firstCoat.IsCompleted) yield return null;
+
+        // Coats are painted in the order of asking: first those that the first screen shows.
+        IEnumerable<Horse> shown = showsRace ? FrontEndRaceSimInterface.GetFakeRaceResult().ResultsByHorse.Keys : User.CurrentHorse is { } own ? [own] : [];
+        var coats = shown.Select(horse => TextureManager.Instance.PaintCoats([horse], keepsOnDisk: true)).ToList();
+        _ = TextureManager.Instance.PaintCoats(User.Stable.OrderedHorses.OrderBy(horse => horse != User.CurrentHorse), keepsOnDisk: true);
+        while (!coats.TrueForAll(coat => coat.IsCompleted))
+        {
+            ShowProgress(0.85f + 0.15f * coats.Count(coat => coat.IsCompleted) / coats.Count);
+            yield return null;
+        }
+        if (showsProgress) ShowProgress(1);
         World.DestroyScene();
         FrontEndScene.Build();
         LaunchClock.Mark("the barn");
+
+        void ShowProgress(float share)
+        {
+            if (Clock.UnscaledTime - begin < SecondsWithoutProgress) return;
+            if (!showsProgress) InitializeBroadcaster.Broadcast("loadingmodels");
+            showsProgress = true;
+            InitializeBroadcaster.BroadcastDownloadProgress(share);
+        }
     }
 }

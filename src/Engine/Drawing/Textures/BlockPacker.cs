@@ -18,35 +18,38 @@ public static class BlockPacker
     /// <summary>The picture and all its smaller versions down to a single pixel, one after another, as the card expects them.</summary>
     public static (byte[] Blocks, int Levels) Pack(Color32[] pixels, int width, int height)
     {
-        var levels = new List<byte[]>();
-        while (true)
+        int levels = Mipmaps.LevelsOf(width, height);
+        var blocks = GC.AllocateUninitializedArray<byte>(StartOf(levels, width, height));
+        using var halves = new Scratch<Color32>(Mipmaps.SizeOf(width, height) - pixels.Length);
+        Memory<Color32> picture = pixels, room = halves.Items;
+        for (int level = 0; level < levels; level++)
         {
-            levels.Add(PackLevel(pixels, width, height));
-            if (width == 1 && height == 1) break;
-            var half = new Color32[Math.Max(1, width / 2) * Math.Max(1, height / 2)];
-            Mipmaps.Halve(pixels, width, height, half);
-            pixels = half;
-            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
+            var (across, down) = Mipmaps.SidesOf(level, width, height);
+            PackLevel(picture, across, down, blocks.AsMemory(StartOf(level, width, height), SizeOf(across, down)));
+            if (level == levels - 1) break;
+            int half = Mipmaps.Halve(picture.Span, across, down, room.Span);
+            picture = room[..half];
+            room = room[half..];
         }
-        var all = new List<byte>(levels.Sum(level => level.Length));
-        levels.ForEach(all.AddRange);
-        return ([.. all], levels.Count);
+        return (blocks, levels);
     }
 
-    /// <summary>How many bytes a picture of this size takes, without its smaller versions.</summary>
-    internal static int SizeOf(int width, int height) => (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
+    /// <summary>How many bytes all larger versions of the picture take.</summary>
+    internal static int StartOf(int level, int width, int height) =>
+        Enumerable.Range(0, level).Select(larger => Mipmaps.SidesOf(larger, width, height)).Sum(sides => SizeOf(sides.Width, sides.Height));
 
-    private static byte[] PackLevel(Color32[] pixels, int width, int height)
+    /// <summary>How many bytes a picture of this size takes, without its smaller versions.</summary>
+    private static int SizeOf(int width, int height) => (width + BlockSide - 1) / BlockSide * ((height + BlockSide - 1) / BlockSide) * BlockBytes;
+
+    private static void PackLevel(ReadOnlyMemory<Color32> pixels, int width, int height, Memory<byte> blocks)
     {
         int rowBytes = SizeOf(width, 1);
-        var blocks = new byte[SizeOf(width, height)];
-        Parallel.For(0, blocks.Length / rowBytes, row => PackRow(pixels, width, height, row, blocks.AsSpan(row * rowBytes, rowBytes)));
-        return blocks;
+        Parallel.For(0, blocks.Length / rowBytes, row => PackRow(pixels.Span, width, height, row, blocks.Span.Slice(row * rowBytes, rowBytes)));
     }
 
     /// <summary>A race waits for eight coats, and the runtime would spend them on finding out that this is hot.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void PackRow(Color32[] pixels, int width, int height, int row, Span<byte> blocks)
+    private static void PackRow(ReadOnlySpan<Color32> pixels, int width, int height, int row, Span<byte> blocks)
     {
         Span<float> brightness = stackalloc float[16];
         Span<Vector2> tints = stackalloc Vector2[16];

@@ -9,24 +9,29 @@ namespace Klavern.Engine;
 /// </summary>
 internal static class Mipmaps
 {
-    /// <summary>The picture and all its halves down to a single pixel, one after another, as the card expects them.</summary>
-    public static (Color32[] Pixels, int Levels) Of(Color32[] pixels, int width, int height)
+    public static int LevelsOf(int width, int height) => int.Log2(Math.Max(width, height)) + 1;
+
+    public static (int Width, int Height) SidesOf(int level, int width, int height) => (Math.Max(1, width >> level), Math.Max(1, height >> level));
+
+    /// <summary>The pixels of all levels together.</summary>
+    public static int SizeOf(int width, int height) =>
+        Enumerable.Range(0, LevelsOf(width, height)).Select(level => SidesOf(level, width, height)).Sum(sides => sides.Width * sides.Height);
+
+    /// <summary>Behind the picture, with which <paramref name="all"/> begins, come its halves down to a single pixel, as the card expects them.</summary>
+    public static void Append(Span<Color32> all, int width, int height)
     {
-        var all = new Color32[pixels.Length + pixels.Length / 2 + 64];
-        pixels.CopyTo(all, 0);
-        int start = 0, levels = 1;
-        for (; width > 1 || height > 1; levels++)
+        for (int level = 0; level < LevelsOf(width, height) - 1; level++)
         {
-            int next = start + width * height;
-            Halve(all.AsSpan(start, width * height), width, height, all.AsSpan(next));
-            (start, width, height) = (next, Math.Max(1, width / 2), Math.Max(1, height / 2));
+            var (across, down) = SidesOf(level, width, height);
+            Halve(all[..(across * down)], across, down, all[(across * down)..]);
+            all = all[(across * down)..];
         }
-        return (all, levels);
     }
 
     /// <summary>Each pixel is the mean of four, or of two where the picture is but one pixel wide or high.</summary>
+    /// <returns>How many pixels the half has.</returns>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public static void Halve(ReadOnlySpan<Color32> pixels, int width, int height, Span<Color32> half)
+    public static int Halve(ReadOnlySpan<Color32> pixels, int width, int height, Span<Color32> half)
     {
         int across = Math.Max(1, width / 2), down = Math.Max(1, height / 2), right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
         for (int y = 0; y < down; y++)
@@ -42,6 +47,7 @@ internal static class Mipmaps
                 row[x] = new Color32(Mean(a.R, b.R, c.R, d.R), Mean(a.G, b.G, c.G, d.G), Mean(a.B, b.B, c.B, d.B), Mean(a.A, b.A, c.A, d.A));
             }
         }
+        return across * down;
     }
 
     private static byte Mean(int a, int b, int c, int d) => (byte)((a + b + c + d + 2) / 4);

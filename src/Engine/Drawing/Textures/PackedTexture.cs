@@ -18,12 +18,15 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
     public double LastShown { get; private set; } = Clock.UnscaledTime;
 
     /// <summary>With all smaller versions of the picture, the largest first.</summary>
-    private sealed record Packed(byte[] Blocks, int Width, int Height, int Levels);
+    private sealed record Packed(byte[] Blocks, int Width, int Height);
 
     /// <summary>May be called on any thread; the next drawing already shows the picture.</summary>
-    public void Fill(Color32[] pixels)
+    /// <param name="blocks">From <see cref="BlockPacker.Pack"/>.</param>
+    public void Fill(byte[] blocks)
     {
-        Volatile.Write(ref _waiting, Pack(pixels, Width, Height));
+        if (blocks.Length != BlockPacker.StartOf(Mipmaps.LevelsOf(Width, Height), Width, Height))
+            throw new ArgumentException($"{blocks.Length} bytes are no picture of {Width} x {Height}.", nameof(blocks));
+        Volatile.Write(ref _waiting, new Packed(blocks, Width, Height));
         MainThread.Post(() =>
         {
             Version++;
@@ -39,30 +42,20 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         {
             LastShown = Clock.UnscaledTime;
             var arrived = Interlocked.Exchange(ref _waiting, null);
-            if (_id == 0 || arrived != null) Upload(arrived ?? Pack([firstColor], 1, 1));
+            if (_id == 0 || arrived != null) Upload(arrived ?? new Packed(BlockPacker.Pack([firstColor], 1, 1).Blocks, 1, 1));
             return _id;
         }
-    }
-
-    private static Packed Pack(Color32[] pixels, int width, int height)
-    {
-        var (blocks, levels) = BlockPacker.Pack(pixels, width, height);
-        return new Packed(blocks, width, height, levels);
     }
 
     private unsafe void Upload(Packed picture)
     {
         Free();
-        var (width, height, skippedBytes) = (picture.Width, picture.Height, 0);
-        int skippedLevels = Math.Min(SkippedLevels, picture.Levels - 1);
-        for (int i = 0; i < skippedLevels; i++)
-        {
-            skippedBytes += BlockPacker.SizeOf(width, height);
-            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-        }
+        int levels = Mipmaps.LevelsOf(picture.Width, picture.Height), skippedLevels = Math.Min(SkippedLevels, levels - 1);
+        int skippedBytes = BlockPacker.StartOf(skippedLevels, picture.Width, picture.Height);
+        var (width, height) = Mipmaps.SidesOf(skippedLevels, picture.Width, picture.Height);
         Rlgl.ActiveTextureSlot(UploadSlot);
         fixed (byte* data = picture.Blocks)
-            _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, picture.Levels - skippedLevels);
+            _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, levels - skippedLevels);
         SetSampling(_id, Rlgl.TEXTURE_FILTER_LINEAR, Rlgl.TEXTURE_FILTER_MIP_LINEAR, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.ActiveTextureSlot(0);
     }

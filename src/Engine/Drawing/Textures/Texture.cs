@@ -28,7 +28,8 @@ public class Texture : IDisposable
     /// <summary>How much finer floors and lawns are drawn that are seen from the side.</summary>
     private const int SharpestView = 8;
 
-    private readonly Func<Color32[]>? _paint;
+    private readonly Action<Memory<Color32>>? _paint;
+    private Task<Scratch<Color32>>? _paintingAhead;
     private Color32[]? _pixels;
     private uint _id;
     private bool _pixelsChanged;
@@ -46,7 +47,7 @@ public class Texture : IDisposable
     /// Painted when it is first drawn, so that what never shows costs nothing. It keeps no pixels: whoever reads them has
     /// them painted again.
     /// </summary>
-    public Texture(int width, int height, Func<Color32[]> paint) : this(width, height) => _paint = paint;
+    public Texture(int width, int height, Action<Memory<Color32>> paint) : this(width, height) => _paint = paint;
 
     public int Width { get; }
     public int Height { get; }
@@ -105,13 +106,33 @@ public class Texture : IDisposable
     }
 
     /// <summary>The pixels themselves, not a copy: write them back with <see cref="SetPixels"/> to show a change.</summary>
-    public virtual Color32[] GetPixels() => _pixels ?? _paint?.Invoke() ?? (_pixels = new Color32[Width * Height]);
+    public virtual Color32[] GetPixels()
+    {
+        if (_pixels != null || _paint == null) return _pixels ??= new Color32[Width * Height];
+        var painted = new Color32[Width * Height];
+        _paint(painted);
+        return painted;
+    }
+
+    /// <summary>A worker paints it now, so that its first drawing need not. Done at once when there is nothing to paint.</summary>
+    public Task PaintAhead()
+    {
+        if (_paint == null || _id != 0 || !GameWindow.IsOpen) return Task.CompletedTask;
+        return _paintingAhead ??= Lockstep.Await(Task.Run(PrepareLevels));
+    }
+
+    /// <summary>Gives its graphics memory back until it is drawn again.</summary>
+    public void Unload()
+    {
+        Free();
+        _paintingAhead = null;
+    }
 
     public void SetPixels(Color32[] pixels)
     {
         if (pixels.Length != Width * Height)
             throw new ArgumentException($"{pixels.Length} pixels do not fill {Width} x {Height}.", nameof(pixels));
-        _pixels = pixels;
+        (_pixels, _paintingAhead) = (pixels, null);
         _pixelsChanged = true;
         Version++;
         Canvas.Invalidate();
@@ -147,9 +168,20 @@ public class Texture : IDisposable
 
     private unsafe void Load()
     {
-        var (pixels, levels) = (GetPixels(), 1);
-        if (HasMipmaps) (pixels, levels) = Mipmaps.Of(pixels, Width, Height);
-        fixed (Color32* data = pixels) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, levels);
+        using var levels = _paint != null || HasMipmaps ? _paintingAhead?.GetAwaiter().GetResult() ?? PrepareLevels() : null;
+        _paintingAhead = null;
+        fixed (Color32* data = levels?.Items ?? GetPixels())
+            _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, HasMipmaps ? Mipmaps.LevelsOf(Width, Height) : 1);
+    }
+
+    /// <summary>The picture, and behind it its smaller versions.</summary>
+    private Scratch<Color32> PrepareLevels()
+    {
+        var levels = new Scratch<Color32>(Mipmaps.SizeOf(Width, Height));
+        if (_paint != null && _pixels == null) _paint(levels.Items.AsMemory(0, Width * Height));
+        else GetPixels().CopyTo(levels.Items, 0);
+        Mipmaps.Append(levels.Items, Width, Height);
+        return levels;
     }
 
     private unsafe void Update()
@@ -190,7 +222,7 @@ public class Texture : IDisposable
     {
         if (!IsAlive) return;
         IsAlive = false;
-        Free();
+        Unload();
         _pixels = null;
     }
 

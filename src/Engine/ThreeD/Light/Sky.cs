@@ -17,13 +17,20 @@ public sealed class Sky(string name, Texture panorama, Color average)
     /// <summary>Its colour as a whole, which lights the world.</summary>
     public Color Average { get; } = average;
 
-    public static Sky Of(string name, Bitmap panorama)
+    public static Sky Of(string name, Bitmap panorama) => Of(name, () => panorama);
+
+    /// <param name="read">Asked again whenever the picture is loaded, so that its pixels need not stay in memory.</param>
+    public static Sky Of(string name, Func<Bitmap> read)
     {
+        var (width, height, pixels) = read();
         var sum = Vector3.Zero;
-        foreach (var pixel in panorama.Pixels) sum += new Vector3(pixel.R, pixel.G, pixel.B);
-        var average = sum / (255f * panorama.Pixels.Length);
-        return new Sky(name, new Texture(panorama.Width, panorama.Height, panorama.Pixels) { Filter = TextureFilter.Bilinear, Repeats = true }, new Color(average.X, average.Y, average.Z));
+        foreach (var pixel in pixels) sum += new Vector3(pixel.R, pixel.G, pixel.B);
+        var average = sum / (255f * pixels.Length);
+        var picture = new Texture(width, height, into => read().Pixels.CopyTo(into)) { Filter = TextureFilter.Bilinear, Repeats = true };
+        return new Sky(name, picture, new Color(average.X, average.Y, average.Z));
     }
+
+    public Texture Panorama => Material.MainTexture!;
 
     internal Material Material { get; } = new("Sky") { MainTexture = panorama, IsTwoSided = true };
 

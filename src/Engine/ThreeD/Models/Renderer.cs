@@ -44,6 +44,10 @@ public abstract class Renderer : Component
     internal abstract ShaderForm Form { get; }
     internal abstract Mesh? DrawnMesh { get; }
 
+    /// <summary>Done when workers have painted all textures below that node, so that its first picture holds no frame up.</summary>
+    public static Task PaintAhead(Node root) => Task.WhenAll(root.GetComponentsInChildren<Renderer>(includeInactive: true)
+        .SelectMany(renderer => renderer.Materials).SelectMany(material => material?.Textures ?? []).Distinct().Select(texture => texture.PaintAhead()));
+
     /// <summary>Before the drawing of a picture in which the thing shows.</summary>
     internal virtual void PrepareToDraw() { }
 

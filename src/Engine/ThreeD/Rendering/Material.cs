@@ -37,6 +37,8 @@ public sealed class Material(string shader = Shaders.Lit)
     public Color? GetColor(string name) => _colors.TryGetValue(name, out var value) ? value : null;
     public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
 
+    internal IEnumerable<Texture> Textures => _textures.Values.Append(MainTexture).OfType<Texture>();
+
     /// <summary>Another number whenever the material or a picture in it looks different from before.</summary>
     internal int State
     {

@@ -124,7 +124,15 @@ public sealed class SplashScreen : UIScreenBase
     {
         OpenFirstScreen();
         LaunchClock.Mark("the first screen");
+        if (LeadsToHub) SceneLoader.Instance.StartRoutine(MarkRunningRace());
         Node.Destroy();
+    }
+
+    private static IEnumerator<Wait?> MarkRunningRace()
+    {
+        yield return Wait.Until(() => FrontEndRaceSimInterface.Instance.IsRunning);
+        yield return null; // its first picture
+        LaunchClock.Mark("the hub with its race running");
     }
 
     /// <summary>The TV hub, or wherever the player left his tutorial.</summary>

@@ -53,7 +53,11 @@ internal sealed class BarnModel
 
     private static async Task<BarnModel> LoadOrMake()
     {
-        if (MadeFiles.TryRead(CachePath, Read) is { } known) return known;
+        if (MadeFiles.TryRead(CachePath, Read) is { } known)
+        {
+            Done.Finish();
+            return known;
+        }
         await HorseModel.Ready; // one at a time: each takes all cores, and together they would take too much memory
         MadeFiles.GiveMemoryBack();
         var made = new BarnModel();

@@ -83,6 +83,7 @@ public sealed partial class RacetrackManager
             AddHorse(race.Results[i].Entrant, HorseIdleIndexHelper.Derive(i));
             yield return null;
         }
+        var textures = Task.WhenAll(Renderer.PaintAhead(Node), Racecourse.PaintAhead());
         MarkPlayer(race.UserHorse!.Model!);
 
         Coordinator = new Node("Field", Node).AddComponent<HorseCoordinator>();
@@ -90,7 +91,9 @@ public sealed partial class RacetrackManager
         Coordinator.OnFinish += HandleHorseFinish;
         SplitTimeAnalyzer = new SplitTimeAnalyzer(race);
         InitializeFinishLine(furlongs, race.Race.Location);
-        yield return null;
+        // Before there is a camera, which would paint on the spot what it sees.
+        do yield return null;
+        while (!textures.IsCompleted);
 
         Director = Layouts.Instantiate<BkRaceCameraDirector>("Prefabs/BkRaceCameraDirector", Node);
         Director.Initialize(race, Coordinator.Controllers, _userTransform!);

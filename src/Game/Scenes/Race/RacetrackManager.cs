@@ -109,6 +109,8 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
         (RaceResult, Simulator, Gate, FinishLine, Director, _conditions) = (null, null, null, null, null, null);
         (FootstepParticles, _nightTimeLights, _userTransform) = (null, null, null);
         if (UIManager.Exists) UIManager.Instance.RestoreEngineTexture();
+        HorseTextures.UnloadRiders();
+        CourseMaterials.UnloadGoingsAndSkies();
         GC.Collect();
         OnRaceUnload.Raise();
         NativeHeap.Trim();

@@ -58,7 +58,11 @@ public sealed class HorseModel
 
     private static HorseModel LoadOrMake()
     {
-        if (HorseModelFile.TryRead(CacheFolder) is { } known) return known;
+        if (HorseModelFile.TryRead(CacheFolder) is { } known)
+        {
+            Done.Finish();
+            return known;
+        }
         LeaveRoomForOthers();
         var made = Make();
         HorseModelFile.Write(CacheFolder, made);

@@ -72,9 +72,19 @@ internal static class HorseModelFile
         return pictures;
     }
 
-    private static Func<SurfaceMap> MapIn(string folder, string piece) => () =>
+    /// <summary>Patterns are painted one after another from the same map, which stays until the next full collection.</summary>
+    private static Func<SurfaceMap> MapIn(string folder, string piece)
     {
-        using var reader = new BinaryReader(File.OpenRead(MapFile(folder, piece)));
-        return SurfaceMap.Read(reader);
-    };
+        var last = new WeakReference<SurfaceMap>(null!);
+        return () =>
+        {
+            lock (last)
+            {
+                if (last.TryGetTarget(out var map)) return map;
+                using var reader = new BinaryReader(File.OpenRead(MapFile(folder, piece)));
+                last.SetTarget(map = SurfaceMap.Read(reader));
+                return map;
+            }
+        };
+    }
 }

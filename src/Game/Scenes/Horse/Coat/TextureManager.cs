@@ -12,6 +12,10 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>Beyond this many coats the one unused longest is freed.</summary>
     private const int MostCoats = 24;
 
+    /// <summary>The TV's race and a full stable, at 5.6 MB each.</summary>
+    private const int MostCoatsOnDisk = 32;
+
+    private static readonly Lazy<KeptCoats> OnDisk = new(() => new KeptCoats(Caches.FolderOf("coats"), MostCoatsOnDisk));
     private static readonly Color White = Color.White;
     private static readonly Color Black = Color.Black;
 
@@ -31,12 +35,13 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         horse.FindModule<GeneticsModule>() is { } genetics && _cache.TryGetValue(genetics.Phenotype, out var coat) ? coat.Painting : Task.CompletedTask;
 
     /// <summary>Paints in this order; done when all of them show their pictures. Until then their actors stay unseen.</summary>
-    public Task PaintCoats(IEnumerable<Horse> horses)
+    /// <param name="keepsOnDisk">For the horses that the next start will show again.</param>
+    public Task PaintCoats(IEnumerable<Horse> horses, bool keepsOnDisk = false)
     {
         if (!GameWindow.IsOpen) return Task.CompletedTask;
         return Task.WhenAll(horses.Where(horse => horse.FindModule<GeneticsModule>() != null).Take(MostCoats).Select(horse =>
         {
-            FetchTexture(horse);
+            FetchTexture(horse, keepsOnDisk);
             return PaintingOf(horse);
         }).ToList());
     }
@@ -47,14 +52,14 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         _cache.Clear();
     }
 
-    public Texture FetchTexture(Horse horse)
+    public Texture FetchTexture(Horse horse, bool keepsOnDisk = false)
     {
         var phenotype = horse.GetModule<GeneticsModule>().Phenotype;
         if (!_cache.TryGetValue(phenotype, out var coat))
         {
             MakeRoom();
             var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, phenotype.BodyColor.ToEngineColor().WithAlpha(1));
-            var painting = Lockstep.Await(_lastPaintings.Earlier.ContinueWith(_ => Paint(phenotype, texture), TaskScheduler.Default));
+            var painting = Lockstep.Await(_lastPaintings.Earlier.ContinueWith(_ => Fill(texture, phenotype, keepsOnDisk), TaskScheduler.Default));
             _lastPaintings = (_lastPaintings.Later, painting);
             _cache[phenotype] = coat = new Coat(texture, painting);
         }
@@ -107,13 +112,26 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         _cache.Clear();
     }
 
-    private static void Paint(HorsePhenotype phenotype, PackedTexture texture)
+    private static void Fill(PackedTexture texture, HorsePhenotype phenotype, bool keepsOnDisk)
     {
         if (!texture.IsAlive) return;
+        var (baseColor, layers) = (phenotype.BaseColor.ToEngineColor(), ParsePhenotype(phenotype));
+        string name = KeptCoats.NameOf(baseColor, layers);
+        if (OnDisk.Value.Find(name) is not { } blocks)
+        {
+            blocks = Paint(baseColor, layers);
+            if (keepsOnDisk) OnDisk.Value.Keep(name, blocks);
+        }
+        texture.Fill(blocks);
+    }
+
+    private static byte[] Paint(Color baseColor, OrderedDictionary<string, Color> layers)
+    {
         var ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
-        var merger = new TextureMerger(ground, phenotype.BaseColor.ToEngineColor());
-        foreach (var (key, color) in ParsePhenotype(phenotype)) merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
-        texture.Fill(merger.MergeTextures());
+        var merger = new TextureMerger(ground, baseColor);
+        foreach (var (key, color) in layers) merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
+        using var merged = new Scratch<Color32>(ground.Width * ground.Height);
+        return BlockPacker.Pack(merger.MergeTextures(merged.Items), ground.Width, ground.Height).Blocks;
     }
 
     /// <summary>A coat that a horse wears is never freed, even if that keeps more than usual.</summary>

@@ -42,30 +42,29 @@ public sealed class TextureMerger
     }
 
     /// <summary>All layers in one opaque picture of the base's size. The layers are let go.</summary>
-    public Color32[] MergeTextures()
+    /// <param name="merged">An array of that size to use again.</param>
+    public Color32[] MergeTextures(Color32[]? merged = null)
     {
-        Color32[][] layers = [.. _textureSources.Select(texture => texture.GetPixels())];
+        Layer[] layers = [.. _textureSources.Select(texture => new Layer(texture))];
         Vector4[] colors = [.. _colorSources.Select(color => new Vector4(color.R, color.G, color.B, 0))];
         colors[0] *= 1 + BaseColor.A;
-        var merged = GC.AllocateUninitializedArray<Color32>(texWidth * texHeight);
+        merged ??= new Color32[texWidth * texHeight];
         Parallel.For(0, texHeight, row => MergeRow(layers, colors, merged, row * texWidth, (row + 1) * texWidth));
+        foreach (var layer in layers) layer.Dispose();
         _textureSources.Clear();
         return merged;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void MergeRow(Color32[][] layers, Vector4[] colors, Color32[] merged, int from, int to)
+    private static void MergeRow(Layer[] layers, Vector4[] colors, Color32[] merged, int from, int to)
     {
-        var grayWeights = new Vector4(0.299f, 0.587f, 0.114f, 0);
         for (int pixel = from; pixel < to; pixel++)
         {
-            var ground = ToVector(layers[0][pixel]);
-            var result = ground * colors[0];
-            float groundGray = Vector4.Dot(ground, grayWeights);
+            var result = layers[0].ColorAt(pixel) * colors[0];
+            float groundGray = layers[0].GrayAt(pixel);
             for (int k = 1; k < layers.Length; k++)
             {
-                if (pixel >= layers[k].Length) continue;
-                float share = Vector4.Dot(ToVector(layers[k][pixel]), grayWeights);
+                float share = layers[k].GrayAt(pixel);
                 if (share > Threshold) result += (colors[k] * groundGray - result) * share;
             }
             merged[pixel] = ToOpaque(result);
@@ -84,5 +83,31 @@ public sealed class TextureMerger
     {
         var parts = Vector128.ConvertToInt32Native(Vector4.Round(Vector4.ClampNative(color, Vector4.Zero, Vector4.One) * 255).AsVector128());
         return new Color32((byte)parts[0], (byte)parts[1], (byte)parts[2]);
+    }
+
+    /// <summary>The pixels of a texture; those of the game's own masks take a byte each, in an array that is only lent.</summary>
+    private sealed class Layer : IDisposable
+    {
+        private static readonly Vector4 GrayWeights = new(0.299f, 0.587f, 0.114f, 0);
+
+        private readonly Scratch<byte>? _lent;
+        private readonly byte[] _greys = [];
+        private readonly Color32[] _pixels = [];
+
+        public Layer(Texture texture)
+        {
+            if (texture is MaskTexture mask) _greys = (_lent = mask.ReadGreys()).Items;
+            else _pixels = texture.GetPixels();
+        }
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public Vector4 ColorAt(int pixel) => pixel < _pixels.Length ? ToVector(_pixels[pixel]) : new Vector4(GrayAt(pixel));
+
+        /// <summary>Black beyond the texture's end.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public float GrayAt(int pixel) =>
+            pixel < _greys.Length ? _greys[pixel] * (1 / 255f) : pixel < _pixels.Length ? Vector4.Dot(ToVector(_pixels[pixel]), GrayWeights) : 0;
+
+        public void Dispose() => _lent?.Dispose();
     }
 }

@@ -1,12 +1,11 @@
-using System.Runtime.CompilerServices;
 using Klavern.Engine;
 using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
 /// <summary>
-/// Everything below "HorseTextures/", painted when it first shows and then kept on disk. Small pictures stay on the card
-/// for the run; coat patterns are large and only lent out, since a coat needs each just once.
+/// Everything below "HorseTextures/", painted when it first shows and then kept on disk. Coat patterns are large and only
+/// lent out, since a coat needs each just once.
 /// </summary>
 [KeptAcrossTests]
 internal static class HorseTextures
@@ -24,15 +23,26 @@ internal static class HorseTextures
         lock (KnownLock) return Known.TryGetValue(path, out var known) ? known : Known[path] = paint();
     }
 
-    public static Texture Show(Bitmap picture) => Show(picture.Width, picture.Height, () => picture.Pixels);
+    /// <summary>Silks, faces and saddle cloths of all the riders one ever meets would take 150 MB. Those that show again are read again.</summary>
+    public static void UnloadRiders()
+    {
+        lock (KnownLock)
+        {
+            foreach (var (path, texture) in Known)
+                if (path.Split('/')[0] is "Shirt" or "Jockey_Face" or "Saddle_Cape") texture.Unload();
+        }
+    }
 
-    private static Texture Show(int width, int height, Func<Color32[]> paint) => new(width, height, paint) { Filter = TextureFilter.Trilinear };
+    public static Texture Show(Bitmap picture) => Show(picture.Width, picture.Height, into => picture.Pixels.CopyTo(into));
+
+    private static Texture Show(int width, int height, Action<Memory<Color32>> paint) =>
+        new(width, height, paint) { Filter = TextureFilter.Trilinear };
 
     private static Dictionary<string, Func<Texture>> CollectPainters()
     {
         var painters = new Dictionary<string, Func<Texture>>
         {
-            ["Horse/Base"] = () => ShowMask("Base", CoatShading.At),
+            ["Horse/Base"] = () => new MaskTexture("Base", CoatShading.At),
             ["Mane/Base"] = () => Show(HorseModel.Current.Paintings[HorseParts.Mane]),
             ["Tail/Base"] = () => Show(HorseModel.Current.Paintings[HorseParts.Tail]),
             ["Shirt/Shirt_Bumpmap"] = () => Show(HorseModel.Current.Reliefs[HorseParts.Shirt]),
@@ -40,7 +50,7 @@ internal static class HorseTextures
             ["Caps/Cap_Lightmap"] = () => ShowLight(HorseParts.Cap),
             ["Caps/Cap_Base"] = () => Paint("Cap_Base", HorseParts.Cap, SilkPatterns.DrawCap),
         };
-        foreach (var (name, pattern) in CoatPatterns.All) painters["Patterns/" + name] = () => ShowMask(name, pattern);
+        foreach (var (name, pattern) in CoatPatterns.All) painters["Patterns/" + name] = () => new MaskTexture(name, pattern);
         foreach (string pattern in SilkPatterns.All.Keys)
             painters["Shirt/" + pattern] = () => Paint(pattern, HorseParts.Shirt, shirt => SilkPatterns.Draw(shirt, pattern));
         foreach (var (tone, skin) in FacePainter.Names.Index())
@@ -56,35 +66,24 @@ internal static class HorseTextures
     private static Texture Paint(string name, string piece, Func<SurfaceMap, Bitmap> draw)
     {
         var relief = HorseModel.Current.Reliefs[piece];
-        return Show(relief.Width, relief.Height, () => PaintingFile.Load(name, () => draw(HorseModel.Current.Maps[piece]()).Pixels));
-    }
-
-    /// <summary>Coat pictures are grey: a byte for each texel is enough on disk.</summary>
-    private static Texture ShowMask(string name, Func<CoatPlace, float> pattern) => Show(HorseModel.TextureSize, HorseModel.TextureSize, () =>
-    {
-        byte[] mask = PaintingFile.Load(name, () => HorseModel.Current.Maps[HorseParts.Body]().PaintMask(texel => pattern(new CoatPlace(texel))));
-        return Greys(mask);
-    });
-
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static Color32[] Greys(byte[] mask)
-    {
-        var pixels = GC.AllocateUninitializedArray<Color32>(mask.Length);
-        for (int i = 0; i < mask.Length; i++) pixels[i] = Grey(mask[i]);
-        return pixels;
+        return Show(relief.Width, relief.Height, into => PaintingFile.Load(name, into, () => draw(HorseModel.Current.Maps[piece]()).Pixels));
     }
 
     /// <summary>How much light reaches each place of a piece, which its relief knows.</summary>
     private static Texture ShowLight(string piece)
     {
         var relief = HorseModel.Current.Reliefs[piece];
-        return Show(relief.Width, relief.Height, () => Array.ConvertAll(relief.Pixels, pixel => Grey(pixel.A)));
+        return Show(relief.Width, relief.Height, into =>
+        {
+            var light = into.Span;
+            for (int i = 0; i < light.Length; i++) light[i] = Grey(relief.Pixels[i].A);
+        });
     }
 
     /// <summary>Mirrored races show it turned round, which leads beyond its edge.</summary>
     private static Texture Cloth(int number)
     {
-        var texture = Show(SaddleClothPainter.Width, SaddleClothPainter.Height, () => SaddleClothPainter.Draw(number).Pixels);
+        var texture = Show(SaddleClothPainter.Width, SaddleClothPainter.Height, into => SaddleClothPainter.Draw(number).Pixels.CopyTo(into));
         texture.Repeats = true;
         return texture;
     }

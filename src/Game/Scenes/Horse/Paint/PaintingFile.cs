@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Runtime.InteropServices;
 using Klavern.Engine;
@@ -7,26 +8,28 @@ namespace Klavern;
 /// <summary>What was painted from the horse's model, on disk: a byte or a colour for each texel.</summary>
 internal static class PaintingFile
 {
-    public static T[] Load<T>(string name, Func<T[]> paint) where T : unmanaged
+    /// <summary>Who asks for a painting that another thread is at waits for it.</summary>
+    private static readonly ConcurrentDictionary<string, Lock> Turns = new();
+
+    public static void Load<T>(string name, Memory<T> into, Func<T[]> paint) where T : unmanaged
     {
         string path = Path.Combine(HorseModel.CacheFolder, name + ".painting");
-        if (MadeFiles.TryRead(path, Unpack<T>) is { } known) return known;
-        var painting = paint();
-        MadeFiles.TryWrite(path, writer => Pack<T>(writer, painting));
-        return painting;
+        lock (Turns.GetOrAdd(name, _ => new Lock()))
+        {
+            if (MadeFiles.TryRead(path, reader => Unpack(reader, into.Span))) return;
+            paint().CopyTo(into);
+            MadeFiles.TryWrite(path, writer => Pack<T>(writer, into.Span));
+        }
     }
 
-    private static T[] Unpack<T>(BinaryReader reader) where T : unmanaged
+    private static void Unpack<T>(BinaryReader reader, Span<T> painting) where T : unmanaged
     {
-        var painting = new T[reader.ReadInt32()];
         using var unpacked = new DeflateStream(reader.BaseStream, CompressionMode.Decompress);
-        unpacked.ReadExactly(MemoryMarshal.AsBytes(painting.AsSpan()));
-        return painting;
+        unpacked.ReadExactly(MemoryMarshal.AsBytes(painting));
     }
 
     private static void Pack<T>(BinaryWriter writer, ReadOnlySpan<T> painting) where T : unmanaged
     {
-        writer.Write(painting.Length);
         using var packer = new DeflateStream(writer.BaseStream, CompressionLevel.Fastest, leaveOpen: true);
         packer.Write(MemoryMarshal.AsBytes(painting));
     }

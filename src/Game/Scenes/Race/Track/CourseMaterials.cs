@@ -12,6 +12,7 @@ internal static class CourseMaterials
 
     private static readonly Dictionary<Coating, Material> Made = [];
     private static readonly Dictionary<string, Texture> Textures = [];
+    private static readonly HashSet<Texture> Changing = [];
 
     public static void Register()
     {
@@ -19,7 +20,13 @@ internal static class CourseMaterials
         Assets.Add(Goings + "DIRT", () => Ground("going", "Dirt"));
         Assets.Add(Goings + "MUD", () => Ground("going", "Mud", "WET"));
         Assets.Add(Goings + "GRASS", () => Ground("going", "Turf", "MOWN"));
-        foreach (string name in Skies.All.Keys) Assets.Add(Skies.Folder + name, () => Sky.Of(name, CourseModel.Picture(name)));
+        foreach (string name in Skies.All.Keys) Assets.Add(Skies.Folder + name, () => MakeSky(name));
+    }
+
+    /// <summary>A race needs one going and one sky of many: between races none of them takes memory.</summary>
+    public static void UnloadGoingsAndSkies()
+    {
+        foreach (var texture in Changing) texture.Unload();
     }
 
     public static Material Of(Coating coating) => Made.TryGetValue(coating, out var known) ? known : Made[coating] = Make(coating);
@@ -50,11 +57,19 @@ internal static class CourseMaterials
         _ => throw new ArgumentOutOfRangeException(nameof(coating)),
     };
 
+    private static Sky MakeSky(string name)
+    {
+        var sky = Sky.Of(name, () => CourseModel.Picture(name));
+        Changing.Add(sky.Panorama);
+        return sky;
+    }
+
     private static Material Ground(string shader, string picture, params string[] options)
     {
         var material = new Material(Shader(shader, options));
         if (!GameWindow.IsOpen) return material;
         material.MainTexture = Picture(picture);
+        if (shader == "going") Changing.Add(material.MainTexture);
         material.SetNumber("blur", GraphicsSpeed.IsFast ? 0 : SharperWithoutCard);
         return material;
     }
@@ -74,6 +89,7 @@ internal static class CourseMaterials
         if (Textures.TryGetValue(name, out var known)) return known;
         // Read again when it is drawn, so that its pixels need not stay in memory.
         var (width, height, _) = CourseModel.Picture(name);
-        return Textures[name] = new Texture(width, height, () => CourseModel.Picture(name).Pixels) { Filter = TextureFilter.Mipmapped, Repeats = true };
+        return Textures[name] = new Texture(width, height, into => CourseModel.Picture(name).Pixels.CopyTo(into))
+            { Filter = TextureFilter.Mipmapped, Repeats = true };
     }
 }

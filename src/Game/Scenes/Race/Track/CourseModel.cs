@@ -30,10 +30,15 @@ internal static class CourseModel
             ["Pool"] = PoolMaker.Pool, ["Ripple"] = PoolMaker.Ripple,
         };
 
+    private static readonly Lazy<string> Folder = new(() => Caches.FolderOf("course"));
+    private static readonly WorkDone Done = new();
     private static readonly Lazy<Task> Making = new(() => Task.Run(MakeWhatIsMissing));
 
     /// <summary>Nobody has to wait for it: what is asked for earlier is made on the spot, which takes a moment.</summary>
     public static Task Ready => Making.Value;
+
+    /// <summary>How much of the first making is done, from 0 to 1.</summary>
+    public static float Progress => Done.Share;
 
     public static Bitmap Picture(string name) => Kept(name + ".picture", Bitmap.Read, Painters[name], (picture, writer) => picture.Write(writer));
 
@@ -55,11 +60,17 @@ internal static class CourseModel
     private static async Task MakeWhatIsMissing()
     {
         await Trees.Ready;
-        foreach (string name in Makers.Keys.Where(name => !File.Exists(PathOf(name + ".meshes")))) Set(name);
-        foreach (string name in Painters.Keys.Where(name => !File.Exists(PathOf(name + ".picture")))) Picture(name);
+        foreach (string name in Makers.Keys) MakeIfMissing(name + ".meshes", () => Set(name), 0.2f / Makers.Count);
+        foreach (string name in Painters.Keys) MakeIfMissing(name + ".picture", () => Picture(name), 0.8f / Painters.Count);
+
+        static void MakeIfMissing(string file, Action make, float share)
+        {
+            if (!File.Exists(PathOf(file))) make();
+            Done.Add(share);
+        }
     }
 
-    private static string PathOf(string file) => Path.Combine(Caches.FolderOf("course"), file);
+    private static string PathOf(string file) => Path.Combine(Folder.Value, file);
 
     private static T Kept<T>(string file, Func<BinaryReader, T> read, Func<T> make, Action<T, BinaryWriter> write) where T : class
     {

@@ -40,6 +40,13 @@ public sealed class Racecourse : Component
         LightingScenarioSwitcher.Instance?.ShowSky();
     }
 
+    /// <summary>Sets it up, and has its pictures read in the background.</summary>
+    public static Task PaintAhead()
+    {
+        SetUp();
+        return _instance is { IsAlive: true, _stands: true } course ? Renderer.PaintAhead(course.Node) : Task.CompletedTask;
+    }
+
     protected override void OnFirstFrame()
     {
         if (GameWindow.IsOpen) _ = CourseModel.Ready;
