@@ -6,6 +6,9 @@ namespace Klavern.Engine;
 /// </summary>
 public static class Focus
 {
+    /// <summary>The tag of a button that only leads on and costs nothing, such as "Continue" or a speech that waits for a click.</summary>
+    public const string GoesOnTag = "GoesOn";
+
     public static Control? Current { get; private set; }
 
     /// <summary>True once the keyboard moved the focus, until the pointer does: only then a ring shows where it is.</summary>
@@ -42,9 +45,11 @@ public static class Focus
         var control = Current != null && HitTest.IsReachable(Current.Node) ? Current : null;
         control?.OnKeys();
         if (control is InputField) return;
-        if (WasActivated) Activate(IsVisible && control != null ? control : DefaultButton?.Invoke());
+        if (WasActivated) Activate(IsVisible && control != null ? control : DefaultButton?.Invoke() ?? FindWayOn());
         else if (control is not Slider) TurnPages();
     }
+
+    private static Button? FindWayOn() => World.FindAllWithTag(GoesOnTag).FindLast(HitTest.IsReachable)?.GetComponent<Button>();
 
     private static void Activate(Control? control)
     {

@@ -91,8 +91,7 @@ public sealed partial class HorseStableListItemComponent : Component
     {
         MoreButton.Node.SetActive(false);
         InfoButton.Node.SetActive(false);
-        StableDescription.Node.SetActive(false);
-        StableIcon.Node.SetActive(false);
+        Location.SetActive(false);
         if (hideTrainButton) Hide(AlreadyTrained, TrainButton.Node);
         if (hideRaceButton) Hide(AlreadyRaced, RaceButton.Node);
     }

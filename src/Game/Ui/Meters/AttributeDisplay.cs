@@ -40,6 +40,7 @@ public sealed class AttributeDisplay : Component
         var attributes = racing.FullAttributes;
         foreach (var (name, display) in Conditions.Reverse()) display?.SetOneAttribute(name, attributes[name], animate);
         foreach (var (name, bar) in Abilities) bar?.SetOneAttribute(name, (GradedAttribute)attributes[name]);
+        PotentialMeter?.Node.SetActive(racing.Potential > 0); // Studs and ancestors were not born here: nobody knows theirs.
         PotentialMeter?.SetData(BkLoc.T("POTENTIAL").ToUpper(), racing.Potential.ToString("P1", BkLoc.Culture), racing.Potential, animate: true);
         if (aging != null) AgeMeterGraph?.SetAgeMeter(aging);
         DistanceMeter?.SetData(BkLoc.T("DISTANCE"), "", racing.Distance, AllDistances);

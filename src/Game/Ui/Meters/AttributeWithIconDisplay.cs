@@ -46,6 +46,7 @@ public sealed class AttributeWithIconDisplay : Component
         else
         {
             _tweens.Stop(Meter.Node);
+            ChangeMeter?.FillAmount = amount; // A later change counts from nothing, not from an empty ring.
             Meter.FillAmount = amount;
             ShowPercentage(amount);
         }
