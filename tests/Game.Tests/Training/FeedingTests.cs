@@ -36,7 +36,7 @@ public class FeedingTests
         run.Services.Change("answers." + disturbance, "false");
         run.Press("TRYAGAIN");
         run.Until(() => popup.PhaseTwo.Active);
-        Assert.Equal($"{Weight:N0} lb", popup.FinalWeight.Value);
+        Assert.Equal($"{Weight:N0}lbs", popup.FinalWeight.Value);
         run.Pass(3);
 
         Assert.Equal((weight + gain, cash - price, price > 0 ? 0 : owned - 1), (Weight, User.Wallet.Balances.Cash.Value, User.Inventory.AmountOwned(new Inventory.Food(food))));
