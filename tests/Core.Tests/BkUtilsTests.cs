@@ -8,10 +8,12 @@ public class BkUtilsTests
         using var log = new RecordedLog();
         string?[] cells = ["7", "", null];
 
-        Assert.Equal([0, 0, 0, 0, 0, 7], [BkUtils.SafeParse(""), BkUtils.SafeParse(null), BkUtils.SafeParseInt(cells, 1), BkUtils.SafeParseInt(cells, 5), BkUtils.SafeParseUint(cells, 2), BkUtils.SafeParseInt(cells, 0)]);
+        Assert.Equal([0, 0, 0, 0, 0, 7], [BkUtils.SafeParse(""), BkUtils.SafeParse(null), BkUtils.SafeParseInt(cells, 1),
+            BkUtils.SafeParseInt(cells, 5), BkUtils.SafeParseUint(cells, 2), BkUtils.SafeParseInt(cells, 0)]);
         Assert.Empty(log.Lines);
 
-        Assert.Equal([0, 0, 0, 0, 0], [BkUtils.SafeParse("x"), BkUtils.SafeParseInt(""), BkUtils.SafeParseUint("-1"), SafeParser.SafeParse("x"), SafeParser.SafeParseInt("")]);
+        Assert.Equal([0, 0, 0, 0, 0],
+            [BkUtils.SafeParse("x"), BkUtils.SafeParseInt(""), BkUtils.SafeParseUint("-1"), SafeParser.SafeParse("x"), SafeParser.SafeParseInt("")]);
         Assert.Equal(
         [
             "warning: Error parsing x to double, returning 0",

@@ -30,7 +30,8 @@ public class KlavernJsonTests
     [Fact]
     public void RecordsReadBackAsTheyWereWritten()
     {
-        const string json = """{"n":"Žofie","secret":4,"Size":1,"Counts":{"Large":2,"Small":1},"Wait":"1.02:03:04.5000000","Due":"2020-01-31T12:00:00Z","Document":{"any":[1,null]}}""";
+        const string json = """{"n":"Žofie","secret":4,"Size":1,"Counts":{"Large":2,"Small":1}"""
+            + ""","Wait":"1.02:03:04.5000000","Due":"2020-01-31T12:00:00Z","Document":{"any":[1,null]}}""";
         var record = KlavernJson.Read<Record>(json)!;
 
         Assert.Equal(8, record.Double);
@@ -43,7 +44,8 @@ public class KlavernJsonTests
     {
         var record = KlavernJson.Read<Record>("""{"SIZE":1,"unknown":[{}]}""")!;
         Assert.Equal(Size.Large, record.Size);
-        Assert.Equal("""{"n":null,"secret":0,"Size":1,"Counts":null,"Wait":"00:00:00","Due":"0001-01-01T00:00:00Z","Document":null}""", KlavernJson.Write(record));
+        Assert.Equal("""{"n":null,"secret":0,"Size":1,"Counts":null,"Wait":"00:00:00","Due":"0001-01-01T00:00:00Z","Document":null}""",
+            KlavernJson.Write(record));
     }
 
     [Theory]

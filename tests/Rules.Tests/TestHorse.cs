@@ -17,7 +17,8 @@ internal static class TestHorse
             .Append(new(HorseAttributes.Energy, Attribute(70, 0, 100)))
             .Append(new(HorseAttributes.Weight, Attribute(999, 100, 1300)))),
         IdealWeight = 999.9,
-        Skills = new(new[] { "LeftTurn", "RightTurn", "Dirt", "Grass", "Mudder" }.Select(name => KeyValuePair.Create(name, new Skill { Name = name, Level = "great" }))),
+        Skills = new(new[] { "LeftTurn", "RightTurn", "Dirt", "Grass", "Mudder" }
+            .Select(name => KeyValuePair.Create(name, new Skill { Name = name, Level = "great" }))),
         CurrentAgeMonths = 30,
         AdultAgeMonths = 24,
         PeakAgeMonths = 44,

@@ -10,7 +10,8 @@ namespace Klavern;
 /// </summary>
 public sealed record HorsePhenotype
 {
-    private static readonly Dictionary<HorseGenes.Color, Dictionary<HorsePalette, Dictionary<DilutionType, DilutionFactor>>> DilutionFactors = DilutionFactorsBuilder.Build();
+    private static readonly Dictionary<HorseGenes.Color, Dictionary<HorsePalette, Dictionary<DilutionType, DilutionFactor>>> DilutionFactors =
+        DilutionFactorsBuilder.Build();
 
     public HorsePhenotype(Genome genome)
     {

@@ -43,7 +43,8 @@ public sealed class LocalizationExpansion : IConfiguration
             {
                 if (row > 0 && (language + 1 >= grid.GetLength(0) || grid[language + 1, row] is null))
                 {
-                    Logger.Error($"[LocalizationExpansion] No {Languages[language].Language} cell. :{key} has an error:  The number of columns might be incorrect (possibly do to invisible characters).");
+                    Logger.Error($"[LocalizationExpansion] No {Languages[language].Language} cell. :{key} has an error:  "
+                        + "The number of columns might be incorrect (possibly do to invisible characters).");
                     break;
                 }
                 lines[language][row] = row == 0 ? Languages[language].FirstLine : $"{key}={grid[language + 1, row]!.Replace("\"", "")}";

@@ -62,7 +62,8 @@ internal static class HorseChecks
     {
         if (!place.RequireValue(distance)) return;
         place["minValue"].Require(FurlongRange.IsInRange(distance.MinValue), "lies outside 2 to 12");
-        place["maxValue"].Require(FurlongRange.IsInRange(distance.MaxValue) && distance.MaxValue >= distance.MinValue, "lies below the minimum or outside 2 to 12");
+        place["maxValue"].Require(FurlongRange.IsInRange(distance.MaxValue) && distance.MaxValue >= distance.MinValue,
+            "lies below the minimum or outside 2 to 12");
     }
 
     private static void CheckAges(Place place, Horse horse)
@@ -85,7 +86,8 @@ internal static class HorseChecks
         {
             if (!at.Require(AttributeRanges.TryGetValue(name, out var range), "is no attribute")) continue;
             at["min"].Require(attribute.Minimum >= range!.MinValue, $"lies below {range.MinValue}");
-            at["max"].Require(attribute.Maximum <= range.MaxValue && attribute.Maximum >= attribute.Minimum, $"lies above {range.MaxValue} or below the minimum");
+            at["max"].Require(attribute.Maximum <= range.MaxValue && attribute.Maximum >= attribute.Minimum,
+                $"lies above {range.MaxValue} or below the minimum");
             at["value"].Require(attribute.Minimum <= attribute.Value && attribute.Value <= attribute.Maximum, "lies outside its own bounds");
         }
         RequireAll(place, attributes, AttributeRanges.Keys);

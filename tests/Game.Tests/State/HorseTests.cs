@@ -138,5 +138,21 @@ public class HorseTests : PlayerTest
         Assert.Equal(RunningStyle.CLOSER, BreedingHorses.GetHorseByID("breeding-good")!.GetModule<RacingModule>().RunStyle);
         Assert.Null(BreedingHorses.GetHorseByID("breeding-bad"));
         Assert.Equal(["Horse with id breeding-bad is not in the current breeding configuration."], TakeLog());
+
+        // It is still in the table, and the right to it can have been used up: the partner list must not stumble over it.
+        ConfigurationManager.BreedingConfiguration.BreedersByID["breeding-bad"] = studs.BreedersByID["breeding-bad"];
+        User.Inventory.AcquiredBreedingRights.UnionWith(["breeding-bad", "breeding-good"]);
+        Assert.Equal(["breeding-good"], ChooseBreedingPartnerScreen.GetSortedBreedingRights().Select(right => right.Contract.HorseID));
+    }
+
+    [Fact]
+    public void DisplayColoursAreDilutedTowardsTheMeanOfTheTargets()
+    {
+        DilutionFactor red = new(new Color(1, 0, 0), 0.5f), green = new(new Color(0, 1, 0), 0.5f);
+        var blue = new Color(0, 0, 1);
+
+        Assert.Equal(blue, DilutionFactor.Dilute(blue));
+        Assert.Equal(new Color(0.375f, 0.375f, 0.25f), DilutionFactor.Dilute(blue, red, green));
+        Assert.Equal(new Color(1, 0, -1, 0), (red with { Power = 3 }).GetDilutionVector(blue));
     }
 }

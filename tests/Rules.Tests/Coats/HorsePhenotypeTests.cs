@@ -18,7 +18,8 @@ public class HorsePhenotypeTests
     [InlineData("E 1/1, A 2/0", Black, Chestnut, Black, "")]
     [InlineData("E 1/1, A 2/0, Cr 2/0", "57,54,52,68", "144,98,70,68", Black, "HasCreamDilution")]
     [InlineData("E 1/0, D 0/1, Cr 1/1", "121,93,89,68", White, "63,58,57,68", "HasEumelaninColor HasPearlDilution HasLegBarring HasDorsalStripe")]
-    [InlineData("E 0/0, D 1/1, Cr 0/2, Ch 1/0", "173,130,104,68", "174,131,105,68", "209,161,121,68", "HasCreamDilution HasChampagneDilution HasLegBarring HasDorsalStripe")]
+    [InlineData("E 0/0, D 1/1, Cr 0/2, Ch 1/0", "173,130,104,68", "174,131,105,68", "209,161,121,68",
+        "HasCreamDilution HasChampagneDilution HasLegBarring HasDorsalStripe")]
     [InlineData("E 1/0, Z 1/0", "68,67,64,68", White, "195,193,165,68", "HasEumelaninColor HasSilverDappleDilution")]
     [InlineData("E 1/0, Cr 2/2", "125,121,117,68", White, "125,121,117,68", "HasEumelaninColor HasDoubleCreamDilution")]
     [InlineData("Cr 1/2", Chestnut, Chestnut, Chestnut, "")]

@@ -24,7 +24,8 @@ public class TableTests
         var studs = BreedingConfiguration.LoadFromData(table).BreedersByID;
 
         Assert.Equal(["s1", "s2"], studs.Keys);
-        Assert.Equal(("New", """{"a":1}""", 1200, 0, ""), (studs["s1"].Name, studs["s1"].Genome, studs["s1"].BurstMin, studs["s1"].BurstMax, studs["s1"].LetterGrade));
+        Assert.Equal(("New", """{"a":1}""", 1200, 0, ""),
+            (studs["s1"].Name, studs["s1"].Genome, studs["s1"].BurstMin, studs["s1"].BurstMax, studs["s1"].LetterGrade));
         Assert.Empty(BreedingConfiguration.LoadFromData("").BreedersByID);
     }
 

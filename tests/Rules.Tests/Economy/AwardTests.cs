@@ -41,7 +41,8 @@ public class AwardTests
     [Fact]
     public void GiftsAreFoundByTheTagsOfTheirSource()
     {
-        var gift = KlavernJson.Read<Gift>("""{"awardId":"rank","src":{"type":2,"tags":{"seasonNumber":"7"}},"awards":[{"type":"vcBundle","data":{"vp":3}}]}""")!;
+        var gift = KlavernJson.Read<Gift>(
+            """{"awardId":"rank","src":{"type":2,"tags":{"seasonNumber":"7"}},"awards":[{"type":"vcBundle","data":{"vp":3}}]}""")!;
 
         Assert.Equal(GiftSourceTypes.RankRewards, gift.Source!.Type);
         Assert.Equal(3u, Assert.IsType<VirtualCurrencyBundleAward>(Assert.Single(gift.Awards)).VersusPoints);

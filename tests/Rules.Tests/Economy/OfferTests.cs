@@ -33,7 +33,8 @@ public class OfferTests
         var modified = offer.ApplyModifier(new GachaOfferModifier { DiscountedPrice = discount, SpecialTitle = "SALE" });
 
         Assert.Equal(typeof(StoreOffer), modified.GetType());
-        Assert.Equal((discount, price, "SALE", "PLAIN", null), (modified.VcPrice, modified.StrikethroughVcPrice, modified.Title, modified.Description, modified.PurchaseCap));
+        Assert.Equal((discount, price, "SALE", "PLAIN", null),
+            (modified.VcPrice, modified.StrikethroughVcPrice, modified.Title, modified.Description, modified.PurchaseCap));
         Assert.Equal((price, 3), (offer.VcPrice, offer.PurchaseCap));
         Assert.Equal(3, offer.ApplyModifier(7).PurchaseCap);
     }
@@ -82,7 +83,8 @@ public class OfferTests
     [Fact]
     public void AnOfferModuleReadsFromJson()
     {
-        const string offer = """{"offerId":"p","title":"T","sprite":"S","countDisplay":null,"vcPrice":{"horseshoes":5},"offerModifiers":{"1":{"specialAward":{"rollIDs":["r"]}}}}""";
+        const string offer = """{"offerId":"p","title":"T","sprite":"S","countDisplay":null,"vcPrice":{"horseshoes":5}"""
+            + ""","offerModifiers":{"1":{"specialAward":{"rollIDs":["r"]}}}}""";
         var module = KlavernJson.Read<OfferModule>($$"""{"name":"m","expirationDate":"2030-01-01 00:00:00Z","gachaOffers":[{{offer}}]}""")!;
 
         Assert.Equal(["r"], ((GachaOffer)module.Get("p")!).GetModifier(1)!.SpecialAward!.RollIDs);

@@ -31,7 +31,8 @@ public class GenomeTests
     public void TheTextAndJsonFormsKeepTheOrderOfRegionsAndGenes()
     {
         var genome = Create([("E", 1), ("KIT", 0), ("A", 1)], [("E", 0), ("KIT", 4), ("A", 0)]);
-        const string json = """{"regions":[{"E":[{"id":1,"name":"E"},{"id":0,"name":"E"}],"KIT":[{"id":0,"name":"KIT"},{"id":4,"name":"KIT"}]},{"A":[{"id":1,"name":"A"},{"id":0,"name":"A"}]}],"type":"linked"}""";
+        const string json = """{"regions":[{"E":[{"id":1,"name":"E"},{"id":0,"name":"E"}],"KIT":[{"id":0,"name":"KIT"},{"id":4,"name":"KIT"}]}"""
+            + """,{"A":[{"id":1,"name":"A"},{"id":0,"name":"A"}]}],"type":"linked"}""";
 
         Assert.Equal("E-1 E-0 / KIT-0 KIT-4 / A-1 A-0", genome.ToString());
         Assert.Equal(json, KlavernJson.Write(genome));
@@ -42,7 +43,8 @@ public class GenomeTests
     [Fact]
     public void AStoredGenomeIsCrossedByItsOwnRegions()
     {
-        const string allLinked = """{"type":"linked","regions":[{"E":[{"id":1,"name":"E"},{"id":0,"name":"E"}],"KIT":[{"id":1,"name":"KIT"},{"id":0,"name":"KIT"}],"A":[{"id":1,"name":"A"},{"id":0,"name":"A"}]}]}""";
+        const string allLinked = """{"type":"linked","regions":[{"E":[{"id":1,"name":"E"},{"id":0,"name":"E"}]"""
+            + ""","KIT":[{"id":1,"name":"KIT"},{"id":0,"name":"KIT"}],"A":[{"id":1,"name":"A"},{"id":0,"name":"A"}]}]}""";
         var genome = KlavernJson.Read<Genome>(allLinked)!;
 
         for (int seed = 0; seed < 50; seed++)

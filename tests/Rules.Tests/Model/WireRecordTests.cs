@@ -7,7 +7,8 @@ namespace Klavern.Tests;
 public class WireRecordTests
 {
     private static readonly Type[] Records =
-        [.. typeof(Horse).Assembly.GetExportedTypes().Where(type => type.Namespace!.StartsWith("Klavern.Model") && !type.IsAbstract && !type.IsEnum && !type.IsInterface)];
+        [.. typeof(Horse).Assembly.GetExportedTypes()
+            .Where(type => type.Namespace!.StartsWith("Klavern.Model") && !type.IsAbstract && !type.IsEnum && !type.IsInterface)];
 
     public static TheoryData<string> RecordNames => [.. Documents.Names.Where(name => name != "genome")];
 

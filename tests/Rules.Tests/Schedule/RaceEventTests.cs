@@ -48,7 +48,8 @@ public class RaceEventTests
     [Fact]
     public void LimitsIncludeTheirBounds()
     {
-        var requirements = KlavernJson.Read<RaceRequirements>("""{"rtr":false,"rtk":true,"lvl":3,"age":{"minValue":3,"maxValue":4},"grd":{"minValue":1000,"maxValue":1999}}""")!;
+        var requirements = KlavernJson.Read<RaceRequirements>(
+            """{"rtr":false,"rtk":true,"lvl":3,"age":{"minValue":3,"maxValue":4},"grd":{"minValue":1000,"maxValue":1999}}""")!;
 
         Assert.Equal([false, true, true, false], new float[] { 2, 3, 4, 4.5f }.Select(requirements.CheckAge));
         Assert.Equal((true, false), (requirements.CheckGrade(1999), requirements.CheckGrade(2000)));

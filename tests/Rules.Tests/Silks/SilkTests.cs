@@ -5,7 +5,8 @@ public class SilkTests
     [Fact]
     public void EveryColourNameHasItsNumberAndItsColour()
     {
-        Assert.Equal((10, 19, 30, 59, 69), ((int)ColorEnum.RED_01, (int)ColorEnum.PURPLE_01, (int)ColorEnum.RED_03, (int)ColorEnum.PURPLE_05, (int)ColorEnum.GREY_10));
+        Assert.Equal((10, 19, 30, 59, 69),
+            ((int)ColorEnum.RED_01, (int)ColorEnum.PURPLE_01, (int)ColorEnum.RED_03, (int)ColorEnum.PURPLE_05, (int)ColorEnum.GREY_10));
         Assert.Equal(Enum.GetValues<ColorEnum>().Order(), ColorPalette.Colors.Keys.Order());
         Assert.Equal((ColorEnum.RED_01, ColorEnum.BROWN), (ColorPalette.Colors.Keys.First(), ColorPalette.Colors.Keys.Last()));
         Assert.Equal((Color)new Color32(206, 0, 0, 255), ColorPalette.Colors[ColorEnum.RED_03]);

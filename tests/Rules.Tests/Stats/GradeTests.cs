@@ -46,7 +46,8 @@ public class GradeTests
     [Fact]
     public void GradesCompareByWholeLettersAndShareNoRanges()
     {
-        Assert.Equal([1, -1, 0], [Grade.CompareLetterGrades(new(3999), new(4000)), Grade.CompareLetterGrades(new(4000), new(3999)), Grade.CompareLetterGrades(new(4100), new(4999))]);
+        Assert.Equal([1, -1, 0], [Grade.CompareLetterGrades(new(3999), new(4000)), Grade.CompareLetterGrades(new(4000), new(3999)),
+            Grade.CompareLetterGrades(new(4100), new(4999))]);
         new Grade(2700).RangeForCompoundLetter.Expand(100);
         Assert.Equal(new Range(2666, 2999), new Grade(2700).RangeForCompoundLetter);
     }

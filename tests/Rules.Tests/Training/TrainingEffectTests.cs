@@ -12,7 +12,8 @@ public class TrainingEffectTests
         var trainings = TrainingConfiguration.LoadFromData(header + "dirt,solo,light,dirt_solo_light,1,-2,-10,4,much,6,7,8,9,250\n,,,,1,1\n,,,,2,2");
         var effect = trainings.TrainingEffects["dirt_solo_light"];
 
-        Assert.Equal((1, -2, -10, 4, 0, 6, 7, 8, 9), (effect.Form, effect.Weight, effect.Energy, effect.Speed, effect.Heart, effect.Stamina, effect.Temper, effect.Burst, effect.Start));
+        Assert.Equal((1, -2, -10, 4, 0, 6, 7, 8, 9),
+            (effect.Form, effect.Weight, effect.Energy, effect.Speed, effect.Heart, effect.Stamina, effect.Temper, effect.Burst, effect.Start));
         Assert.Equal(250u, Assert.Single(trainings.TrainingCosts).Value);
         Assert.Throws<ArgumentException>(() => TrainingConfiguration.LoadFromData(header + ",,,twice\n,,,twice"));
     }

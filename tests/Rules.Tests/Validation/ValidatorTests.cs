@@ -92,7 +92,8 @@ public partial class ValidatorTests
     [InlineData("inventory", "abr[1]", "\"breeding5\"")]
     [InlineData("game", "tv", "\"v3\"")]
     [InlineData("game", "lastDripTime", "\"2020-02-01T00:00:01Z\"")]
-    [InlineData("game", "activeQuests.unheard_of", """{"questStatus":0,"completedCriteriaBlocks":{},"totalStepsComplete":0,"totalStepsRequired":1,"questId":"q","dateTimeAdded":"2020-01-30T00:00:00Z","quest":null}""")]
+    [InlineData("game", "activeQuests.unheard_of", """{"questStatus":0,"completedCriteriaBlocks":{},"totalStepsComplete":0,"totalStepsRequired":1"""
+        + ""","questId":"q","dateTimeAdded":"2020-01-30T00:00:00Z","quest":null}""")]
     [InlineData("inbox", "newGifts[0].src", "null")]
     [InlineData("inbox", "unclaimedGifts[0].playergiftID", "null")]
     [InlineData("inbox", "unclaimedGifts[1].playergiftID", "\"g-1\"")]

@@ -30,7 +30,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     public static List<(BreedingContract Contract, uint Count)> GetSortedBreedingRights() =>
     [
         .. User.Inventory.GetBreedingContracts(includeToBeRenewed: true)
-            .Where(right => ConfigurationManager.BreedingConfiguration.BreedersByID.ContainsKey(right.Key.HorseID))
+            .Where(right => BreedingHorses.Contains(right.Key.HorseID))
             .OrderBy(right => right.Value > 0)
             .ThenByDescending(right => Grade.FromLetter(right.Key.Horse!.LetterGrade.CompoundLetter).Value)
             .ThenBy(right => right.Key.Horse!.Name, StringComparer.Create(BkLoc.Culture, ignoreCase: true))

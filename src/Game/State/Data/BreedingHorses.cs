@@ -16,6 +16,8 @@ public static class BreedingHorses
     public static void OnBreedingConfigurationUpdate(BreedingConfiguration configuration) =>
         _horses = configuration.BreedersByID.Values.BuildEach("stud", Build).ToDictionary(horse => horse.ID);
 
+    public static bool Contains(string id) => _horses.ContainsKey(id);
+
     public static Horse? GetHorseByID(string id)
     {
         if (_horses.TryGetValue(id, out var horse)) return horse;

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Collects sentences about a horse by topic. So far it knows coats and, roughly, skills.</summary>
+/// <summary>Collects descriptions of a horse by topic. There are generators for its coat and its skills.</summary>
 public sealed class Describer(Horse horse)
 {
     private static readonly DescriptionTopics[] AllTopics =

@@ -1,12 +1,11 @@
 namespace Klavern;
 
 /// <summary>Finds one sentence after another about some horses, none twice.</summary>
-public abstract class DescriptionGenerator(DescriptionSettings settings, IReadOnlyList<Horse> horses)
+public abstract class DescriptionGenerator(DescriptionSettings settings)
 {
     private readonly List<Description> _produced = [];
 
     protected DescriptionSettings Settings { get; } = settings;
-    protected IReadOnlyList<Horse> Horses { get; } = horses;
 
     /// <summary>The sentence found last.</summary>
     public Description Current => _produced[^1];

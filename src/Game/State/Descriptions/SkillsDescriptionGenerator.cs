@@ -6,7 +6,7 @@ public sealed class SkillsDescriptionGenerator : DescriptionGenerator
     private readonly List<(Horse Horse, HorseSkill Skill)> _skills;
     private int _next;
 
-    public SkillsDescriptionGenerator(DescriptionSettings settings, IReadOnlyList<Horse> horses) : base(settings, horses) =>
+    public SkillsDescriptionGenerator(DescriptionSettings settings, IReadOnlyList<Horse> horses) : base(settings) =>
         _skills = [.. horses.SelectMany(horse => Sorted(horse.GetModule<RacingModule>().Skills.Values).Select(skill => (horse, skill)))];
 
     public override bool MoveNext()

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Klavern;
 
 /// <summary>Tells what can be seen of a coat: the bay pattern by its name, every other trait by its name and "true" or "false".</summary>
-public sealed class VisualDescriptionGenerator(DescriptionSettings settings, IReadOnlyList<Horse> horses) : DescriptionGenerator(settings, horses)
+public sealed class VisualDescriptionGenerator(DescriptionSettings settings, IReadOnlyList<Horse> horses) : DescriptionGenerator(settings)
 {
     private static readonly PropertyInfo[] Traits = [.. typeof(HorsePhenotype).GetProperties().OrderBy(property => property.MetadataToken)];
 

@@ -14,8 +14,9 @@ public static class TrainingManager
     /// <summary>What the server charges this horse, with a boost's surcharge but without the boost itself.</summary>
     public static VirtualCurrencyBundle GetPrice(Horse horse, TrainingConfig training)
     {
-        var cost = GetCost(training.ID) * GetTrainingCostMultiplier(horse.GetModule<RacingModule>().OverallRating.Maximum);
-        return training.AppliedTrainingBoost is { } boost ? cost + new Cash(boost.BoostCostIncreases[ToExertionLevel(training.Exertion)]) : cost;
+        double multiplier = GetTrainingCostMultiplier(horse.GetModule<RacingModule>().OverallRating.Maximum);
+        var boost = training.AppliedTrainingBoost is { } applied ? FindBoost(applied.ID) : null;
+        return TrainingRules.GetPrice(GetCost(training.ID), multiplier, boost, ToExertionLevel(training.Exertion));
     }
 
     /// <summary>Good horses pay more.</summary>

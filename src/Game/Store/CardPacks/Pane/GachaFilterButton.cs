@@ -8,6 +8,8 @@ public sealed class GachaFilterButton : Component
 {
     public static BkEvent<GachaFilterButton> OnFilterButtonSelected = new();
 
+    private static readonly EngineLogger Log = new(nameof(GachaFilterButton));
+
     public Node SelectedGlow = null!;
     public List<GachaOfferTiers> TiersToShow = [];
     public List<string> TagsToShow = [];
@@ -26,7 +28,7 @@ public sealed class GachaFilterButton : Component
     protected override void OnCreate()
     {
         OnFilterButtonSelected += OnAnySelected;
-        if (TiersToShow.Count > 0 && TagsToShow.Count > 0) Logger.Error("Filter only by tiers or by tags, not both.");
+        if (TiersToShow.Count > 0 && TagsToShow.Count > 0) Log.Error("Filter only by tiers or by tags, not both.");
     }
 
     private void OnAnySelected(GachaFilterButton button)

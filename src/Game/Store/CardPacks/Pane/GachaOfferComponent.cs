@@ -8,6 +8,8 @@ public sealed class GachaOfferComponent : UIComponentBase
 {
     private const double SpriteFadeSeconds = 1;
 
+    private static readonly EngineLogger Log = new(nameof(GachaOfferComponent));
+
     public Template BuyButtonTemplate = null!;
     public Node BuyButtonContainer = null!;
     public Node ExpirationContainer = null!;
@@ -36,7 +38,7 @@ public sealed class GachaOfferComponent : UIComponentBase
     {
         if (offer == null)
         {
-            Logger.Warning("Null offer passed to me!  Ignoring.");
+            Log.Warning("Null offer passed to me!  Ignoring.");
             return;
         }
         Crate.SetData(offer.Tier, offer.GradesToDisplay);
