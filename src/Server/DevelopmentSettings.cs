@@ -25,6 +25,8 @@ public sealed record DevelopmentSettings
     /// <summary>An online race every three minutes, open for the last two and full within one; every kind of race within half an hour.</summary>
     public bool Lobbies { get; init; }
 
+    public EventSupply Events { get; init; }
+
     public ShopSettings Shop { get; init; } = new();
 
     /// <summary>Sponsor films: "ready", "none", "capped" or "failing".</summary>
@@ -43,6 +45,18 @@ public sealed record DevelopmentSettings
 
     /// <summary>Marks the device as a test device of the publisher, and offers it free action points.</summary>
     public bool TestDevice { get; init; }
+}
+
+/// <summary>What the calendar of live events publishes.</summary>
+public enum EventSupply
+{
+    Running,
+
+    /// <summary>Events without icons and cards.</summary>
+    Plain,
+
+    /// <summary>No events, and no news either.</summary>
+    None,
 }
 
 /// <summary>How the pretend store behaves.</summary>

@@ -8,7 +8,7 @@ public class LiveEventTests
     private static readonly DateTime Today = new(2041, 2, 7, 12, 0, 0, DateTimeKind.Utc);
 
     [Fact]
-    public async Task TasksCountInTheirOrderAndBeginAnewWithTheNextFortnight()
+    public async Task TasksCountInTheirOrderAndBeginAnewWithTheNextFortnightButNotWithAClockSetBack()
     {
         await using var fixture = new ServerFixture(new DevelopmentSettings { Calendar = Today, Player = "rich", NextPlace = 1 });
         SignedClient client = await fixture.Join();
@@ -20,12 +20,18 @@ public class LiveEventTests
         Assert.False((await client.Call(GameActions.Race, Entry("cup"))).IsSuccess, "A locked task's race uses up the month's start.");
         await Win("daybreak");
         Assert.Equal((QuestStatus.Complete, 1), (Status("trial"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
+        await client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [$"event_trial_{period}"] });
 
         await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(14) });
         await client.StartSession();
         Assert.False(Quests().ContainsKey($"event_trial_{period}"));
         period++;
         Assert.Equal(QuestStatus.InProgress, Status("trial"));
+
+        await fixture.Change(new DevelopmentSettings { Calendar = Today });
+        await client.StartSession();
+        period--;
+        Assert.Equal((QuestStatus.Claimed, 1), (Status("trial"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
 
         IReadOnlyDictionary<string, QuestProgress> Quests() => client.Read<GameState>(DataHunkIDs.GameState).ActiveQuests;
         QuestStatus Status(string task) => Quests()[$"event_{task}_{period}"].Status;

@@ -9,7 +9,7 @@ internal static class DevelopmentFiles
 {
     public static List<ConfigurationFile> Of(ContentHost content, DevelopmentSettings settings, int eventPeriod)
     {
-        List<ConfigurationFile> files = [.. EventCalendar.Dated(content.Configuration, eventPeriod)
+        List<ConfigurationFile> files = [.. EventCalendar.Dated([.. content.Configuration.Select(file => Thinned(file, settings.Events))], eventPeriod)
             .Select(file => file.Type == ConfigurationTypes.Runtime ? WithPoints(file, settings) : file)];
         if (settings.Meeting) files.Add(TestMeeting.File());
         if (settings.TestDevice) files.Add(TestOffers());
@@ -22,6 +22,25 @@ internal static class DevelopmentFiles
         {"name":"tests","storeOffers":[{"offerId":"test_actions","title":"actionslabel","countDisplay":48,"sprite":"action_full_recharge",
         "awards":[{"type":"vcBundle","data":{"actions":48}}]}]}
         """u8.ToArray());
+
+    private static ConfigurationFile Thinned(ConfigurationFile file, EventSupply events) => (events, file.Type) switch
+    {
+        (EventSupply.None, EventCalendar.PatternType) => ConfigurationFile.Of(file.Type, ".json", "{}"u8.ToArray()),
+        (EventSupply.None, ConfigurationTypes.News) => ConfigurationFile.Of(file.Type, ".json", """{"items":[]}"""u8.ToArray()),
+        (EventSupply.Plain, EventCalendar.PatternType) => WithoutIconsAndCards(file),
+        _ => file,
+    };
+
+    private static ConfigurationFile WithoutIconsAndCards(ConfigurationFile pattern)
+    {
+        JsonNode content = JsonNode.Parse(pattern.Bytes)!;
+        foreach (JsonObject offer in content[ConfigurationTypes.OfferModule]!["interstitialOffers"]!.AsArray().Cast<JsonObject>())
+        {
+            offer.Remove("iconImageUrlPath");
+            offer.Remove("displayCards");
+        }
+        return ConfigurationFile.Of(pattern.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(content));
+    }
 
     private static ConfigurationFile WithPoints(ConfigurationFile runtime, DevelopmentSettings settings)
     {

@@ -39,6 +39,9 @@ public sealed record PlayerNotes
     /// <summary>When the current run of the recurring quest lists ends, by list type.</summary>
     public Dictionary<string, DateTime> QuestPeriods { get; set; } = [];
 
+    /// <summary>The progress on quests whose dates have passed, as JSON by quest id: a clock that is set back brings them as they were.</summary>
+    public Dictionary<string, string> EndedQuests { get; set; } = [];
+
     public OnlineNotes Online { get; set; } = new();
 
     /// <summary>By the id of their transaction.</summary>
@@ -47,7 +50,7 @@ public sealed record PlayerNotes
     /// <summary>Replaced as a whole, never changed.</summary>
     public IReadOnlyList<AdView> AdViews { get; set; } = [];
 
-    public PlayerNotes Copy() => this with { Receipts = new(Receipts), QuestPeriods = new(QuestPeriods) };
+    public PlayerNotes Copy() => this with { Receipts = new(Receipts), QuestPeriods = new(QuestPeriods), EndedQuests = new(EndedQuests) };
 }
 
 /// <summary>

@@ -6,7 +6,8 @@ namespace Klavern.Server;
 
 /// <summary>
 /// Stands in for the social networks: one account of each, which belongs to whoever runs the game on this machine. An account keeps the
-/// first player that it was linked to, so it finds his stable again when the device's secret is lost. App events stand in "social.log".
+/// first player that it was linked to, so it finds his stable again when the device's secret is lost. App events stand in "social.log",
+/// posted photos in the folder "album".
 /// </summary>
 public sealed class SocialNetworks(Installation installation, ServerSettings settings, string dataFolder)
 {
@@ -25,6 +26,7 @@ public sealed class SocialNetworks(Installation installation, ServerSettings set
         else if (!IsGenuine("facebook", context.Request.Headers["x-access-token"])) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else if (path == "me") await context.Response.WriteAsJsonAsync(Profile());
         else if (path == "me/friends") await context.Response.WriteAsJsonAsync(new { data = Array.Empty<object>() });
+        else if (path == "me/photos") await PostPhoto(context, body);
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
@@ -47,6 +49,21 @@ public sealed class SocialNetworks(Installation installation, ServerSettings set
         if (!settings.AcceptsPublisherKey(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;
         else if (!Networks.Contains(network)) throw new JsonException("There is no such network.");
         else await context.Response.WriteAsJsonAsync(new { id = IdOf(network!), token = TokenOf(network!), name = Environment.UserName, email = Email });
+    }
+
+    /// <summary>The album names its files itself.</summary>
+    private async Task PostPhoto(HttpContext context, byte[] body)
+    {
+        context.Request.Body = new MemoryStream(body);
+        IFormCollection form = context.Request.HasFormContentType ? await context.Request.ReadFormAsync() : FormCollection.Empty;
+        if (form.Files["image"] is not { } image)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            return;
+        }
+        string name = Path.Combine(Directory.CreateDirectory(Path.Combine(dataFolder, "album")).FullName, Guid.NewGuid().ToString("N"));
+        await using (FileStream file = File.Create(name + ".png")) await image.CopyToAsync(file);
+        await File.WriteAllTextAsync(name + ".txt", form["message"]);
     }
 
     /// <summary>No age and no gender: this machine knows neither.</summary>

@@ -53,6 +53,22 @@ public class AnalyticsTests
     }
 
     [Fact]
+    public void CachedGroupsAreBuiltOnceAndFollowStableAndInventory()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        var horse = User.CurrentHorse!;
+        var (before, rights) = (AnalyticsCollector.GetHorseData(horse)!, JsonSerializer.Serialize(AnalyticsCollector.BreedingRightsInventory.GetValue()));
+        Assert.Same(before, AnalyticsCollector.GetHorseData(horse.ID));
+
+        Assert.True(run.Ask(Game.AdvanceMonth));
+        Assert.NotEqual(before["age"].GetValue(), AnalyticsCollector.GetHorseData(horse)!["age"].GetValue());
+        Assert.True(run.Ask((done, failed) => Game.VCPurchase("gacha_silver_single", _ => done(), failed)));
+        Assert.NotEqual(rights, JsonSerializer.Serialize(AnalyticsCollector.BreedingRightsInventory.GetValue()));
+        Assert.Null(AnalyticsCollector.GetHorseData("no such horse"));
+    }
+
+    [Fact]
     public void TheOlderFunnelResumesFollowsScreensAndTellsOfAMissedStep()
     {
         using var run = new GameRun("player=first foal V2");

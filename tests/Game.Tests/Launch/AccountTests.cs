@@ -30,6 +30,24 @@ public class AccountTests
     }
 
     [Fact]
+    public void TheGameStandsStillForTheQuestionAndAPhotoIsPostedOnlyAfterIt()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var (facebook, photo, album) = (BkFacebookManager.Instance, Texture.Placeholder, DataFolder.PathOf("server", "album"));
+        facebook.Share("A winner", photo);
+        Assert.Equal(0, Clock.TimeScale);
+        run.Press("CONTINUE");
+        run.Until(() => facebook.Graph != null);
+        Assert.Equal((1, false), (Clock.TimeScale, Directory.Exists(album)));
+
+        facebook.Share("A winner", photo);
+        run.Press("OKAY");
+        Assert.Equal(photo.EncodePng(), File.ReadAllBytes(Assert.Single(Directory.GetFiles(album, "*.png"))));
+        Assert.Equal("A winner", File.ReadAllText(Assert.Single(Directory.GetFiles(album, "*.txt"))));
+    }
+
+    [Fact]
     public void AForgedTokenOrAStrangersLoginIsRefused()
     {
         using var run = new GameRun();

@@ -41,6 +41,14 @@ public static partial class Game
         }, null, SessionRetries, SetClocks);
     }
 
+    /// <summary>Opens the session again in a running game, for the rules that the server has published since.</summary>
+    public static void RenewSession(Action onSuccess) => InitializeSession([], () =>
+    {
+        OfferManager.ReadConfiguration();
+        ServerCache.PublishServerCache(forceNotifyAllHunks: false);
+        onSuccess();
+    }, static () => Logger.Warning("The new rules could not be fetched; the old ones stay."));
+
     /// <summary>The names are those of <see cref="DemographicKeys"/>.</summary>
     public static void SetDemographics(Dictionary<string, string> demographics, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<SetDemographicsResponse>(GameActions.SetDemographics,

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The running event, and the parts of it that no screen shows by itself. The banner needs the stable home.</summary>
+/// <summary>The running event, and the part of it that no screen shows.</summary>
 internal sealed class LiveEventsGallery : GalleryPage
 {
     public override string Title => "Live events";
@@ -10,7 +10,6 @@ internal sealed class LiveEventsGallery : GalleryPage
     public override Dictionary<string, Action> Views => new()
     {
         ["live-event"] = UIUtils.ReturnToLiveEventScreen,
-        ["event-banner"] = () => Manager.Node.GetComponentInChildren<RaceHorseScreen>()?.RotateFeaturedBanner(),
         ["event-node"] = ShowNode,
     };
 

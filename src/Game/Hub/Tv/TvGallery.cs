@@ -12,6 +12,7 @@ internal sealed class TvGallery : GalleryPage
     public override Dictionary<string, Action> Views => new()
     {
         ["hub"] = TvHomeScreen.Open,
+        ["hub-dots"] = () => World.Find<TvHomeScreen>()?.SetUpPageDots(),
         ["week"] = KLVTodayPopup.Open,
         ["news"] = PopupNews.Open,
         ["week-bars"] = ShowWeekBars,

@@ -8,6 +8,8 @@ public sealed partial class TvHomeScreen
 {
     private const double TimerDelay = 3, TimerSeconds = 10, SecondsAfterFinish = 6;
 
+    public Template PagingDot = null!;
+    public Node VideoPager = null!;
     public Node VideoList = null!;
     public Template KLVVideoClipTemplate = null!;
     public Image Timer = null!;
@@ -26,13 +28,25 @@ public sealed partial class TvHomeScreen
     private void SetupTvSet()
     {
         OfferSeasonSummary();
-        PopulateLastSeasonSegment();
-        PopulateNextRaceSegment();
-        PopulateNextBigRaceSegment();
+        RefreshSegments();
         Tv.ShowGenericRace(RawImageClip);
         RacetrackManager.OnRaceEnded += OnRaceEnded;
         if (Tv.HasEnded) OnRaceEnded();
         SetupClipList();
+    }
+
+    private void RefreshSegments()
+    {
+        PopulateLastSeasonSegment();
+        PopulateNextRaceSegment();
+        PopulateNextBigRaceSegment();
+    }
+
+    /// <summary>A dot for each page. The hub itself shows none: its timer says enough.</summary>
+    public void SetUpPageDots()
+    {
+        BkUtils.DeleteChildren(VideoPager);
+        foreach (var _ in VideoList.Children) PagingDot.Instantiate(VideoPager);
     }
 
     private static void OfferSeasonSummary()

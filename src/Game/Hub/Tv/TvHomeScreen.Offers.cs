@@ -22,6 +22,17 @@ public sealed partial class TvHomeScreen
 
     private void RotateFeaturedBanner() => new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, HideOffers).Rotate();
 
+    /// <summary>The rules that came with the start know of four weeks of events at most, and a game can stay open for longer.</summary>
+    private void FetchEventsIfAllHaveEnded()
+    {
+        var known = OfferManager.OfferList.InterstitialOffers;
+        if (!known.Any() || !known.All(offer => offer.ExpirationDate is { } end && end < BkDateTime.Now)) return;
+        Game.RenewSession(() =>
+        {
+            if (IsAlive && OfferManager.GetInterstitialOffers().Count > 0) ReloadScreen();
+        });
+    }
+
     private void ShowOffer(InterstitialOffer offer)
     {
         FeaturedList.SetActive(true);

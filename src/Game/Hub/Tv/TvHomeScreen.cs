@@ -53,6 +53,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
             SetupTvSet();
             RotateFeaturedBanner();
             ShowNewItemsMarker();
+            FetchEventsIfAllHaveEnded();
             OnlineState.CheckPendingCompletedRaces(static () => { });
         }
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);

@@ -109,7 +109,7 @@ public sealed class WageringScreen : Component
         WagerTypeLabel.Value = _wager.WagerType.ToString();
         WagerAmountLabel.Value = UIUtils.ToKMB(_wager.WagerAmount);
         WagerTotalLabel.Value = UIUtils.ToKMB(_wager.WagerAmount * _wager.HorseIds.Count);
-        YourWagerText.Value = "PICKS:" + _wager.GetCommaListOfHorseIds();
+        YourWagerText.Value = BkLoc.T("wager-picks") + _wager.GetCommaListOfHorseIds();
         BetButton.Usable = _wager.IsValid;
         YourWagerBacking.Color = _wager.IsValid ? ValidWagerBackingColor : InvalidWagerBackingColor;
     }

@@ -9,7 +9,8 @@ internal sealed class AdsPilotAid : PilotAid
     {
         ["game-still"] = _ => Clock.TimeScale != 0 ? "the game runs" : Sounds.Any() ? "a sound plays" : null,
         ["music"] = _ => Sounds.Any(source => source.Loops) ? null : "no music plays",
-        ["sponsor-gifts"] = wanted => User.Inbox.GetGiftsBySource(GiftSourceTypes.Adwatch).Count.ToDigits() is var count && count == wanted ? null : $"there are {count}",
+        ["sponsor-gifts"] = wanted =>
+            User.Inbox.GetGiftsBySource(GiftSourceTypes.Adwatch).Count.ToDigits() is var count && count == wanted ? null : $"there are {count}",
     };
 
     private static IEnumerable<AudioSource> Sounds => World.FindAll<AudioSource>().Where(source => source.IsPlaying && source.Node == AudioManager.Instance?.Node);

@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Klavern;
 
+/// <summary>A cache of one group for each horse; every change of the stable makes all of them dirty.</summary>
 public static partial class AnalyticsCollector
 {
     private const string StudMark = "breeding";
@@ -12,17 +13,25 @@ public static partial class AnalyticsCollector
     private static readonly (string Key, SkillName Skill)[] Skills =
         [("left", SkillName.LeftTurn), ("right", SkillName.RightTurn), ("dirt", SkillName.Dirt), ("mud", SkillName.Mudder), ("grass", SkillName.Grass)];
 
+    private static readonly Dictionary<string, Data> HorseStats = [];
+
     public static Data? GetHorseData(Horse? horse) => horse == null ? null : GetHorseData(horse.ID);
 
-    /// <summary>The horse as the model has it now; null for one that cannot be found or never races.</summary>
+    /// <summary>Null for a horse that cannot be found or never races.</summary>
     public static Data? GetHorseData(string id)
     {
-        if (HorseFinder.FindHorse(id) is not { } horse || horse.FindModule<RacingModule>() is not { } racing) return null;
+        if (HorseStats.GetValueOrDefault(id) is not { IsDirty: false } && HorseFinder.FindHorse(id) is { } horse) SetHorseData(horse);
+        return HorseStats.GetValueOrDefault(id) is { IsDirty: false } group ? group : null;
+    }
+
+    public static void SetHorseData(Horse horse)
+    {
+        if (horse.FindModule<RacingModule>() is not { } racing) return;
         var aging = horse.FindModule<AgingModule>();
         bool isFoal = aging?.IsFoal == true;
-        var group = new Data(isFoal ? "foal_stats" : id.Contains(StudMark) ? "breeding_rights_stats" : "horse_stats")
+        var group = new Data(isFoal ? "foal_stats" : horse.ID.Contains(StudMark) ? "breeding_rights_stats" : "horse_stats")
         {
-            { "id", id }, { "name", horse.Name }, { "status", racing.RaceStatus },
+            { "id", horse.ID }, { "name", horse.Name }, { "status", racing.RaceStatus },
             { "grade", horse.LetterGrade.CompoundLetter.Replace("ENUM_STRING_", "") },
             { "tier", racing.HorseTier }, { "potential", racing.Potential }, { "age", aging?.CurrentAge },
             { "maturity", isFoal ? "foal" : racing.RaceStatus == RacingStatus.RETIRED ? "retired" : "mature" },
@@ -34,9 +43,13 @@ public static partial class AnalyticsCollector
         foreach (var (key, skill) in Skills) group.Add(key, racing.Skills.GetValueOrDefault(skill)?.Level);
         AddHistory(group, horse.FindModule<HistoryModule>() ?? new HistoryModule());
         group.Add("generation", horse.Generation);
-        group.Add("last_gacha_ancestor", horse.FindModule<BloodlineModule>() is { Parent1: { } one, Parent2: { } two } ? Array.Find([one, two], parent => parent.Contains(StudMark)) : "");
-        return group;
+        group.Add("last_gacha_ancestor", StudAmongParents(horse.FindModule<BloodlineModule>()));
+        group.IsDirty = false;
+        HorseStats[horse.ID] = group;
     }
+
+    private static string? StudAmongParents(BloodlineModule? bloodline) =>
+        bloodline is { Parent1: { } one, Parent2: { } two } ? Array.Find([one, two], parent => parent.Contains(StudMark)) : "";
 
     private static void AddHistory(Data group, HistoryModule history)
     {

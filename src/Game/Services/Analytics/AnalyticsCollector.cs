@@ -1,4 +1,4 @@
-using Klavern.Inventory;
+using Klavern.Model;
 using Klavern.PublisherSdk;
 
 namespace Klavern;
@@ -6,55 +6,60 @@ namespace Klavern;
 /// <summary>Follows the game's events, and describes the player and his horses for the reports.</summary>
 public static partial class AnalyticsCollector
 {
-    private const string Screen = "currentSceen", SkipFlag = "skip_flag";
-
-    private static readonly string[] PlayerValues =
-    [
-        "horseshoe_balance", "cash_balance", "energy_balance", "vs_points_balance", "last_horse_raced", "last_race_seen", "stable_slots",
-        "stable_slots_used", "foal_count", "retired_horse_count", "calendar_progress", "inventory_count", "inbox_count",
-    ];
-
-    /// <summary>A value is absent, and left out of every report, until its first update.</summary>
-    private static readonly Dictionary<string, object?> Live = [];
+    // Live values: each is absent, and left out of every report, until its first update.
+    public static Datum HorseshoeBalance { get; } = new("horseshoe_balance");
+    public static Datum CashBalance { get; } = new("cash_balance");
+    public static Datum ActionBalance { get; } = new("energy_balance");
+    public static Datum VersusPointsBalance { get; } = new("vs_points_balance");
+    public static Datum RaceSkippedFlag { get; } = new("skip_flag");
+    public static Datum LastHorseRaced { get; } = new("last_horse_raced");
+    public static Datum LastRaceSeen { get; } = new("last_race_seen");
+    public static Datum StableSlotCount { get; } = new("stable_slots");
+    public static Datum StableSlotsUsedCount { get; } = new("stable_slots_used");
+    public static Datum FoalCount { get; } = new("foal_count");
+    public static Datum RetiredHorsesCount { get; } = new("retired_horse_count");
+    public static Datum CalendarProgress { get; } = new("calendar_progress");
+    public static Datum InventoryItemCount { get; } = new("inventory_count");
+    public static Datum InboxItemCount { get; } = new("inbox_count");
+    public static Datum CurrentScreen { get; } = new("currentSceen");
+    public static Datum PreviousScreen { get; } = new("previousScreen");
 
     /// <summary>The next report of claimed gifts names the ticket, too.</summary>
     public static bool HasNewSeasonTicket { get; set; }
 
-    public static Datum CurrentScreen => Latest(Screen);
-    public static Datum RaceSkippedFlag => Latest(SkipFlag);
-
     public static PlayerProperties PlayerProperties =>
         VantorelSDK.PlayerProperties ?? throw new InvalidOperationException("Player Properties have not been initialized! Is the  VtSDK up and running?");
 
-    public static Data StableInventory => new("stable_inventory", User.Stable.StableSlots.Select((slot, place) => new Datum(place, slot.OccupyingHorseId)));
-
-    public static Data PastureInventory => new("pasture_inventory", User.Stable.PastureHorses.Select((horse, index) => new Datum(index + 1, horse.ID)));
-
-    public static Data ItemInventory => Slots("item_inventory", "item_name",
-        User.Inventory.AllItems.Where(bin => bin.Type is not BreedingContract).Select(bin => (bin.Type.GetUnlocalizedID(), bin.Count)));
-
-    public static Data BreedingRightsInventory => Slots("breeding_rights_inventory", "breeding_rights",
-        User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Select(right => ("breeding" + right.Key.HorseID, right.Value)));
+    private static Datum[] PlayerValues =>
+    [
+        HorseshoeBalance, CashBalance, ActionBalance, VersusPointsBalance, LastHorseRaced, LastRaceSeen,
+        StableSlotCount, StableSlotsUsedCount, FoalCount, RetiredHorsesCount, CalendarProgress, InventoryItemCount, InboxItemCount,
+    ];
 
     /// <summary>Before the player's state is first published, and after his model has subscribed to it.</summary>
     public static void Initialize()
     {
         BkLoc.OnLanguageChanged += () => VantorelSDK.SetPlayerKnownProperty(PlayerProperties.KnownProperties.LanguageCode, BkLoc.CurLanguage.ToString());
-        User.Stable.OnStableUpdateFinished += CountStalls;
-        User.Wallet.OnVirtualCurrencyBalanceUpdate += wallet =>
-            (Live["horseshoe_balance"], Live["cash_balance"], Live["energy_balance"], Live["vs_points_balance"]) = (wallet.Horseshoes, wallet.Cash, wallet.Actions, wallet.VersusPoints);
-        ServerCache.OnGameStateUpdate += game =>
-            (Live["last_horse_raced"], Live["last_race_seen"], Live["calendar_progress"]) = (game?.LastHorseRaced, game?.LastRaceRan, game?.CompletedMonths);
-        ServerCache.OnInventoryUpdate += _ => Live["inventory_count"] = User.Inventory.ItemCount;
-        ServerCache.OnInboxUpdate += _ => Live["inbox_count"] = User.Inbox.UnclaimedGifts.Count;
-        UIManager.OnScreenLoad += (screen, _) => Live[Screen] = screen;
+        User.Stable.OnStableUpdateFinished += OnStableUpdate;
+        User.Wallet.OnVirtualCurrencyBalanceUpdate += OnBalanceUpdate;
+        ServerCache.OnGameStateUpdate += OnGameStateUpdate;
+        ServerCache.OnInventoryUpdate += _ => OnInventoryUpdate();
+        ServerCache.OnInboxUpdate += _ => InboxItemCount.SetValue(User.Inbox.UnclaimedGifts.Count);
+        UIManager.OnScreenLoad += OnScreenLoad;
     }
 
     /// <summary>Of the offline race that is being watched.</summary>
-    public static void SetRaceSkipped(bool isSkipped) => Live[SkipFlag] = isSkipped;
+    public static void SetRaceSkipped(bool isSkipped) => RaceSkippedFlag.SetValue(isSkipped);
 
     public static Data PlayerStatistics() =>
-        new("player_stats", [StableInventory, PastureInventory, ItemInventory, BreedingRightsInventory, .. PlayerValues.Select(Latest), OnlineProfile()]);
+        new("player_stats", [StableInventory, PastureInventory, ItemInventory, BreedingRightsInventory, .. PlayerValues, OnlineProfile()]);
+
+    /// <summary>As a new start. For tests.</summary>
+    internal static void Reset()
+    {
+        foreach (var datum in (Datum[])[.. PlayerValues, RaceSkippedFlag, CurrentScreen, PreviousScreen]) datum.SetValue(null);
+        Stalls.IsOutdated = Pasture.IsOutdated = Items.IsOutdated = BreedingRights.IsOutdated = true;
+    }
 
     private static Data OnlineProfile() => new("online_player_stats")
     {
@@ -65,15 +70,40 @@ public static partial class AnalyticsCollector
         { "season_id", OnlineState.CurrentSeason?.SeasonNumber ?? 0 },
     };
 
-    private static void CountStalls()
+    private static void OnStableUpdate()
     {
-        var stable = User.Stable;
-        (Live["stable_slots"], Live["stable_slots_used"]) = (stable.NumberUnlockedSlots, stable.NumberFilledSlots);
-        (Live["foal_count"], Live["retired_horse_count"]) = (stable.Foals.Count, stable.RetiredHorses.Count);
+        foreach (var group in HorseStats.Values) group.IsDirty = true;
+        Stalls.IsOutdated = Pasture.IsOutdated = true;
+        StableSlotCount.SetValue(User.Stable.NumberUnlockedSlots);
+        StableSlotsUsedCount.SetValue(User.Stable.NumberFilledSlots);
+        FoalCount.SetValue(User.Stable.Foals.Count);
+        RetiredHorsesCount.SetValue(User.Stable.RetiredHorses.Count);
     }
 
-    private static Data Slots(string group, string nameKey, IEnumerable<(string Name, uint Count)> things) =>
-        new(group, things.Select((thing, index) => new Data($"slot_{index + 1}") { { nameKey, thing.Name }, { "quantity_remaining", thing.Count } }));
+    private static void OnBalanceUpdate(VirtualCurrencyBundle wallet)
+    {
+        HorseshoeBalance.SetValue(wallet.Horseshoes);
+        CashBalance.SetValue(wallet.Cash);
+        ActionBalance.SetValue(wallet.Actions);
+        VersusPointsBalance.SetValue(wallet.VersusPoints);
+    }
 
-    private static Datum Latest(string name) => new(name, Live.GetValueOrDefault(name));
+    private static void OnGameStateUpdate(GameState? game)
+    {
+        LastHorseRaced.SetValue(game?.LastHorseRaced);
+        LastRaceSeen.SetValue(game?.LastRaceRan);
+        CalendarProgress.SetValue(game?.CompletedMonths);
+    }
+
+    private static void OnInventoryUpdate()
+    {
+        Items.IsOutdated = BreedingRights.IsOutdated = true;
+        InventoryItemCount.SetValue(User.Inventory.ItemCount);
+    }
+
+    private static void OnScreenLoad(Screens screen, Screens previous)
+    {
+        PreviousScreen.SetValue(previous);
+        CurrentScreen.SetValue(screen);
+    }
 }

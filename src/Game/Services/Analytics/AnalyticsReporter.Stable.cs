@@ -1,3 +1,4 @@
+using Klavern.Configuration;
 using Klavern.Engine;
 using Klavern.Scheduling;
 using static Klavern.AnalyticsCollector;
@@ -19,7 +20,7 @@ public static partial class AnalyticsReporter
     };
 
     public static void ReportAdvanceMonth() =>
-        Report(() => Send("calendar.advance", Attributes(new Datum("to_month", User.Game.Month)), new EconomyDelta { { EconomyDelta.ACTIONS, -1L } }));
+        Report(() => Send("calendar.advance", Attributes(new Datum("to_month", User.Game.Month)), PointsFor(ActionTypes.AdvanceMonthAction)));
 
     public static void ReportEndLease() => Report(() => Send("lease.end", Attributes()));
 
@@ -27,8 +28,10 @@ public static partial class AnalyticsReporter
     {
         var genes = foal?.FindModule<GeneticsModule>()?.Genes.Genes
             .ToDictionary(gene => FormattedGeneNames[gene.Key], gene => string.Join('_', gene.Value.Select(allele => allele.Id.ToDigits())));
-        Send("breeding", Attributes(GetHorseData(owned), new Datum("breeding_rights_used", stud?.Name), GetHorseData(stud), GetHorseData(foal), new Datum("foal_phenotype", genes)),
-            stud == null ? null : new EconomyDelta { { stud.ID, -1L } });
+        var delta = PointsFor(ActionTypes.BreedAction);
+        if (stud != null) delta.Add(stud.ID, -1L);
+        Send("breeding", Attributes(GetHorseData(owned), new Datum("breeding_rights_used", stud?.Name), GetHorseData(stud), GetHorseData(foal),
+            new Datum("foal_phenotype", genes)), delta);
         StandardEvents.Send("Breeding");
     });
 
@@ -41,7 +44,8 @@ public static partial class AnalyticsReporter
 
     public static void ReportTraining(Horse horse, TrainingConfig training) => Report(() =>
     {
-        var delta = new EconomyDelta { { TrainingManager.GetPrice(horse, training), true } };
+        var delta = PointsFor(ActionTypes.TrainHorseAction);
+        delta.Add(TrainingManager.GetPrice(horse, training), isPrice: true);
         if (training.AppliedTrainingBoostOffer is { } boost) delta.Add(boost.ID, -1L);
         ReportHorseUpdate(horse, "training", delta,
             new Datum("track_surface", training.Surface), new Datum("competition", training.Competition), new Datum("exertion", training.Exertion));
@@ -68,9 +72,14 @@ public static partial class AnalyticsReporter
         attributes.Add("advance_tier", result.WonRace && race.Tier < RaceTiers.EXPERT);
         attributes.Add(new Data("info_unlock", learnedSkills.Select(skill => new Datum("info", skill))));
         if (race is not OfflineRaceEvent) attributes.Add(OnlineInfo(race));
-        Send("race", attributes, new EconomyDelta { { result.Winnings, false } });
+        var fee = race is OfflineRaceEvent ? race.EntryFee : HorseUtils.GetModifiedOnlineEntryFeeForHorse(horse, race.EntryFee);
+        Send("race", attributes, new EconomyDelta { { result.Winnings, false }, { fee, true } });
         ReportLevel(horse.GetModule<RacingModule>(), race, result);
     });
+
+    /// <summary>The action points that the server takes for an action of <see cref="ActionTypes"/>.</summary>
+    private static EconomyDelta PointsFor(string actionType) =>
+        new() { { EconomyDelta.ACTIONS, -(long)ActionDrip.GetCost(ConfigurationManager.RuntimeConfiguration, actionType) } };
 
     private static void ReportHorseUpdate(Horse horse, object action, EconomyDelta? delta, params Datum[] details) =>
         Send("horse.update", Attributes([GetHorseData(horse), new Datum("action", action), .. details]), delta);

@@ -47,11 +47,11 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
     }
 
     /// <summary>Replaces the one of its type. Does nothing when the player switched reminders off.</summary>
-    public static void ScheduleLocalNotification(string message, int timeInSecs, string? type)
+    public static void ScheduleLocalNotification(string message, int timeInSecs, string? type = null)
     {
         if (!AreNotificationsEnabled) return;
         int id = LocalNotifications.Schedule(Title, message, timeInSecs, type);
-        Logger.Debug($"Scheduled local notif {id} ({type}) in {timeInSecs} seconds ({message})");
+        Logger.Debug($"Scheduled local notif {id}{(string.IsNullOrEmpty(type) ? "" : $" ({type})")} in {timeInSecs} seconds ({message})");
     }
 
     public static bool HasNotifsPending(string type) => LocalNotifications.HasNotifPending(type);

@@ -9,12 +9,29 @@ public sealed partial class BkFacebookManager
     /// <summary>A player who is not signed in is asked to; the picture is not posted afterwards.</summary>
     public void Share(string message, Texture picture)
     {
-        if (IsLoggedIn) UploadPhoto(picture, message);
-        else AttemptLogin();
+        if (!IsLoggedIn)
+        {
+            AttemptLogin();
+            return;
+        }
+        UIManager.Instance.SetNetworkInputLock(true, "lockFacebook");
+        UploadPhoto(picture, message);
     }
 
-    /// <summary>The account lives on this computer, so its album is the data folder's.</summary>
-    public static void UploadPhoto(Texture picture, string message) => BkNativeUtils.ShareMedia(message, picture);
+    public void UploadPhoto(Texture picture, string message)
+    {
+        using var form = new MultipartFormDataContent
+        {
+            { new ByteArrayContent(picture.EncodePng()), "image", "klvscreenshot.png" },
+            { new StringContent(message), "message" },
+        };
+        LocalAccounts.PostForm(_account, "me/photos", form, error =>
+        {
+            UIManager.Instance.SetNetworkInputLock(false);
+            if (error.Length > 0) PopupLoader.LoadGenericPop("ERROR", "lblImagePostFail", new PopupButtonData("OKAY"));
+            else PopupLoader.LoadGenericPop("SUCCESS!", "lblImagePostSuccess", new PopupButtonData("OKAY"));
+        });
+    }
 
     /// <summary>The invitation is a text for the player to pass on.</summary>
     public static void SendInviteAppRequest() => PopupLoader.LoadCopyPop("fbRequestTitle1", "fbRequestCopy", BkLoc.T("fbRequestMessage1"));

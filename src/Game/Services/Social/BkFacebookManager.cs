@@ -59,8 +59,15 @@ public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
             WasCanceled = error == SignInError.Canceled;
             RaiseFacebookStartup(CachedFacebookId, null);
             OnLoginAttemptComplete.Raise(false, null, null);
-        }, onAsking: () => wasAsked = true);
+        }, onHideGame: isGameShown =>
+        {
+            wasAsked = true;
+            OnHideEngine(isGameShown);
+        });
     }
+
+    /// <summary>The game stands still while the network's own question covers it.</summary>
+    private static void OnHideEngine(bool isGameShown) => BkUtils.SetTimeScale(isGameShown ? 1 : 0);
 
     public void GetLargeProfilePic(Action<string> onPicture) => LocalAccounts.Query(_account, "/me?fields=picture.type(large)", result =>
     {

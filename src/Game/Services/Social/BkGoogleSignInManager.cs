@@ -12,14 +12,16 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
 
     private static readonly EngineLogger Log = new("BkGoogleSignin");
 
+    private static string _googleID = "", _googleEmail = "";
     private string _webClientId = "";
     private int _finishedTries;
 
     /// <summary>Id and token, once a run: none without a remembered account, no token when signing in with it failed.</summary>
     public static BkEvent<string?, string?> OnStartup = new();
 
-    public static string GoogleID => Preferences.GetText(IdPreference);
-    public static string GoogleEmail => Preferences.GetText(EmailPreference);
+    /// <summary>Once read, it outlasts a sign-out until the game ends.</summary>
+    public static string GoogleID => _googleID.Length > 0 ? _googleID : _googleID = Preferences.GetText(IdPreference);
+    public static string GoogleEmail => _googleEmail.Length > 0 ? _googleEmail : _googleEmail = Preferences.GetText(EmailPreference);
 
     public void Initialize(string webClientId)
     {
@@ -37,6 +39,7 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
         {
             _finishedTries++;
             Log.Debug($"Welcome: {account.Name}!");
+            (_googleID, _googleEmail) = (account.Id, account.Email);
             Preferences.SetText(IdPreference, account.Id);
             Preferences.SetText(EmailPreference, account.Email);
             Preferences.Save();

@@ -20,15 +20,12 @@ public static class LocalAccounts
     /// <summary>A question is open, and nobody knows how long the player thinks about it.</summary>
     public static bool IsAsking { get; private set; }
 
-    /// <param name="onAsking">Called when the player has to be asked first.</param>
-    public static void SignIn(string network, Action<LocalAccount> onSuccess, Action<SignInError, string> onError, string? clientId = null, Action? onAsking = null)
+    /// <param name="onHideGame">When the player has to be asked first: hears false as the question opens, true as it closes.</param>
+    public static void SignIn(string network, Action<LocalAccount> onSuccess, Action<SignInError, string> onError,
+        string? clientId = null, Action<bool>? onHideGame = null)
     {
         if (Preferences.Has(SessionKey(network))) Fetch();
-        else
-        {
-            onAsking?.Invoke();
-            AskPlayer(Fetch, () => onError(SignInError.Canceled, ""));
-        }
+        else AskPlayer(Fetch, () => onError(SignInError.Canceled, ""), onHideGame);
 
         void Fetch() => Post<LocalAccount>("login", new { network, clientId }, account =>
         {
@@ -44,19 +41,33 @@ public static class LocalAccounts
         WebApi.Request(HttpMethod.Get, AddressOf(path), null, new Dictionary<string, string> { ["x-access-token"] = account?.Token ?? "" },
             (_, response) => onResult(response.IsSuccess ? Parse(response.Text) : null), (_, _) => onResult(null), retries: 0);
 
+    /// <summary>Posts a form to the network's graph; the error's text is empty when it was taken.</summary>
+    public static void PostForm(LocalAccount? account, string path, MultipartFormDataContent form, Action<string> onDone)
+    {
+        using var body = new MemoryStream();
+        form.CopyTo(body, null, CancellationToken.None);
+        var headers = new Dictionary<string, string> { ["Content-Type"] = form.Headers.ContentType!.ToString(), ["x-access-token"] = account?.Token ?? "" };
+        WebApi.Request(HttpMethod.Post, AddressOf(path), body.ToArray(), headers,
+            (_, response) => onDone(response.IsSuccess ? "" : "Refused"), (type, _) => onDone(type), retries: 0);
+    }
+
     /// <summary>Sent once; one that is lost is not missed.</summary>
     public static void LogAppEvent(string name, double? valueToSum, Dictionary<string, string>? parameters) =>
-        WebApi.Request(HttpMethod.Post, AddressOf("events"), BodyOf(new { id = Guid.NewGuid(), name, valueToSum, parameters }), Headers, null, (_, _) => { }, retries: 0);
+        WebApi.Request(HttpMethod.Post, AddressOf("events"), BodyOf(new { id = Guid.NewGuid(), name, valueToSum, parameters }),
+            Headers, null, (_, _) => { }, retries: 0);
 
-    private static void AskPlayer(Action onYes, Action onNo)
+    private static void AskPlayer(Action onYes, Action onNo, Action<bool>? onHideGame)
     {
         IsAsking = true;
+        onHideGame?.Invoke(false);
         PopupLoader.LoadGenericPop("localAccountTitle", new LocalizationKey("localAccountBody", new BkLocHash("name", Environment.UserName)),
-            [new PopupButtonData("CONTINUE", () => Answer(onYes)), new PopupButtonData("CANCEL", () => Answer(onNo)) { IsWayOut = true }], hideCloseButton: true);
+            [new PopupButtonData("CONTINUE", () => Answer(onYes)), new PopupButtonData("CANCEL", () => Answer(onNo)) { IsWayOut = true }],
+            hideCloseButton: true);
 
         void Answer(Action answer)
         {
             IsAsking = false;
+            onHideGame?.Invoke(true);
             answer();
         }
     }

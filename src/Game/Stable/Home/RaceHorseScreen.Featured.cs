@@ -8,12 +8,24 @@ public sealed partial class RaceHorseScreen
 {
     public Node FeaturedArea = null!;
 
+    /// <summary>Stands in the banner's place until the player asks for it.</summary>
+    public Node EventsButton = null!;
+
     private FeaturedEventBanner FeaturedBanner => FeaturedArea.GetComponent<FeaturedEventBanner>()!;
 
     public void OnOnlineHomeSelected() => OnlineHomeScreen.Open();
 
-    public void RotateFeaturedBanner() =>
+    public void RotateFeaturedBanner()
+    {
+        EventsButton.SetActive(false);
         new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, () => FeaturedArea.SetActive(false)).Rotate();
+    }
+
+    private void InitializeFeaturedBanner()
+    {
+        FeaturedBanner.Initialize();
+        EventsButton.SetActive(TutorialManager.IsMyTutorialDone() && OfferManager.GetInterstitialOffers().Exists(offer => offer.DisplayCards is [_, ..]));
+    }
 
     private void ShowOffer(InterstitialOffer offer)
     {

@@ -51,7 +51,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
 
     protected override void ScreenStart()
     {
-        FeaturedBanner.Initialize();
+        InitializeFeaturedBanner();
         Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
         if (_firstRun) ShowCurrentMonth();
         PopulateListOfHorses();

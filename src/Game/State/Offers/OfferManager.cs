@@ -22,6 +22,11 @@ public static class OfferManager
         OnlineState.OnGlobalSeasonStateUpdate += SeasonalOfferListUpdate;
         OnlineState.OnSeasonRollover += SeasonalOfferListUpdate;
         OnlineState.OnDailyRollover += DailyOfferListUpdate;
+        ReadConfiguration();
+    }
+
+    public static void ReadConfiguration()
+    {
         _standard = ConfigurationManager.OfferList;
         SeasonalOfferListUpdate();
     }

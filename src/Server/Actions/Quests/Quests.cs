@@ -22,11 +22,13 @@ internal static class Quests
             foreach (string id in rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key)) game.ActiveQuests.Remove(id);
         }
         foreach (string id in game.ActiveQuests.Keys.Where(id => !rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, now)).ToArray())
-            game.ActiveQuests.Remove(id);
+            if (game.ActiveQuests.Remove(id, out QuestProgress? ended) && ended.TotalStepsComplete > 0)
+                player.Notes.EndedQuests[id] = KlavernJson.Write(ended);
         foreach (var (id, (quest, list)) in rules.Quests)
         {
             if (!IsRunning(list, now)) continue;
-            if (!game.ActiveQuests.TryGetValue(id, out QuestProgress? progress)) game.ActiveQuests[id] = progress = new QuestProgress(id, now);
+            if (!game.ActiveQuests.TryGetValue(id, out QuestProgress? progress))
+                game.ActiveQuests[id] = progress = Resume(player.Notes, id) ?? new QuestProgress(id, now);
             progress.TotalStepsRequired = Math.Max(1, quest.CriteriaList.Sum(criterion => criterion.count));
         }
     }
@@ -69,6 +71,9 @@ internal static class Quests
         }
         return reply;
     }
+
+    private static QuestProgress? Resume(PlayerNotes notes, string id) =>
+        notes.EndedQuests.Remove(id, out string? ended) ? KlavernJson.Read<QuestProgress>(ended) : null;
 
     /// <summary>True when the quest is done with this deed.</summary>
     private static bool Advance(Quest quest, QuestProgress progress, string deed, string detail, uint versusPoints)

@@ -15,7 +15,7 @@ public sealed class KLVTodayBarRaceTypeContainer : Component
 
     public void SetData(int numRaces, uint vsPoints, uint maxVsPoints)
     {
-        NumRaces.Value = $"({numRaces.ToDigits()} races)";
+        NumRaces.Value = BkLoc.T("week_race_count", new BkLocHash("number", numRaces.ToDigits()));
         VsPoints.Value = UIUtils.ToKMB(vsPoints);
         (Node.GetComponent<CanvasGroup>() ?? Node.AddComponent<CanvasGroup>()).Alpha = vsPoints == 0 ? AlphaWithoutPoints : 1;
         _fullWidth ??= Bar.Rect.Size.X;

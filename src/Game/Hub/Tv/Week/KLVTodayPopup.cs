@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The season's stakes races, a page for each day from Monday to Sunday. It opens on today's.</summary>
 public sealed class KLVTodayPopup : UIScreenBase
 {
-    private const int Days = 7;
+    private const int Days = 7, PointsWithoutLeader = 100_000;
 
     public static BkEvent<KLVTodayComponent> OnTodayScrolled = new();
 
@@ -72,7 +72,7 @@ public sealed class KLVTodayPopup : UIScreenBase
         return BkLoc.T(day == Today ? "stakesRaceInfoToday" : day < Today ? "stakesRaceInfoHappened" : "stakesRaceInfoLater", new BkLocHash(
             "daynum", day.ToDigits(),
             "points", UIUtils.ToKMB(page.PointsAvailable),
-            "leadername", leader?.Name ?? "A top manager",
-            "leaderpoints", leader?.Score.ToString("N0", BkLoc.Culture) ?? "100,000"));
+            "leadername", leader?.Name ?? BkLoc.T("week_no_leader"),
+            "leaderpoints", (leader?.Score ?? PointsWithoutLeader).ToString("N0", BkLoc.Culture)));
     }
 }

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>How every screen claims a quest's awards.</summary>
+/// <summary>Money of claimed quests that the wallet shows ahead of the server.</summary>
 public static partial class QuestsManager
 {
     private static readonly HashSet<string> CreditedAhead = [];
@@ -14,19 +14,6 @@ public static partial class QuestsManager
         foreach (var envelope in quest.Awards)
             if (envelope.Award is VirtualCurrencyBundleAward money) User.Wallet.AddCurrency(money);
     }
-
-    /// <summary>Sends the claim behind the waiting overlay, and shows the cards that it brings. The list may be cleared as soon as this returns.</summary>
-    /// <param name="onFailure">Runs before the player is told.</param>
-    public static void ClaimRewards(IReadOnlyList<string> questIds, Action? onSuccess = null, Action? onFailure = null) =>
-        Game.ClaimQuestRewards(questIds, () =>
-        {
-            onSuccess?.Invoke();
-            CardRevealHandler.Reveal(returnToIAP: false);
-        }, () =>
-        {
-            onFailure?.Invoke();
-            Game.Failure.ShowPopup();
-        });
 
     /// <summary>The server's balances have replaced the wallet's.</summary>
     internal static void ForgetCredits() => CreditedAhead.Clear();
