@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Klavern.Server;
 
 /// <summary>Changed as a whole while the server runs; a request sees one consistent set.</summary>
@@ -48,6 +50,7 @@ public sealed record DevelopmentSettings
 }
 
 /// <summary>What the calendar of live events publishes.</summary>
+[JsonConverter(typeof(JsonStringEnumConverter))]
 public enum EventSupply
 {
     Running,

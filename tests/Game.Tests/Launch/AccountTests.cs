@@ -34,7 +34,8 @@ public class AccountTests
     {
         using var run = new GameRun();
         run.Play();
-        var (facebook, photo, album) = (BkFacebookManager.Instance, Texture.Placeholder, DataFolder.PathOf("server", "album"));
+        using var photo = new Texture(2, 2, new Color32[4]);
+        var (facebook, album) = (BkFacebookManager.Instance, DataFolder.PathOf("server", "album"));
         facebook.Share("A winner", photo);
         Assert.Equal(0, Clock.TimeScale);
         run.Press("CONTINUE");

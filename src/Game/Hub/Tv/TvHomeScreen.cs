@@ -82,7 +82,8 @@ public sealed partial class TvHomeScreen : UIScreenBase
     {
         // Its own first frame comes after this one's.
         QuestBtn.Refresh(User.Game.ActiveQuests);
-        if (!HasNewItems) return;
+        // Without the featured panel the whole list is in view, and the arrow would point at nothing.
+        if (!HasNewItems || !FeaturedList.Active) return;
         NewItemsScroller.SetActive(true);
         ScrollList.OnScroll += OnCheckNewItemsViewed;
     }

@@ -29,7 +29,8 @@ public sealed partial class BkFacebookManager
         {
             UIManager.Instance.SetNetworkInputLock(false);
             if (error.Length > 0) PopupLoader.LoadGenericPop("ERROR", "lblImagePostFail", new PopupButtonData("OKAY"));
-            else PopupLoader.LoadGenericPop("SUCCESS!", "lblImagePostSuccess", new PopupButtonData("OKAY"));
+            else PopupLoader.LoadGenericPop("SUCCESS!", new LocalizationKey("lblImagePostSuccess", new BkLocHash("text", BkLoc.T("fbAlbum").Text)),
+                new PopupButtonData("OKAY"));
         });
     }
 

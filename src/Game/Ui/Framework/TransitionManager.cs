@@ -3,7 +3,10 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Runs the transitions of screens and popups. Touches are free again at the end, also when the view dies on its way.</summary>
+/// <summary>
+/// Runs the transitions of screens and popups. Touches are free again at the end, also when the view dies on its way.
+/// Popups move in real time, since one can open while the game stands still.
+/// </summary>
 public sealed class TransitionManager : BkSingleton<TransitionManager>
 {
     public const float SlideDistance = 1200;
@@ -40,21 +43,21 @@ public sealed class TransitionManager : BkSingleton<TransitionManager>
         {
             yield return Wait.EndOfFrame;
             yield return Wait.EndOfFrame;
-            popup.Node.ScaleTo(1, BaseSeconds).Ease(Ease.OutQuint).OnEnd(() => TransitionPopupComplete(popup, destroy: false));
+            popup.Node.ScaleTo(1, BaseSeconds).Ease(Ease.OutQuint).On(TweenClock.Unscaled).OnEnd(() => TransitionPopupComplete(popup, destroy: false));
         }
     }
 
     public void ScaleOut(UIPopupBase popup)
     {
         _movingPopups.Add(popup);
-        popup.Node.ScaleTo(0, BaseSeconds).Ease(Ease.OutSine).OnEnd(() => TransitionPopupComplete(popup, destroy: true));
+        popup.Node.ScaleTo(0, BaseSeconds).Ease(Ease.OutSine).On(TweenClock.Unscaled).OnEnd(() => TransitionPopupComplete(popup, destroy: true));
     }
 
     public void Slide(UIPopupBase popup, float startY, float endY, bool destroyAtEnd)
     {
         _movingPopups.Add(popup);
         BkUtils.SetLocalPosY(popup.Node, startY);
-        popup.Node.MoveYTo(endY, BaseSeconds * 2).Ease(Ease.OutSine).OnEnd(() => TransitionPopupComplete(popup, destroyAtEnd));
+        popup.Node.MoveYTo(endY, BaseSeconds * 2).Ease(Ease.OutSine).On(TweenClock.Unscaled).OnEnd(() => TransitionPopupComplete(popup, destroyAtEnd));
     }
 
     public void Appear(UIPopupBase popup) => TransitionPopupComplete(popup, destroy: false);
