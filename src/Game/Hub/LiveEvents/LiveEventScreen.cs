@@ -53,7 +53,8 @@ public sealed class LiveEventScreen : UIScreenBase
                 : progress.Status == QuestStatus.InProgress ? NodeStatus.InProgress : NodeStatus.Complete;
             previous = progress.Status;
             if (status == NodeStatus.Complete) finished++;
-            if (QuestsManager.HasQuestAction(quest, "complete_quest")) RewardButtonTemplate.Instantiate<FeatureButtonRewards>(FeatureButtonMount).SetData(quest);
+            if (QuestsManager.HasQuestAction(quest, "complete_quest"))
+                RewardButtonTemplate.Instantiate<FeatureButtonRewards>(FeatureButtonMount).SetData(quest);
             else
             {
                 FeatureButtonTemplate.Instantiate<FeatureButtonQuestComponent>(FeatureButtonMount).SetData(quest, status);

@@ -13,5 +13,6 @@ internal sealed class AdsPilotAid : PilotAid
             User.Inbox.GetGiftsBySource(GiftSourceTypes.Adwatch).Count.ToDigits() is var count && count == wanted ? null : $"there are {count}",
     };
 
-    private static IEnumerable<AudioSource> Sounds => World.FindAll<AudioSource>().Where(source => source.IsPlaying && source.Node == AudioManager.Instance?.Node);
+    private static IEnumerable<AudioSource> Sounds =>
+        World.FindAll<AudioSource>().Where(source => source.IsPlaying && source.Node == AudioManager.Instance?.Node);
 }

@@ -27,7 +27,8 @@ internal sealed class AnalyticsPilotAid : PilotAid
     /// <param name="numbers">Of the tutorial's steps, in the order in which they must have been reported.</param>
     private static string? CompareSteps(string numbers)
     {
-        string reported = string.Join(',', Collected.Where(record => record["milestone_type"]?.ToString() == "Ftue").Select(record => record["milestone_level"]));
+        string reported = string.Join(',',
+            Collected.Where(record => record["milestone_type"]?.ToString() == "Ftue").Select(record => record["milestone_level"]));
         return reported == numbers ? null : $"the reported steps are {reported}";
     }
 }

@@ -8,7 +8,8 @@ public static partial class AnalyticsReporter
 {
     public static void StoreOpened(bool isPremium) => Report(() => StandardEvents.Send("store_opened", new { type = isPremium ? "premium" : "soft" }));
 
-    public static void ReportUseActionPack() => Report(() => Sdk.TrackGameCurrencyChange("action_refill", new EconomyDelta { { "action_pack", -1L } }, "", 0, ""));
+    public static void ReportUseActionPack() =>
+        Report(() => Sdk.TrackGameCurrencyChange("action_refill", new EconomyDelta { { "action_pack", -1L } }, "", 0, ""));
 
     /// <summary>A card pack is reported when it is opened.</summary>
     public static void ReportEconomyTransaction(NamedOffer? offer) => Report(() =>

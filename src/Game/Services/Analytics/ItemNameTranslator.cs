@@ -15,5 +15,6 @@ public static class ItemNameTranslator
     };
 
     /// <summary>A name in another language stays as it is.</summary>
-    public static string ToPrettyFood(string food) => food.ToLowerInvariant() is ("water" or "hay" or "oats" or "treats") and var known ? "food_" + known : food;
+    public static string ToPrettyFood(string food) =>
+        food.ToLowerInvariant() is ("water" or "hay" or "oats" or "treats") and var known ? "food_" + known : food;
 }

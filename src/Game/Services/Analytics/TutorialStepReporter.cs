@@ -69,7 +69,8 @@ public static class TutorialStepReporter
         Logger.Warning($"We missed a step. Trying to report tutorial progress of '{stepName}' when last active step is '{ActiveStep}'");
         AnalyticsReporter.ReportTutorialMismatch(new Data("")
         {
-            { "reportedStep", stepName }, { "reportedStepIndex", stepNumber }, { "activeStep", ActiveStep }, { "activeStepInex", Array.IndexOf(Steps, ActiveStep) },
+            { "reportedStep", stepName }, { "reportedStepIndex", stepNumber },
+            { "activeStep", ActiveStep }, { "activeStepInex", Array.IndexOf(Steps, ActiveStep) },
         });
     }
 
