@@ -26,6 +26,23 @@ public class TvHubTests
     private static void PublishLeaderboard() => OnlineState.UpdateLeaderboardState([]);
 
     [Fact]
+    public void AfterTheIntroAPlayerOfTheOlderTutorialWhoHasHisSilksGoesToTheOnlineHome()
+    {
+        using var run = new GameRun("player=first foal V2");
+        run.Play();
+        run.Until(() => Current == Screens.Screen_AgeSelect);
+        TestInterface.UseReal(Screens.Screen_ZAVORHome);
+        Preferences.SetInt(TvHomeScreen.ForceIntroPreference, 1);
+        OpenHub(run).IntroPanel.OnScreenTapped();
+        run.Pass(12);
+        Assert.Equal(Screens.Screen_ZAVORHome, Current);
+
+        World.Find<PopupTutorial>()!.ClosePopup();
+        run.Until(() => Current == Screens.Screen_OnlineHome);
+        Assert.False(FrontEndRaceSimInterface.Instance.IsRunning);
+    }
+
+    [Fact]
     public void TheIntroCountsFromTheFirstTapAndIsNotCutShortByNewStandings()
     {
         using var run = Start();
