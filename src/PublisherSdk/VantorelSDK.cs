@@ -94,6 +94,7 @@ public sealed partial class VantorelSDK : Component
         ResetSupport();
         ResetAdEvents();
         ResetLinks();
+        ResetPurchasing();
         NativeUtils.Reset();
     }
 

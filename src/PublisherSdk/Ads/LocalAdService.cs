@@ -11,8 +11,6 @@ public sealed class LocalAdService : Component, IAdService
     private const double SecondsBetweenLooks = 60;
     private const int OfferCredits = 10;
 
-    private static readonly AdsError NoAds = new(1, "No ads to show"), PlaybackFailed = new(2, "The film could not be played"), Capped = new(3, "No more films today");
-
     private sealed record Supply(bool IsReady, bool IsCapped, bool Fails, AdsPlacement[] Placements);
     private sealed record RewardNotice(string Player, string Placement, string RewardName, string EventId);
 
@@ -20,6 +18,11 @@ public sealed class LocalAdService : Component, IAdService
     private IAdListener? _listener;
     private string _appKey = "";
     private bool _hasInterstitial, _isShowing, _isPaused;
+
+    // The player reads their descriptions.
+    private static AdsError NoAds => new(1, TextSource.Get("sponsor_error_none"));
+    private static AdsError PlaybackFailed => new(2, TextSource.Get("sponsor_error_playback"));
+    private static AdsError Capped => new(3, TextSource.Get("sponsor_error_capped"));
 
     public string UserId
     {
@@ -46,7 +49,8 @@ public sealed class LocalAdService : Component, IAdService
     public void GetOfferwallCredits() => MainThread.Post(() => Credit(0));
 
     public void ValidateIntegration() =>
-        EngineLog.Information($"Ads: key {(_appKey.Length > 0 ? "set" : "missing")}, player {(UserId.Length > 0 ? "set" : "missing")}, {_supply.Placements.Length} placements");
+        EngineLog.Information(
+            $"Ads: key {(_appKey.Length > 0 ? "set" : "missing")}, player {(UserId.Length > 0 ? "set" : "missing")}, {_supply.Placements.Length} placements");
 
     public void LoadInterstitial() => MainThread.Post(() =>
     {

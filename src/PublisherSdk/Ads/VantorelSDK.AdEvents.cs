@@ -47,7 +47,8 @@ public sealed partial class VantorelSDK : IAdListener
 
     void IAdListener.OnAdShowFailed(AdTypes type, AdsError error)
     {
-        (type switch { AdTypes.Offerwall => OnOfferwallShowFailed, AdTypes.Interstitial => OnInterstitialAdShowFailed, _ => OnRewardedVideoAdShowFailed }).Raise(error);
+        (type switch { AdTypes.Offerwall => OnOfferwallShowFailed, AdTypes.Interstitial => OnInterstitialAdShowFailed, _ => OnRewardedVideoAdShowFailed })
+            .Raise(error);
         TrackAdStep(AdEvents.FailedShow, type, error, null);
     }
 
@@ -57,7 +58,8 @@ public sealed partial class VantorelSDK : IAdListener
     void IAdListener.OnOfferwallCredited(CustomData credits) => OnOfferwallAdCredited.Raise(credits);
 
     private void TrackAdStep(AdEvents step, AdTypes type, AdsError? error, string? placement) => EventService.TrackAd(
-        step, type, error, _adContext.Location, placement ?? _adContext.Placement, EconomyWrapper.ToNewTransactionDict(_adContext.Rewards), _adContext.CustomData);
+        step, type, error, _adContext.Location, placement ?? _adContext.Placement,
+        EconomyWrapper.ToNewTransactionDict(_adContext.Rewards), _adContext.CustomData);
 
     private void TellTrackers(AdTypes type, AdNotice notice, AdsPlacement? placement)
     {
@@ -78,7 +80,8 @@ public sealed partial class VantorelSDK : IAdListener
     private void TrackAdEventDEPRECATED(AdEvents step, AdTypes type, string? rewardName)
     {
         MarkEngagedPlayer("has_watched_ad");
-        _swrveTracker?.TrackAdEvent(step, type, _adContext.Location, _adContext.Placement, null, rewardName, _adContext.Rewards, VtUtils.ToStringVals(_adContext.CustomData));
+        _swrveTracker?.TrackAdEvent(step, type, _adContext.Location, _adContext.Placement, null, rewardName,
+            _adContext.Rewards, VtUtils.ToStringVals(_adContext.CustomData));
     }
 
     private static AdEvents? StepOf(AdNotice notice) => notice switch

@@ -64,7 +64,8 @@ public sealed partial class VantorelSDK
         EventService.TrackAuth(network, EconomyWrapper.ToNewTransactionDict(rewards));
     }
 
-    public void TrackClaimedReward(string rewardType, string rewardId, Entries? rewards, int consecutiveDays, CustomData? customData = null, bool isCrmEvent = false)
+    public void TrackClaimedReward(string rewardType, string rewardId, Entries? rewards, int consecutiveDays,
+        CustomData? customData = null, bool isCrmEvent = false)
     {
         var data = With(customData, ("type", rewardType), ("reward_id", rewardId), ("consecutive_days", VtUtils.ToText(consecutiveDays)));
         Crm(isCrmEvent)?.TrackClaimedReward(rewards, VtUtils.ToStringVals(data));
@@ -122,7 +123,8 @@ public sealed partial class VantorelSDK
     {
         if (VtJson.ReadObject(jsonPayload) is { } payload)
             EventService.TrackCustom("crm.push.open", payload.ToDictionary(member => member.Key, member => (object?)member.Value.GetRawText()), null);
-        else VtLogger.LogWarning("VantorelSDK.Analytics.TrackPushNotifInteraction - Failed to deserialize pending push pushnotification for tracking: " + jsonPayload);
+        else VtLogger.LogWarning(
+            "VantorelSDK.Analytics.TrackPushNotifInteraction - Failed to deserialize pending push pushnotification for tracking: " + jsonPayload);
     }
 
     public void TrackAppRatingInteraction(string message, bool hasCompletedRating)

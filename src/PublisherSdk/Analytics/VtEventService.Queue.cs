@@ -88,7 +88,8 @@ public sealed partial class VtEventService
         if (HasBatchInFlight || GlobalEventData is not { } globalData) yield break;
         int count = BatchLength(globalData.Length);
         var config = Sdk.AppConfig!;
-        if (count == 0 || config.Post(FormattableString.Invariant($"{config.EventCollector}/{config.VtGameIdAbbr}/v{EventVersion}")) is not { } request) yield break;
+        if (count == 0 || config.Post(FormattableString.Invariant($"{config.EventCollector}/{config.VtGameIdAbbr}/v{EventVersion}")) is not { } request)
+            yield break;
 
         _inFlight = count;
         string batch = $"{{\"batch_data\":{globalData},\"events\":[{string.Join(',', _readyEvents.Take(count))}]}}";

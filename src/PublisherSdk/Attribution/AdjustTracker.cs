@@ -54,7 +54,8 @@ public sealed class AdjustTracker(IAttributionService service) : IAttributionTra
 
     public void TrackAppLaunch()
     {
-        if (Initialized) service.TrackEvent(Build(Config.AdjustAppLaunchToken, Event_AppLaunch).Add(Prop_Lifecycle_IsFirstLaunch, VantorelSDK.IsFirstLaunch.ToString()));
+        if (Initialized)
+            service.TrackEvent(Build(Config.AdjustAppLaunchToken, Event_AppLaunch).Add(Prop_Lifecycle_IsFirstLaunch, VantorelSDK.IsFirstLaunch.ToString()));
     }
 
     public void TrackTutorialComplete()
@@ -81,7 +82,8 @@ public sealed class AdjustTracker(IAttributionService service) : IAttributionTra
 
     public void TrackCustomEvent(string eventName, TextMap eventData)
     {
-        if (Initialized && TrackCustomEvents) service.TrackEvent(Build(Config.AdjustCustomEvent, Event_Custom).Add(eventData).Add(Prop_Event_Name_Sub, eventName));
+        if (Initialized && TrackCustomEvents)
+            service.TrackEvent(Build(Config.AdjustCustomEvent, Event_Custom).Add(eventData).Add(Prop_Event_Name_Sub, eventName));
     }
 
     public void TrackEventWithToken(string eventToken, string eventName, TextMap eventData) => service.TrackEvent(Build(eventToken, eventName).Add(eventData));
@@ -140,9 +142,11 @@ public sealed class AdjustTracker(IAttributionService service) : IAttributionTra
     {
         var built = new AttributionEvent(token);
         foreach (var (key, value) in _baseEventParams) built.Add(key, UrlEncodeString(value));
-        if (!_baseEventParams.ContainsKey(Prop_Connectivity_FacebookId)) AddIfKnown(Prop_Connectivity_FacebookId, UrlEncodeString(Player.GetValueOrDefault(Known.FacebookId)));
+        if (!_baseEventParams.ContainsKey(Prop_Connectivity_FacebookId))
+            AddIfKnown(Prop_Connectivity_FacebookId, UrlEncodeString(Player.GetValueOrDefault(Known.FacebookId)));
         AddIfKnown(Prop_Connectivity_GamecenterId, UrlEncodeString(Player.GetValueOrDefault(Known.GamecenterId)));
-        if (_baseEventParams.ContainsKey(Prop_Connectivity_GooglPlayId)) AddIfKnown(Prop_Connectivity_GooglPlayId, Player.GetValueOrDefault(Known.GoogleplayId));
+        if (_baseEventParams.ContainsKey(Prop_Connectivity_GooglPlayId))
+            AddIfKnown(Prop_Connectivity_GooglPlayId, Player.GetValueOrDefault(Known.GoogleplayId));
         built.Add(Prop_Event_Name, name);
         AddIfKnown(Prop_Device_Vtdid, UrlEncodeString(Sdk.Vtdid));
         built.Add(Prop_Device_Test_Device, Sdk.IsTestDevice.ToString()).Add(Prop_Device_LocalTime, VtUtils.Decimal(VtTimeKeeper.LocalEpochTime));

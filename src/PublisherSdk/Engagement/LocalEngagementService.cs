@@ -32,7 +32,8 @@ public sealed class LocalEngagementService : IEngagementService
     public void ShowMessage(string action)
     {
         MessageListener?.OnShow();
-        VantorelSDK.ShowNativeAlert(TextSource.Get("sdk_message_title"), TextSource.Get("sdk_message_body"), TextSource.Get("sdk_message_button"), TextSource.Get("close"),
+        VantorelSDK.ShowNativeAlert(TextSource.Get("sdk_message_title"), TextSource.Get("sdk_message_body"),
+            TextSource.Get("sdk_message_button"), TextSource.Get("close"),
             () =>
             {
                 ButtonListener?.OnAction(action);

@@ -90,7 +90,8 @@ public sealed class SwrveTracker : IAnalyticsTracker
         if (trackingType == IapTrackingTypes.Success || trackingType == IapTrackingTypes.SuccessAutoDetermineTestMode && !Sdk.IsTestDevice)
         {
             var goods = EconomyWrapper.ToNewTransactionDict(rewards) ?? [];
-            if (VtJson.ReadObject(receiptPayload) is { } payload && payload.TryGetValue("json", out var receipt) && payload.TryGetValue("signature", out var signature))
+            if (VtJson.ReadObject(receiptPayload) is { } payload
+                && payload.TryGetValue("json", out var receipt) && payload.TryGetValue("signature", out var signature))
                 _service.IapGooglePlay(storeProductId, localAmount, currencyCode, goods, receipt.ToString(), signature.ToString());
             else _service.Iap(1, storeProductId, localAmount, currencyCode, goods);
             return;

@@ -62,7 +62,8 @@ public sealed class NotificationCenter : Component
         if (!_hasFocus) Desktop(title, message);
     }
 
-    protected override void OnCreate() => _waiting = PartnerCall.Load<Notification>(WaitingPreference).FindAll(notification => notification.Due > Clock.UtcNow());
+    protected override void OnCreate() =>
+        _waiting = PartnerCall.Load<Notification>(WaitingPreference).FindAll(notification => notification.Due > Clock.UtcNow());
     protected override void OnWindowFocus(bool hasFocus) => _hasFocus = hasFocus;
 
     protected override void OnFrame()

@@ -9,7 +9,8 @@ internal static class PermissionAnswers
 {
     private const string Preference = "system.permissions";
 
-    public static Dictionary<string, PermissionAnswer> All => PartnerCall.Parse<Dictionary<string, PermissionAnswer>>(Preferences.GetText(Preference, "{}")) ?? [];
+    public static Dictionary<string, PermissionAnswer> All =>
+        PartnerCall.Parse<Dictionary<string, PermissionAnswer>>(Preferences.GetText(Preference, "{}")) ?? [];
 
     public static PermissionAnswer Of(string permission) => All.GetValueOrDefault(permission);
 

@@ -38,7 +38,8 @@ public sealed partial class VantorelSDK
             PermissionAnswers.Set(permission, answer!.Value);
         }
         var results = Array.ConvertAll(permissions, ResultOf);
-        VtLogger.LogWarning("VantorelSDK, AndroidPermissionCallback - Response received from requesting native permissions: " + string.Join('|', results.AsEnumerable()));
+        VtLogger.LogWarning("VantorelSDK, AndroidPermissionCallback - Response received from requesting native permissions: "
+            + string.Join('|', results.AsEnumerable()));
         OnAndroidPermissionCallback.Raise(results);
     }
 

@@ -13,7 +13,7 @@ public sealed class PaymentSheet : SystemView
     internal static void Open(StoreProduct product, Action onPay, Action onCancel)
     {
         var sheet = SystemLayer.Open<PaymentSheet>("Prefabs/Publisher/PaymentSheet");
-        (sheet.ProductName.Value, sheet.ProductPrice.Value) = (product.Title, product.PriceText);
+        (sheet.ProductName.Value, sheet.ProductPrice.Value) = (TextSource.Lookup(product.Title) ?? product.Title, product.PriceText);
         sheet.Closed += () => (sheet._isPaid ? onPay : onCancel)();
     }
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
-using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
@@ -16,7 +16,9 @@ public sealed class StoreController
     private readonly VantorelSDK _listener;
     private bool _isPurchasing;
 
+    /// <param name="Title">The key of a text, or the title itself.</param>
     private sealed record Listing(string Title, decimal Price);
+    private sealed record Answer([property: JsonPropertyName("transaction_id")] string? TransactionId, string? Receipt, string? Failure);
 
     internal StoreController(VantorelSDK listener, IReadOnlyList<CrossPlatformProduct> wanted)
     {
@@ -53,7 +55,7 @@ public sealed class StoreController
         else
         {
             _listener.OnInitialized(this);
-            foreach (var paid in Unfinished) _listener.ProcessPurchase(paid);
+            foreach (var paid in Unfinished) VantorelSDK.DeliverAgain(paid);
         }
     }
 
@@ -69,27 +71,31 @@ public sealed class StoreController
         }
     }
 
-    private void Pay(StoreProduct product, string developerPayload) => new HttpRequest(HttpMethod.Post, new Uri(Endpoint))
+    private void Pay(StoreProduct product, string developerPayload)
     {
-        Body = JsonSerializer.SerializeToUtf8Bytes(new { product_id = product.StoreSpecificId, buyer = _listener.PlayerID, developer_payload = developerPayload }),
-        OnCompleted = request =>
+        if (_listener.AppConfig?.Post(Endpoint) is not { } request)
         {
-            if (request.Response is { IsSuccess: true } response) ReadAnswer(product, JsonNode.Parse(response.Body)!);
-            else Fail(product, PurchaseFailureReason.PurchasingUnavailable);
-        },
-    }.Send();
-
-    private void ReadAnswer(StoreProduct product, JsonNode answer)
-    {
-        if ((string?)answer["receipt"] is not { } receipt)
-        {
-            Fail(product, Enum.TryParse((string?)answer["failure"], out PurchaseFailureReason reason) ? reason : PurchaseFailureReason.Unknown);
+            Fail(product, PurchaseFailureReason.PurchasingUnavailable);
             return;
         }
-        var paid = product with { TransactionId = (string?)answer["transaction_id"], Receipt = receipt };
-        Unfinished = [.. Unfinished, paid];
-        _isPurchasing = false;
-        _listener.ProcessPurchase(paid);
+        request.Body = JsonSerializer.SerializeToUtf8Bytes(
+            new { product_id = product.StoreSpecificId, buyer = _listener.PlayerID, developer_payload = developerPayload });
+        request.OnCompleted = _ => Take(product, PartnerCall.Read<Answer>(request.Response));
+        request.Send();
+    }
+
+    private void Take(StoreProduct product, Answer? answer)
+    {
+        if (answer == null) Fail(product, PurchaseFailureReason.PurchasingUnavailable);
+        else if (answer.Receipt == null)
+            Fail(product, Enum.TryParse(answer.Failure, out PurchaseFailureReason reason) ? reason : PurchaseFailureReason.Unknown);
+        else
+        {
+            var paid = product with { TransactionId = answer.TransactionId, Receipt = answer.Receipt };
+            Unfinished = [.. Unfinished, paid];
+            _isPurchasing = false;
+            _listener.ProcessPurchase(paid);
+        }
     }
 
     private void Fail(StoreProduct product, PurchaseFailureReason reason)

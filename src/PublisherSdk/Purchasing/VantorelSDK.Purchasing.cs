@@ -15,14 +15,14 @@ public sealed partial class VantorelSDK
     private StoreController? _storeController;
     private PurchaseContext _pendingPurchase = new();
 
-    private sealed record PurchaseContext(IReadOnlyList<EconomyWrapper>? Rewards = null, string Location = "", IDictionary<string, object?>? Attributes = null);
+    private sealed record PurchaseContext(IReadOnlyList<EconomyWrapper>? Rewards = null, string Location = "", CustomData? Attributes = null);
 
     public bool PurchasingAvailable => _storeController != null;
 
     /// <summary>The answer comes later, as one of the two events.</summary>
     public void InitPurchasing(IReadOnlyList<CrossPlatformProduct> products) => CallAfter(0, new StoreController(this, products).Start);
 
-    public void PurchaseProduct(string productId, IReadOnlyList<EconomyWrapper>? rewards = null, string location = "", IDictionary<string, object?>? attributes = null)
+    public void PurchaseProduct(string productId, IReadOnlyList<EconomyWrapper>? rewards = null, string location = "", CustomData? attributes = null)
     {
         _pendingPurchase = new PurchaseContext(rewards, location, attributes);
         if (_storeController == null) EngineLog.Information("PurchaseProduct - purchasing not available");
@@ -41,8 +41,13 @@ public sealed partial class VantorelSDK
         return _storeController?.Products;
     }
 
-    public void TrackAndUploadSubscription(IapTrackingTypes type, StoreProduct product, string? location, IDictionary<string, object?>? customData = null)
+    public void TrackAndUploadSubscription(IapTrackingTypes type, StoreProduct product, string? location, CustomData? customData = null)
     {
+        if (string.IsNullOrEmpty(product.Receipt))
+        {
+            VtLogger.LogError("attempted to track/upload a subscription with no receipt");
+            return;
+        }
         var (payload, transactionId) = ProofOf(product);
         TrackAndUploadSubscription(type, (double)product.Price, product.CurrencyCode, product.StoreSpecificId, payload, transactionId, location, customData);
     }
@@ -60,6 +65,9 @@ public sealed partial class VantorelSDK
         OnProductPurchaseSuccess.Raise(product);
         ReportPurchase(product, IapTrackingTypes.Success);
     }
+
+    /// <summary>The trackers heard of the payment when it was made; told again, they would count its revenue at every start.</summary>
+    internal static void DeliverAgain(StoreProduct product) => OnProductPurchaseSuccess.Raise(product);
 
     internal void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason)
     {
@@ -91,6 +99,10 @@ public sealed partial class VantorelSDK
         }
     }
 
+    private static void ResetPurchasing() =>
+        (OnPurchasingInitialized, OnPurchasingInitializeFailure, OnProductPurchaseSuccess, OnProductPurchaseFailed) = (new(), new(), new(), new());
+
     private static (string? Payload, string? TransactionId) ProofOf(StoreProduct product) =>
-        product.Receipt != null && Receipt.Read(product.Receipt) is var receipt ? (receipt.Payload, receipt.TransactionID) : (null, product.TransactionId ?? "");
+        product.Receipt != null && Receipt.Read(product.Receipt) is var receipt
+            ? (receipt.Payload, receipt.TransactionID) : (null, product.TransactionId ?? "");
 }

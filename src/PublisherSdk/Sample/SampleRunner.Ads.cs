@@ -10,7 +10,8 @@ public sealed partial class SampleRunner
     public void OnAdsRewardedShowBtn()
     {
         LogToUI("[Ads] Trying to show rewarded video");
-        if (!Sdk.ShowRewardedVideoAd("sample_placement", "iap_menu", [EconomyWrapper.CreateHardCurrency("gems", 3)])) LogToUI("[Ads] Rewarded video ad not available");
+        if (!Sdk.ShowRewardedVideoAd("sample_placement", "iap_menu", [EconomyWrapper.CreateHardCurrency("gems", 3)]))
+            LogToUI("[Ads] Rewarded video ad not available");
     }
 
     public void OnAdsInterstitialLoadBtn()

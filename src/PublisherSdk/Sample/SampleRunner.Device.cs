@@ -12,9 +12,11 @@ public sealed partial class SampleRunner
     public void OnCsGetNotificationCountBtn() => Sdk.RequestCustomerSupportNotificationCount();
     public void OnCsAddMetadataTag() => VantorelSDK.AddCustomerSupportTags(SampleTag);
     public void OnCsRemoveMetadataTag() => VantorelSDK.RemoveCustomerSupportTags(SampleTag);
-    public void OnShowAppReviewBtn() => Sdk.ShowAppRatingDialog(Sdk.AppConfig?.PartnerHost + "/pages/store", answer => LogToUI($"[Customer Support] App review {answer}"));
+    public void OnShowAppReviewBtn() =>
+        Sdk.ShowAppRatingDialog(Sdk.AppConfig?.PartnerHost + "/pages/store", answer => LogToUI($"[Customer Support] App review {answer}"));
 
-    public void OnAndroidPermissionsStatusBtn() => LogToUI($"[Android Permissions] WRITE_EXTERNAL_STORAGE status: {VantorelSDK.GetAndroidPermissionStatus(Permission)}");
+    public void OnAndroidPermissionsStatusBtn() =>
+        LogToUI($"[Android Permissions] WRITE_EXTERNAL_STORAGE status: {VantorelSDK.GetAndroidPermissionStatus(Permission)}");
 
     public void OnAndroidPermissionsRequestBtn()
     {
@@ -27,9 +29,6 @@ public sealed partial class SampleRunner
     public void OnClearAlLocalNotificationsBtn() => VantorelSDK.ClearAllLocalNotifications();
     public void OnRequestNotifPermissionsBtn() => Sdk.RequestNotificationPermissions();
     public void OnCustomPushIconBtn() => VantorelSDK.SetCustomLocalNotificationIcon("notify_icon_small");
-
-    /// <summary>The three buttons for resources: the engagement service downloads none.</summary>
-    public void OnGetResourcesBtn() { }
 
     public void OnOtherGotoAppSettingsBtn() => VantorelSDK.GotoAndroidAppSettings();
 

@@ -63,7 +63,8 @@ public sealed partial class SampleRunner
         EndPurchase("[Purchasing] Successfully purchased " + product.StoreSpecificId);
     }
 
-    private void OnPurchaseFailed(StoreProduct product, string reason) => EndPurchase($"[Purchasing] Failed to purchase {product.StoreSpecificId} with reason: {reason}");
+    private void OnPurchaseFailed(StoreProduct product, string reason) =>
+        EndPurchase($"[Purchasing] Failed to purchase {product.StoreSpecificId} with reason: {reason}");
 
     private void EndPurchase(string message)
     {

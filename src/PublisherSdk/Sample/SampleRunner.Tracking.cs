@@ -50,14 +50,16 @@ public sealed partial class SampleRunner
     public void OnTrackingGameProgressBtn() => Sdk.TrackGameProgression("new_stage_description", isCrmEvent: true);
 
     public void OnTrackingCustomEventBtn() =>
-        Sdk.TrackCustomEvent("my_custom_event", new Dictionary<string, object?> { ["num_stars_gathered"] = "500", ["user_opened_chest"] = "yes" }, isCrmEvent: true);
+        Sdk.TrackCustomEvent("my_custom_event",
+            new Dictionary<string, object?> { ["num_stars_gathered"] = "500", ["user_opened_chest"] = "yes" }, isCrmEvent: true);
 
     public void OnTrackSuccessIapBtn() => TrackPurchase(IapTrackingTypes.Success, 1.99);
     public void OnTrackFailedIapBtn() => TrackPurchase(IapTrackingTypes.PurchaseFailed, 0.99);
     public void OnTrackingAutoTestModeIapBtn() => TrackPurchase(IapTrackingTypes.SuccessAutoDetermineTestMode, 9.99);
 
     public void OnTrackVirtualPurchase() => Sdk.TrackGameCurrencyChange(
-        "buy_shield", [CreateHardCurrency("gems", -2), CreateSoftCurrency("coins", -50), CreateItem("card", 1), CreateItem("shield", 1)], "card_shield_combo", 1, "main_store");
+        "buy_shield", [CreateHardCurrency("gems", -2), CreateSoftCurrency("coins", -50), CreateItem("card", 1), CreateItem("shield", 1)],
+        "card_shield_combo", 1, "main_store");
 
     public void OnTrackingInGameCurrencyChange() => Sdk.TrackGameCurrencyChange(
         "player_traded_goods", [CreateHardCurrency("gems", 1), CreateSoftCurrency("coins", 80), CreateItem("apple", -4)], "trade", 0, "main_menu");

@@ -5,8 +5,6 @@ namespace Klavern.PublisherSdk;
 /// <summary>Questions that players often ask, a search through them, and the way to a conversation.</summary>
 public sealed class HelpView : SystemView
 {
-    private sealed record Entry(string Question, string Answer);
-
     public Node Questions = null!, Rows = null!, NothingFound = null!, Unread = null!;
     public ScrollView List = null!;
     public HelpConversation Conversation = null!;
@@ -45,10 +43,10 @@ public sealed class HelpView : SystemView
 
     protected override void OnCreate()
     {
-        foreach (var entry in PartnerCall.Parse<Entry[]>(Assets.Load<string>("SupportQuestions") ?? "[]") ?? [])
+        foreach (string topic in PartnerCall.Parse<string[]>(Assets.Load<string>("SupportQuestions") ?? "[]") ?? [])
         {
             var row = QuestionRow.Instantiate<HelpQuestion>(Rows);
-            (row.Question.Value, row.Answer.Value) = (entry.Question, entry.Answer);
+            (row.Question.Value, row.Answer.Value) = (TextSource.Get($"sdk_faq_{topic}"), TextSource.Get($"sdk_faq_{topic}_answer"));
         }
         ShowQuestions();
     }

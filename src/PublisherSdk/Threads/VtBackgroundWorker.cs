@@ -21,7 +21,7 @@ public sealed class VtBackgroundWorker : Component
     /// <summary>From the worker on the next frame, from any other thread at once.</summary>
     public void ExecuteInMainThread(Action work)
     {
-        if (IsWorkerThread) MainThread.Post(work);
+        if (IsWorkerThread) MainThread.Post(() => RunHandedBack(work));
         else work();
     }
 
@@ -32,6 +32,12 @@ public sealed class VtBackgroundWorker : Component
     }
 
     protected override void OnDestroyed() => _jobs.CompleteAdding();
+
+    private static void RunHandedBack(Action work)
+    {
+        try { work(); }
+        catch (Exception e) { EngineLog.Warning("Error executing work on main thread: " + e); }
+    }
 
     private void Run()
     {

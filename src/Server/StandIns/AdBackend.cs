@@ -16,7 +16,8 @@ public sealed class AdBackend(ServerSettings settings, ServerClock clock, GameAp
     private sealed record Notice(string? Player, string? Placement, string? RewardName, string? EventId, string? Signature);
 
     private string[] Placements =>
-        [.. new[] { game.Rules.Runtime.StoreAdPlacement, game.Rules.Runtime.PostRaceOfflineAdPlacement, game.Rules.Runtime.PostRaceOnlineAdPlacement }.OfType<string>()];
+        new[] { game.Rules.Runtime.StoreAdPlacement, game.Rules.Runtime.PostRaceOfflineAdPlacement, game.Rules.Runtime.PostRaceOnlineAdPlacement }
+            .OfType<string>().ToArray();
 
     public async Task Serve(HttpContext context, string path, byte[] body)
     {

@@ -17,11 +17,13 @@ public sealed class PartnerBackend(Installation installation, ServerSettings set
         else if (path is not ("attribution/session" or "attribution/event")) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (rule.Fails) context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
         else if (path == "attribution/event") _attribution.Append([Read(body)]);
-        else await context.Response.WriteAsJsonAsync(new { attribution = new { adid = IdOf("attribution", body), rule.Network, rule.Campaign }, rule.DeferredLink });
+        else await context.Response.WriteAsJsonAsync(
+            new { attribution = new { adid = IdOf("attribution", body), rule.Network, rule.Campaign }, rule.DeferredLink });
     }
 
     /// <summary>The same for the same install, and another at each partner.</summary>
-    private string IdOf(string partner, byte[] body) => Convert.ToHexStringLower(installation.Hash(partner, Read(body)["install"]?.ToString() ?? "").AsSpan(0, 16));
+    private string IdOf(string partner, byte[] body) =>
+        Convert.ToHexStringLower(installation.Hash(partner, Read(body)["install"]?.ToString() ?? "").AsSpan(0, 16));
 
     private static JsonObject Read(byte[] body) => JsonNode.Parse(body) as JsonObject ?? throw new JsonException("The body must be an object.");
 }

@@ -19,6 +19,12 @@ public sealed class PretendStore(Installation installation, ServerSettings setti
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
+        // A receipt is worth goods, and every user of the machine and every web page can reach the port.
+        if (!settings.AcceptsPublisherKey(context.Request))
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
+        }
         JsonNode order = JsonNode.Parse(body) ?? throw new JsonException("An order must be an object.");
         var payment = new Payment("PRETEND." + Guid.NewGuid().ToString("N"), Field("product_id"), Field("buyer"), Field("developer_payload"), clock.UtcNow);
         string outcome = settings.Development.Shop.Payment;
@@ -42,7 +48,8 @@ public sealed class PretendStore(Installation installation, ServerSettings setti
     {
         try
         {
-            return JsonNode.Parse(receipt)?["Payload"]?.GetValue<string>().Split('.') is [var data, var signature] && Identities.SameText(SignatureOf(data), signature)
+            return JsonNode.Parse(receipt)?["Payload"]?.GetValue<string>().Split('.') is [var data, var signature]
+                && Identities.SameText(SignatureOf(data), signature)
                 ? JsonSerializer.Deserialize<Payment>(Convert.FromBase64String(data))
                 : null;
         }

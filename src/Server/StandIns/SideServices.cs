@@ -46,7 +46,10 @@ internal sealed class SideServices
     private object Board(string caller, long shard)
     {
         var entries = _scores.Where(pair => pair.Key.Shard == shard).OrderByDescending(pair => pair.Value.Score)
-            .Select(pair => new { score = pair.Value.Score, isOwnEntry = pair.Key.Player == caller, country = pair.Value.Country, metadata = pair.Value.Metadata })
+            .Select(pair => new
+            {
+                score = pair.Value.Score, isOwnEntry = pair.Key.Player == caller, country = pair.Value.Country, metadata = pair.Value.Metadata,
+            })
             .ToList();
         return new { shard, ownRecord = entries.Find(entry => entry.isOwnEntry), entries };
     }

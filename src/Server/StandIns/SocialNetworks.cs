@@ -38,7 +38,8 @@ public sealed class SocialNetworks(Installation installation, ServerSettings set
         lock (_lock)
         {
             foreach (string network in Networks.Where(logins.ContainsKey))
-                player = KeyFile.LoadOrCreate(Path.Combine(dataFolder, $"account-{network}.json"), (Link read) => read.Identity is { Length: > 0 }, () => new Link(player)).Identity;
+                player = KeyFile.LoadOrCreate(Path.Combine(dataFolder, $"account-{network}.json"),
+                    (Link read) => read.Identity is { Length: > 0 }, () => new Link(player)).Identity;
         }
         return player;
     }

@@ -82,7 +82,8 @@ public static class ConfigurationManager
         var raceTuning = One<RaceTuningConfiguration>(ConfigurationTypes.RaceTuning);
         var news = One<NewsConfiguration>(ConfigurationTypes.News);
         var dailyBonus = One<DailyBonusConfiguration>(ConfigurationTypes.DailyBonus);
-        var (daily, weekly, monthly) = (Quests(ConfigurationTypes.DailyQuests), Quests(ConfigurationTypes.WeeklyQuests), Quests(ConfigurationTypes.MonthlyQuests));
+        var (daily, weekly) = (Quests(ConfigurationTypes.DailyQuests), Quests(ConfigurationTypes.WeeklyQuests));
+        var monthly = Quests(ConfigurationTypes.MonthlyQuests);
         var (dynamic, achievements) = (Quests(ConfigurationTypes.DynamicQuests), Quests(ConfigurationTypes.Achievements));
         var (season, series) = (Quests(ConfigurationTypes.SeasonQuests), Quests(ConfigurationTypes.SeriesQuests));
         List<LocalizationExpansion> expansions = [.. textsOf(ConfigurationTypes.Localization).Select(LocalizationExpansion.LoadFromData)];

@@ -103,7 +103,7 @@ public static class DynamicData
             _tracker.SetProgress(address);
             WebApi.Get(address, (_, response) => Take(spec, address, response), (type, message) =>
             {
-                Log.Error($"Failed to obtain '{spec.Type}' configuration from url: {spec.Url}");
+                Log.Error($"Failed to obtain '{spec.Type}' configuration from url: {WebAddress.ForLog(spec.Url)}");
                 Log.Error($"ErrorType: '{type} ErrorMessage: '{message}'");
                 Fail();
             }, Retries);

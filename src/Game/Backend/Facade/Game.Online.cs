@@ -7,7 +7,8 @@ public static partial class Game
 {
     public static void SetOnlineProfile(string stableName, string profilePicURL, string flagCode, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<SetOnlineProfileResponse>(GameActions.SetOnlineProfile,
-            new SetOnlineProfileRequest { StableName = stableName, ProfilePictureURL = profilePicURL, FlagCode = flagCode }, Publish.AtOnce, onSuccess, onFailure);
+            new SetOnlineProfileRequest { StableName = stableName, ProfilePictureURL = profilePicURL, FlagCode = flagCode },
+            Publish.AtOnce, onSuccess, onFailure);
 
     /// <param name="onSuccess">Gets the lobby with the player's run of the race.</param>
     /// <param name="filter">Gets type and message of an error and tells whether it dealt with it.</param>
@@ -22,7 +23,8 @@ public static partial class Game
     public static void RefreshShard(string lobbyID, Action? onSuccess = null, Action? onFailure = null)
     {
         var lobby = OnlineState.GetLobby(lobbyID);
-        Service.CallSilently<RefreshShardResponse>(GameActions.RefreshShard, Complete(new RefreshShardRequest { SubscriptionID = lobby.SubscriptionID }), reply =>
+        Service.CallSilently<RefreshShardResponse>(GameActions.RefreshShard,
+            Complete(new RefreshShardRequest { SubscriptionID = lobby.SubscriptionID }), reply =>
         {
             ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: reply.Snapshot != null);
             OnlineState.UpdateShard(lobby.ID, reply.Shard);
@@ -60,7 +62,8 @@ public static partial class Game
 
     /// <summary>Another player's stable is then among the <see cref="BorrowedStables"/>, under the token that success brings.</summary>
     public static void GetOnlinePlayerDetails(uint seasonNumber, string userToken, Action<string>? onSuccess = null, Action? onFailure = null) =>
-        Service.Call<GetUserDetailsResponse>(GameActions.GetUserDetails, new GetUserDetailsRequest { SeasonNumber = seasonNumber, UserToken = userToken }, reply =>
+        Service.Call<GetUserDetailsResponse>(GameActions.GetUserDetails,
+            new GetUserDetailsRequest { SeasonNumber = seasonNumber, UserToken = userToken }, reply =>
         {
             BorrowedStables.Borrow(reply.UserToken, reply.Stable, reply.Logbook);
             onSuccess?.Invoke(reply.UserToken);

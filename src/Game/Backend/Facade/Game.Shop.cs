@@ -35,7 +35,8 @@ public static partial class Game
 
     /// <param name="filter">Gets type and message of an error and tells whether it dealt with it.</param>
     public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess, Func<string?, string?, bool>? filter) =>
-        Service.Call<ClaimGiftsResponse>(GameActions.ClaimGifts, Complete(new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }), reply =>
+        Service.Call<ClaimGiftsResponse>(GameActions.ClaimGifts,
+            Complete(new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }), reply =>
         {
             TakeOver(reply, Publish.AtOnce);
             AnalyticsReporter.ReportGiftClaimed(gifts);

@@ -21,7 +21,8 @@ public static partial class Game
 
     public static void SetTeamColors(string horseId, string horseName, TeamColors colors, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<SetTeamColorsResponse>(GameActions.SetTeamColors,
-            new SetTeamColorsRequest { HorseId = horseId, HorseName = horseName, TeamColors = colors.ToTeamColorsData() }, Publish.AtOnce, onSuccess, onFailure);
+            new SetTeamColorsRequest { HorseId = horseId, HorseName = horseName, TeamColors = colors.ToTeamColorsData() },
+            Publish.AtOnce, onSuccess, onFailure);
 
     /// <param name="itemID">The inventory entry of a training boost, or null.</param>
     public static void TrainHorse(string horseId, TrainingConfig trainingConfig, string? itemID, Action? onSuccess = null, Action? onFailure = null)
@@ -42,10 +43,19 @@ public static partial class Game
         }, onFailure);
     }
 
-    /// <summary>With the names that travel, as a developer types them.</summary>
-    public static void DebugTrain(string horseId, string surface, string comp, string exertion, Action? onSuccess = null, Action? onFailure = null) =>
-        Ask<TrainHorseResponse>(GameActions.TrainHorse,
-            new TrainHorseRequest { HorseId = horseId, Surface = surface, Competition = comp, Exertion = exertion }, Publish.AtOnce, onSuccess, onFailure);
+    /// <summary>With the names that travel, as a developer types them. Neither tutorial nor season takes part.</summary>
+    public static void DebugTrain(string horseId, string surface, string comp, string exertion, Action? onSuccess = null, Action? onFailure = null)
+    {
+        var request = new TrainHorseRequest
+        {
+            HorseId = horseId, Surface = surface, Competition = comp, Exertion = exertion, UpdateTimeStamps = UpdateScheduler.LastUpdateTimestamps,
+        };
+        Service.Call<TrainHorseResponse>(GameActions.TrainHorse, request, reply =>
+        {
+            ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: true);
+            onSuccess?.Invoke();
+        }, onFailure);
+    }
 
     public static void Feed(string horseId, string foodInventoryId, Action? onSuccess = null, Action? onFailure = null)
     {
@@ -94,7 +104,8 @@ public static partial class Game
     public static void BreedHorses(string userHorseId, string breedingContractBinId, Action<string>? onSuccess = null, Action? onFailure = null)
     {
         var stud = (User.Inventory.FindBin(breedingContractBinId)?.Type as BreedingContract)?.Horse;
-        Ask<BreedingResponse>(GameActions.BreedHorses, new BreedingRequest { HorseId = userHorseId, BreedingContractId = breedingContractBinId }, Publish.AtOnce, reply =>
+        Ask<BreedingResponse>(GameActions.BreedHorses,
+            new BreedingRequest { HorseId = userHorseId, BreedingContractId = breedingContractBinId }, Publish.AtOnce, reply =>
         {
             Report(userHorseId, horse => AnalyticsReporter.ReportBreeding(horse, stud, HorseFinder.FindHorse(reply.NewFoalID)));
             onSuccess?.Invoke(reply.NewFoalID);

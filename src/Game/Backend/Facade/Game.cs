@@ -62,7 +62,8 @@ public static partial class Game
             new DeleteUserDataRequest { UserId = AWSManager.Instance.GetCognitoId() }, _ => onSuccess?.Invoke(), onFailure);
     }
 
-    public static void CompleteTutorialSteps(string step, Action? onSuccess = null, Action? onFailure = null) => CompleteTutorialSteps([step], onSuccess, onFailure);
+    public static void CompleteTutorialSteps(string step, Action? onSuccess = null, Action? onFailure = null) =>
+        CompleteTutorialSteps([step], onSuccess, onFailure);
 
     public static void CompleteTutorialSteps(List<string> steps, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps,
@@ -76,7 +77,8 @@ public static partial class Game
         Ask<T>(action, request, publish, _ => onSuccess?.Invoke(), onFailure, retries);
 
     /// <summary>Tells the server what is known here, and takes over what it answers before the caller goes on.</summary>
-    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action<T> then, Action? onFailure, int retries = 0, Action<T>? first = null)
+    private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action<T> then, Action? onFailure,
+        int retries = 0, Action<T>? first = null)
         where T : class, IStateResponse =>
         Service.Call<T>(action, Complete(request), reply =>
         {

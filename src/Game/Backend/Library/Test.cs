@@ -10,7 +10,8 @@ public static class Service
         public const string TestAction = "test-action";
     }
 
-    public static void TestAction(TestRequest request, Action<TestResponse>? success, Action? error) => Client.Call(Actions.TestAction, request, success, error);
+    public static void TestAction(TestRequest request, Action<TestResponse>? success, Action? error) =>
+        Client.Call(Actions.TestAction, request, success, error);
 }
 
 public sealed record TestRequest(string? Info);

@@ -36,7 +36,8 @@ public static class ApiGateway
             failure("AWSError", problem);
         });
 
-    private static void Post<T>(string address, byte[] body, SortedDictionary<string, string> headers, Action<T> success, Action<string, string> failure, int retries)
+    private static void Post<T>(string address, byte[] body, SortedDictionary<string, string> headers,
+        Action<T> success, Action<string, string> failure, int retries)
         where T : class
     {
         if (ServerCache.MayBeBehind) headers.Add("x-held-hunks", string.Join(',', ServerCache.CachedHunkIds.Values));
@@ -56,7 +57,8 @@ public static class ApiGateway
             ["Host"] = host,
             ["x-amz-content-sha256"] = payloadHash,
         };
-        SigningUtils.AddHeaders(AWSManager.Instance.Credentials!, AWSManager.APIGatewayRegion, "execute-api", "POST", canonicalUri, payloadHash, Clock.UtcNow(), headers);
+        SigningUtils.AddHeaders(AWSManager.Instance.Credentials!, AWSManager.APIGatewayRegion,
+            "execute-api", "POST", canonicalUri, payloadHash, Clock.UtcNow(), headers);
         headers.Add("x-call-id", callId);
         return headers;
     }

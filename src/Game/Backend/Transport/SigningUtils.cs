@@ -26,9 +26,7 @@ public static class SigningUtils
         string canonicalRequest = $"{method}\n{canonicalUri}\n\n{canonicalHeaders}\n{signedHeaders}\n{payloadHash}";
         string stringToSign = $"{Algorithm}\n{date}\n{scope}\n{Hash(Encoding.UTF8.GetBytes(canonicalRequest))}";
 
-        byte[] key = Encoding.UTF8.GetBytes("AWS4" + credentials.SecretKey);
-        foreach (string part in (string[])[day, region, service, Terminator]) key = HmacSha256(part, key);
-        string signature = Convert.ToHexStringLower(HmacSha256(stringToSign, key));
+        string signature = Convert.ToHexStringLower(HmacSha256(stringToSign, GetSignatureKey(credentials.SecretKey, day, region, service)));
         headers.Add("Authorization", $"{Algorithm} Credential={credentials.AccessKeyId}/{scope}, SignedHeaders={signedHeaders}, Signature={signature}");
     }
 
@@ -38,7 +36,11 @@ public static class SigningUtils
     /// <summary>Percent-encoding, one byte a character.</summary>
     /// <exception cref="OverflowException">A character does not fit a byte.</exception>
     public static string UriEncode(string text, bool encodeSlash) => string.Concat(text.Select(letter =>
-        char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' or '_' or '~' || (letter == '/' && !encodeSlash) ? letter.ToString() : $"%{checked((byte)letter):X2}"));
+        char.IsAsciiLetterOrDigit(letter) || letter is '-' or '.' or '_' or '~' || (letter == '/' && !encodeSlash)
+            ? letter.ToString() : $"%{checked((byte)letter):X2}"));
+
+    private static byte[] GetSignatureKey(string secretKey, string day, string region, string service) =>
+        new[] { day, region, service, Terminator }.Aggregate(Encoding.UTF8.GetBytes("AWS4" + secretKey), (key, part) => HmacSha256(part, key));
 
     private static byte[] HmacSha256(string data, byte[] key) => HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(data));
 }
