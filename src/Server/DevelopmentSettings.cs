@@ -11,6 +11,9 @@ public sealed record DevelopmentSettings
     /// <summary>A prepared player to begin the next session with: "new", or the name of a <see cref="PreparedPlayer"/>.</summary>
     public string? Player { get; init; }
 
+    /// <summary>The tutorial that new players follow, "V2" or "V3", in the place of the one that the rules name.</summary>
+    public string? Tutorial { get; init; }
+
     /// <summary>Seconds between two action points and their cap.</summary>
     public double? PointSeconds { get; init; }
     public uint? PointCap { get; init; }
@@ -83,4 +86,7 @@ public sealed record AnswerRule
 
     /// <summary>Drop the connection without doing anything.</summary>
     public bool Refuse { get; init; }
+
+    /// <summary>Every call succeeds at its third try: the first is refused, and the reply to the second is lost.</summary>
+    public bool Flaky { get; init; }
 }

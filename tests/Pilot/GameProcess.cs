@@ -15,7 +15,8 @@ internal sealed class GameProcess : IDisposable
     private readonly BlockingCollection<string?> _answers = [];
     private readonly ConcurrentQueue<string> _output = new();
 
-    public GameProcess(string program, IEnumerable<string> options, Display display)
+    /// <param name="locale">The system's language and region, as in "tr_TR"; null leaves the machine's own.</param>
+    public GameProcess(string program, IEnumerable<string> options, Display display, string? locale)
     {
         var start = new ProcessStartInfo("dotnet")
         {
@@ -26,6 +27,7 @@ internal sealed class GameProcess : IDisposable
         };
         foreach (string option in options) start.ArgumentList.Add(option);
         start.Environment["TZ"] = "UTC";
+        if (locale != null) start.Environment["LC_ALL"] = locale + ".UTF-8";
         if (display.Name != null) start.Environment["DISPLAY"] = display.Name;
         _process = new Process { StartInfo = start, EnableRaisingEvents = true };
         _process.OutputDataReceived += (_, line) => Hear(line.Data);

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Klavern.Engine;
 
 namespace Klavern.Pilot;
@@ -14,6 +15,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
     private GameProcess? _game;
     private string? _mustFailWith;
     private string _clock = DefaultCalendar;
+    private string? _locale;
+    private SavedPlayer? _rememberedSave;
 
     /// <summary>The paths of all layouts that were built.</summary>
     public HashSet<string> Layouts { get; } = [];
@@ -50,6 +53,11 @@ internal sealed class Run(Script script, string program, string pictures, Displa
                 return Open();
             case "kill":
                 return Open();
+            case "remember" when words is [_, "save"]:
+                _rememberedSave = new SavedPlayer(_data);
+                return null;
+            case "same" when words is [_, "save"]:
+                return _rememberedSave == null ? "no save was remembered" : new SavedPlayer(_data).DifferencesFrom(_rememberedSave);
             case "picture":
                 return Game.Do($"picture \"{PictureFile(words[1].TrimStart('"'))}\"");
             case "sheet":
@@ -69,11 +77,13 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         }
     }
 
-    /// <summary>start [empty | folder] [seed=5] [calendar=2031-01-05T23:50:00Z] [size=800x900] [any setting=value]</summary>
+    /// <summary>start [empty | data.zip] [locale=tr_TR] [seed=5] [calendar=2031-01-05T23:50:00Z] [size=800x900] [any setting=value]</summary>
     private string? Start(List<string> words)
     {
         Close();
         (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", "640x1136", "--set", "firstScreen=stable", "--set", "ads=none", .. pace], DefaultCalendar);
+        Directory.Delete(_data, recursive: true);
+        _locale = null;
         List<string> once = [];
         foreach (string word in words.Skip(1).Select(word => word.TrimStart('"')))
         {
@@ -81,6 +91,7 @@ internal sealed class Run(Script script, string program, string pictures, Displa
             {
                 case ["empty"]: break;
                 case ["calendar", var time]: _clock = time; break;
+                case ["locale", var locale]: _locale = locale; break;
                 case ["player", _]: once = ["--set", word]; break; // a later start finds what has become of him
                 case [var name and ("seed" or "speed" or "size" or "open"), var value]: _options.AddRange("--" + name, value); break;
                 case [_, _]: _options.AddRange("--set", word); break;
@@ -93,7 +104,7 @@ internal sealed class Run(Script script, string program, string pictures, Displa
     private string? Open(params List<string> once)
     {
         Close();
-        _game = new GameProcess(program, [.. _options, .. once, "--clock", _clock], display);
+        _game = new GameProcess(program, [.. _options, .. once, "--clock", _clock], display, _locale);
         var mustGo = script.Steps.Where(step => step.Verb == "gone").Select(step => PilotLine.Split(step.Text)[1]);
         return _game.Do("look-for " + string.Join(' ', mustGo.Select(target => target.StartsWith('"') ? target + '"' : target)));
     }
@@ -107,15 +118,10 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         _game = null;
     }
 
-    private void CopyData(string from)
+    private void CopyData(string archive)
     {
-        if (!Directory.Exists(from)) throw new FormatException($"there is no data folder '{from}'");
-        foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
-        {
-            string to = Path.Combine(_data, Path.GetRelativePath(from, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(to)!);
-            File.Copy(file, to);
-        }
+        if (!File.Exists(archive)) throw new FormatException($"there is no packed data folder '{archive}'");
+        ZipFile.ExtractToDirectory(archive, _data);
     }
 
     private string? Judge(Step step, string reason)
@@ -124,6 +130,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         File.Delete(file);
         _game?.Do($"picture \"{file}\"");
         bool hasPicture = File.Exists(file);
+        string log = Path.Combine(_data, "log.txt");
+        if (File.Exists(log)) File.Copy(log, Path.ChangeExtension(file, "txt"), overwrite: true);
         if (_mustFailWith != null && hasPicture && reason.Contains(_mustFailWith, StringComparison.Ordinal)) return null;
 
         var report = new List<string> { $"{step.File}({step.Line}): {step.Text}", "  " + reason };

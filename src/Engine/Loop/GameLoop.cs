@@ -19,8 +19,11 @@ public static class GameLoop
 
     public static bool QuitRequested { get; private set; }
 
+    /// <summary>Random play goes on when it has said yes to leaving the game.</summary>
+    internal static bool IgnoresQuit { get; set; }
+
     /// <summary>Ends the loop after the running frame.</summary>
-    public static void Quit() => QuitRequested = true;
+    public static void Quit() => QuitRequested |= !IgnoresQuit;
 
     public static void Frame(double seconds)
     {

@@ -4,13 +4,16 @@ namespace Klavern.Engine;
 internal sealed class PilotLog
 {
     private readonly List<string> _problems = [];
-    private readonly List<string> _expected = [];
+    private readonly List<string> _expected = [], _allowed = [];
 
     public void Begin() => EngineLog.Written += Listen;
     public void End() => EngineLog.Written -= Listen;
 
     /// <summary>The next error that contains the text is part of the script.</summary>
     public void Expect(string text) => _expected.Add(text);
+
+    /// <summary>So is every error with that text from now on, however many come.</summary>
+    public void Allow(string text) => _allowed.Add(text);
 
     public bool IsAwaiting => _expected.Count > 0;
 
@@ -32,7 +35,8 @@ internal sealed class PilotLog
         lock (_problems)
         {
             if (_expected.FindIndex(text => message.Contains(text, StringComparison.Ordinal)) is >= 0 and var i) _expected.RemoveAt(i);
-            else _problems.Add((isMissingText ? "missing text: " : "logged error: ") + message);
+            else if (!_allowed.Exists(text => message.Contains(text, StringComparison.Ordinal)))
+                _problems.Add((isMissingText ? "missing text: " : "logged error: ") + message);
         }
     }
 }

@@ -55,6 +55,7 @@ public sealed class PilotSeat : Component
         try
         {
             if (_step == null && !BeginNextStep()) return;
+            _steps.TapWhatIsAlwaysTapped();
             if (!_step!.MoveNext()) Answer(_log.TakeProblem());
             else if (_step.Current != PilotSteps.TakesItsTime && ++_frames * Lockstep.FrameSeconds > _patience && !GetsGrace()) Answer(_step.Current);
         }

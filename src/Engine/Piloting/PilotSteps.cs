@@ -42,6 +42,7 @@ internal sealed partial class PilotSteps
     private IEnumerable<string> Find(List<string> words) => words switch
     {
         ["wait" or "see", var target] => See(target),
+        ["wait", var target, "without", var other] => WaitWithout(target, other),
         ["gone", var target] => Gone(target),
         ["unseen", var target] => Unseen(target),
         ["look-for", .. var targets] => LookFor(targets),
@@ -61,6 +62,9 @@ internal sealed partial class PilotSteps
         ["colour", var target, var colour, "at", var way] => Coloured(target, Colour(colour), Way(way)),
         ["expect", "error", ['"', .. var text]] => Expect(text),
         ["expected"] => Expected(),
+        ["allow", "error", ['"', .. var text]] => Allow(text),
+        ["always", "tap", var target] => AlwaysTap(target),
+        ["random", var seconds, "seed", var seed] => PlayAtRandom(PilotLine.Number(seconds), (int)PilotLine.Number(seed)),
         ["remember", "memory"] => RememberMemory(),
         ["memory", "kept"] => MemoryKept(MemoryNoise),
         ["memory", "kept", var megabytes, "MB"] => MemoryKept((long)PilotLine.Number(megabytes) << 20),
@@ -81,6 +85,13 @@ internal sealed partial class PilotSteps
     private static IEnumerable<string> See(string target)
     {
         while (PilotTarget.Find(target) == null) yield return $"{Shown(target)} is not there";
+    }
+
+    private static IEnumerable<string> WaitWithout(string target, string other)
+    {
+        if (!PilotTarget.CanExist(other)) throw new PilotFailure($"no layout and no node knows {Shown(other)}");
+        foreach (string reason in See(target).Append(TakesItsTime))
+            yield return PilotTarget.Find(other) == null ? reason : throw new PilotFailure($"{Shown(other)} has shown");
     }
 
     private IEnumerable<string> Gone(string target) =>

@@ -26,6 +26,7 @@ public sealed class GameApi
     private readonly ContentHost _content;
     private readonly string _contentRoot;
     private readonly ConcurrentDictionary<string, string> _prepared = new();
+    private readonly ConcurrentDictionary<string, int> _flakyTries = new();
     private readonly Lock _rulesGate = new();
     private int _eventPeriod;
     private volatile RuleBook _rules;
@@ -79,6 +80,12 @@ public sealed class GameApi
         AnswerRule? special = rules.GetValueOrDefault(name) ?? rules.GetValueOrDefault("*");
         if (special is null) return await Answer(identityId, callKey, name, payload, heldSignatures);
 
+        if (special.Flaky)
+        {
+            int tries = _flakyTries.AddOrUpdate(callKey, 1, (_, before) => before + 1);
+            special = special with { Refuse = tries == 1, LoseReply = tries == 2 };
+            _log.Write($"{name}: flaky try {tries}");
+        }
         if (special.DelaySeconds > 0) await _settings.Hold(TimeSpan.FromSeconds(special.DelaySeconds), abandoned);
         if (special.Refuse) return null;
         if (special.ErrorType is { } errorType) return Envelope.Failure(errorType, special.ErrorMessage);

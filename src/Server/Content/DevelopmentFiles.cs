@@ -10,7 +10,7 @@ internal static class DevelopmentFiles
     public static List<ConfigurationFile> Of(ContentHost content, DevelopmentSettings settings, int eventPeriod)
     {
         List<ConfigurationFile> files = [.. EventCalendar.Dated([.. content.Configuration.Select(file => Thinned(file, settings.Events))], eventPeriod)
-            .Select(file => file.Type == ConfigurationTypes.Runtime ? WithPoints(file, settings) : file)];
+            .Select(file => file.Type == ConfigurationTypes.Runtime ? Changed(file, settings) : file)];
         if (settings.Meeting) files.Add(TestMeeting.File());
         if (settings.TestDevice) files.Add(TestOffers());
         foreach (ConfigurationFile file in files) content.Offer(file);
@@ -42,12 +42,13 @@ internal static class DevelopmentFiles
         return ConfigurationFile.Of(pattern.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(content));
     }
 
-    private static ConfigurationFile WithPoints(ConfigurationFile runtime, DevelopmentSettings settings)
+    private static ConfigurationFile Changed(ConfigurationFile runtime, DevelopmentSettings settings)
     {
-        if (settings is { PointSeconds: null, PointCap: null }) return runtime;
+        if (settings is { PointSeconds: null, PointCap: null, Tutorial: null }) return runtime;
         JsonObject values = JsonNode.Parse(runtime.Bytes)!.AsObject();
         if (settings.PointSeconds is { } seconds) values["actionDripTime"] = seconds;
         if (settings.PointCap is { } cap) values["actionsCap"] = cap;
+        if (settings.Tutorial is { } tutorial) values["tv"] = tutorial;
         return ConfigurationFile.Of(runtime.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(values));
     }
 }

@@ -30,6 +30,67 @@ public class OptionsTests
         Assert.Equal(0, PackedTexture.SkippedLevels);
     }
 
+    [Fact]
+    public void TheFirstPressOnEachSwitchCountsAndOutlastsAKill()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var switches = SwitchesOf(Open<PopupOptions>(run, Popups.PopupOptions));
+        bool[] wanted = [.. switches.Select(each => !each.IsOn)];
+        foreach (var each in switches)
+        {
+            InputSystem.InjectTap(each.Node);
+            run.Pass(0.5);
+        }
+        run.Restart();
+        run.Play();
+        Assert.Equal(wanted, SwitchesOf(Open<PopupOptions>(run, Popups.PopupOptions)).Select(each => each.IsOn));
+        Assert.Equal(3, PackedTexture.SkippedLevels);
+        PackedTexture.SkippedLevels = 0;
+
+        static Toggle[] SwitchesOf(PopupOptions options) =>
+        [
+            options.MusicToggle, options.SoundEffectsToggle, options.NotificationsToggle, options.BatterySaverToggle, options.SkipTrainingToggle,
+            options.ReduceTexturesToggle,
+        ];
+    }
+
+    /// <summary>No label keeps the old language, a placeholder's braces or another case.</summary>
+    [Fact]
+    public void OptionsThatChangeTheirLanguageReadLikeOnesOpenedInIt()
+    {
+        using var run = new GameRun();
+        run.Play();
+        BkLoc.CurLanguage = BkLoc.Language.English;
+        var changed = Open<PopupOptions>(run, Popups.PopupOptions);
+        var english = LabelsOf(changed);
+        changed.LanguageSelectToggle.OnRightPressed();
+        run.Pass(0.5);
+        var french = LabelsOf(changed);
+        changed.ClosePopup();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_RaceHorses);
+        Assert.NotEqual(english, french);
+        Assert.Equal(LabelsOf(Open<PopupOptions>(run, Popups.PopupOptions)), french);
+        Assert.DoesNotContain(french, label => label.Contains('{'));
+        BkLoc.CurLanguage = BkLoc.Language.English;
+    }
+
+    [Fact]
+    public void TheHelpHasEveryTipOnceAndAGleamOnTheWayToTheCommunity()
+    {
+        using var run = new GameRun();
+        run.Play();
+        var settings = BuildSettings.Current;
+        BuildSettings.Current = settings with { CommunityLink = "https://example.com" };
+        var help = Open<PopupHelp>(run, Popups.Popup_Help);
+        BuildSettings.Current = settings;
+        var rows = help.ScrollParent.Children.Select(child => child.GetComponent<ProTipRow>()).ToList();
+        Assert.Equal((4, 24), (rows.Count(row => row == null), rows.OfType<ProTipRow>().DistinctBy(row => row.TipText.Value).Count()));
+        Assert.All(rows.Zip(rows.Skip(1)), pair => Assert.NotEqual(pair.First?.Backing.Color, pair.Second?.Backing.Color));
+        run.Until(() => help.ButtonFlair.Color.A > 0);
+        run.Until(() => help.ButtonFlair.Color.A == 0);
+    }
+
     /// <summary>The game speaks it at once; the server hears of it when the options close.</summary>
     [Fact]
     public void AnotherLanguageCountsAtOnceAndIsTold()
@@ -127,6 +188,8 @@ public class OptionsTests
         Assert.Equal("Copper Lantern", User.Stable.LivingHorses.First(each => each.ID == horse.ID).Name);
         Assert.Equal(Screens.Screen_RaceHorses, UIManager.Instance.CurrentScreen);
     }
+
+    private static List<string> LabelsOf(UIPopupBase popup) => [.. popup.Node.Subtree().SelectMany(node => node.Components).OfType<Text>().Select(text => text.Value)];
 
     private static T Open<T>(GameRun run, Popups popup) where T : UIPopupBase
     {

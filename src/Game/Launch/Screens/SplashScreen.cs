@@ -145,14 +145,16 @@ public sealed class SplashScreen : UIScreenBase
             TvHomeScreen.Open();
             return;
         }
-        if (SkipsHub && !TvHomeScreen.HasSeenIntro) TutorialManager.Complete(TutorialSteps.V3.HasSeenZavOrIntro, reportToServerImmediately: true);
+        string intro = TutorialManager.Version == TutorialVersion.V2 ? TutorialSteps.V2.IntroToTv : TutorialSteps.V3.HasSeenZavOrIntro;
+        if (SkipsHub && !TvHomeScreen.HasSeenIntro) TutorialManager.Complete(intro, reportToServerImmediately: true);
         ResumeTutorial();
     }
 
     /// <summary>Who quit before his first horse had a name is asked again.</summary>
     public static void ResumeTutorial()
     {
-        if (TutorialManager.IsMyTutorialDone() || TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.NamedFirstHorse)) UIUtils.ReturnToMainMenu();
+        string naming = TutorialManager.Version == TutorialVersion.V2 ? TutorialSteps.V2.SetTeamColors : TutorialSteps.V3.NamedFirstHorse;
+        if (TutorialManager.IsMyTutorialDone() || TutorialManager.IsComplete(TutorialManager.Version, naming)) UIUtils.ReturnToMainMenu();
         else TeamColorsScreen.OpenForNewUser();
     }
 }
