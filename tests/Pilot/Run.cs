@@ -58,6 +58,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
                 return null;
             case "same" when words is [_, "save"]:
                 return _rememberedSave == null ? "no save was remembered" : new SavedPlayer(_data).DifferencesFrom(_rememberedSave);
+            case "random" when words.Count == 2:
+                return Game.Do($"random {words[1]} seed {_options[_options.LastIndexOf("--seed") + 1]}");
             case "picture":
                 return Game.Do($"picture \"{PictureFile(words[1].TrimStart('"'))}\"");
             case "sheet":

@@ -160,7 +160,12 @@ public sealed class GameApi
             return Success(earlier.UnpackReply(), stored, action.HasNoSnapshot ? null : earlier.ChangedHunks.Union(Missing(stored, heldSignatures)),
                 Seasons.Updates(Begin(stored, now, action), stamps));
 
-        Turn turn = Begin(stored ?? FreshPlayer(identityId, now), now, action);
+        // News in a hunk that the game does not hold were lost with their reply, and are still news.
+        heldSignatures = (request as InitializeSessionRequest)?.DataHunkIds?.Values.ToHashSet() ?? heldSignatures;
+        PlayerDocument before = stored is null
+            ? FreshPlayer(identityId, now)
+            : stored with { Undelivered = [.. stored.Undelivered.Union(Missing(stored, heldSignatures))] };
+        Turn turn = Begin(before, now, action);
         Settlement.Settle(turn, action);
         if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
         JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
