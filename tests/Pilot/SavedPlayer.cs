@@ -34,7 +34,7 @@ internal sealed partial class SavedPlayer
         else _values[path] = Minutes().Replace(node?.ToJsonString() ?? "null", "");
     }
 
-    /// <summary>A detour takes its seconds, so times count to the hour.</summary>
-    [GeneratedRegex(@"(?<=\d{4}-\d\d-\d\dT\d\d):\d\d:\d\d(\.\d+)?")]
+    /// <summary>A detour takes its seconds, so times and time spans count to the hour.</summary>
+    [GeneratedRegex(@"(?<=\d\d):\d\d:\d\d(\.\d+)?")]
     private static partial Regex Minutes();
 }
