@@ -42,6 +42,16 @@ public sealed class ServerFixture : IAsyncDisposable
         return client;
     }
 
+    /// <summary>The next start of a game that has kept its hunks.</summary>
+    public async Task<SignedClient> Rejoin(SignedClient earlier)
+    {
+        SignedClient client = await SignedClient.Connect(Server.BaseAddress, earlier.Secret);
+        _clients.Add(client);
+        foreach (var (id, hunk) in earlier.Hunks) client.Hunks[id] = hunk;
+        await client.StartSession();
+        return client;
+    }
+
     /// <summary>All players' documents as text, to see whether anything changed.</summary>
     public string Files() => string.Concat(Directory.GetFiles(Path.Combine(DataFolder, "players"), "*.json").Order().Select(File.ReadAllText));
 

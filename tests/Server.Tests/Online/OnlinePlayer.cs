@@ -49,7 +49,7 @@ internal sealed class OnlinePlayer : IAsyncDisposable
     {
         await GoTo(minute);
         await Fixture.Restart();
-        Client = await Fixture.Join(Client.Secret);
+        Client = await Fixture.Rejoin(Client);
     }
 
     public GlobalSeasonState Global(uint season) => Chunk<GlobalSeasonState>(SeasonStateChunks.GLOBAL_SEASON_STATE, season);

@@ -12,10 +12,13 @@ public sealed partial class InAppPurchasesPopup
 
     private void PerformTutorialStep()
     {
+        // The older tutorial shuts the door only behind a player who has come for his first pack and can pay for it.
+        bool isForFirstPack = BreedingTab.IsOn && TutorialManager.HACKIsForcedBreedingMonth;
+        if (!isForFirstPack || User.Wallet.Horseshoes < FirstPackPrice) CloseButton?.SetActive(true);
         if (!TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.ChooseBreedingHorse))
         {
             PopupLoader.CloseCurrentPopup(immediate: false);
-            if (TutorialManager.HACKIsForcedBreedingMonth) TutorialManager.WaitForTransitionComplete(ShowV2TutorialLady, this);
+            if (isForFirstPack) TutorialManager.WaitForTransitionComplete(ShowV2TutorialLady, this);
         }
         else if (BreedingTab.IsOn && !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.AddBreedingHorses))
         {
@@ -29,6 +32,7 @@ public sealed partial class InAppPurchasesPopup
         HoldListsStill();
         CallAfter(PresenterDelay, () =>
         {
+            if (!BreedingTab.IsOn) return;
             Speak();
             TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "PurchaseBreedingHorse");
             PointAtPack();

@@ -168,6 +168,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     {
         if (!Enter(tab, name)) return false;
         GachaPane.Node.SetActive(false);
+        CloseButton?.SetActive(true); // only the tutorial's pack must be bought
         NormalPane.SetActive(true);
         DefaultTabHeader.SetActive(title != null);
         ActionTabHeader.SetActive(title == null);
