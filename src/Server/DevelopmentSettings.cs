@@ -72,7 +72,7 @@ public sealed record ShopSettings
     public string Payment { get; init; } = "bought";
 }
 
-/// <summary>How an action's answer is disturbed.</summary>
+/// <summary>Fault injection: how an action's answer is disturbed.</summary>
 public sealed record AnswerRule
 {
     public double DelaySeconds { get; init; }

@@ -2,7 +2,7 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Klavern.Server;
 
-/// <summary>Files that survive a process killed at any moment.</summary>
+/// <summary>Atomic file writes, which survive a process killed at any moment.</summary>
 public static class SafeFile
 {
     /// <summary>

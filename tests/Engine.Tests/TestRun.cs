@@ -4,7 +4,7 @@ using Klavern.Engine;
 
 namespace Klavern.Tests;
 
-/// <summary>A fresh headless world for each test, stepped by hand; unexpected log entries fail it.</summary>
+/// <summary>Base of the engine's tests: a fresh headless world for each test, stepped by hand; unexpected log entries fail it.</summary>
 public abstract class EngineTest : IDisposable
 {
     protected const double FrameTime = 1 / 60.0;

@@ -7,7 +7,9 @@ using Klavern.Server;
 
 namespace Klavern.Tests;
 
-/// <summary>The SDK without a window, in a data folder of its own and with a clock that stands still, against the real local server.</summary>
+/// <summary>
+/// Base of the SDK's tests: the SDK without a window, in a data folder of its own and with a clock that stands still, against the real local server.
+/// </summary>
 public abstract class SdkTest : IDisposable
 {
     protected const string AdKey = "ad-key";

@@ -7,7 +7,7 @@ using Klavern.Server;
 
 namespace Klavern.ContentGenerator;
 
-/// <summary>Reads all rule files as game and server do and resolves every id, key, picture and range in them.</summary>
+/// <summary>The content checker: reads all rule files as game and server do and resolves every id, key, picture and range in them.</summary>
 public sealed class Checker
 {
     /// <summary>The pictures that the game's shop icons must hold.</summary>

@@ -67,12 +67,7 @@ internal sealed class PackArt(Studio studio, string content)
         studio.Show(new Subject { Genome = genome, Gait = Gait.Gallop });
         studio.Advance(1.41);
         (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (66, 6.2f, 2, new(0, 1.14f, 0.2f));
-        studio.PlaceCamera();
-        Photo.AwaitPaint();
-        (studio.Camera.Clear, studio.Camera.Background) = (CameraClear.Color, Color.Clear);
-        Photo.Take(studio.Camera, target);
-        using var copy = SKData.CreateCopy(target.EncodePng());
-        return SKImage.FromEncodedData(copy);
+        return Photo.CutOut(studio, target);
     }
 
     /// <summary>Darkest at the top left, where the title stands.</summary>

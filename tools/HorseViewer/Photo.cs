@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using SkiaSharp;
 
 namespace Klavern.HorseViewer;
 
@@ -17,5 +18,16 @@ internal static class Photo
         camera.Target = target;
         camera.DrawOnce();
         camera.Target = null;
+    }
+
+    /// <summary>The studio's horse on a transparent ground.</summary>
+    public static SKImage CutOut(Studio studio, RenderTexture target)
+    {
+        studio.PlaceCamera();
+        AwaitPaint();
+        (studio.Camera.Clear, studio.Camera.Background) = (CameraClear.Color, Color.Clear);
+        Take(studio.Camera, target);
+        using var png = SKData.CreateCopy(target.EncodePng());
+        return SKImage.FromEncodedData(png);
     }
 }

@@ -62,12 +62,7 @@ internal sealed class StartPicture(Studio studio)
         studio.Show(subject);
         studio.Advance(1.2 + moment);
         (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (90, 6.5f, 2, new(0, 1.18f, 0.28f));
-        studio.PlaceCamera();
-        Photo.AwaitPaint();
-        (studio.Camera.Clear, studio.Camera.Background) = (CameraClear.Color, Color.Clear);
-        Photo.Take(studio.Camera, target);
-        using var copy = SKData.CreateCopy(target.EncodePng());
-        return SKImage.FromEncodedData(copy);
+        return Photo.CutOut(studio, target);
     }
 
     private static void PaintSky(SKCanvas canvas)

@@ -51,12 +51,7 @@ internal sealed class StoreBanners(Studio studio)
         studio.Show(new Subject { Coat = coat });
         studio.Advance(1.2);
         (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (-64, 2.1f, 3, new(0, 1.71f, 1.28f));
-        studio.PlaceCamera();
-        Photo.AwaitPaint();
-        (studio.Camera.Clear, studio.Camera.Background) = (CameraClear.Color, Color.Clear);
-        Photo.Take(studio.Camera, target);
-        using var copy = SKData.CreateCopy(target.EncodePng());
-        return SKImage.FromEncodedData(copy);
+        return Photo.CutOut(studio, target);
     }
 
     private static void PaintCloth(SKCanvas canvas, SKColor dark, SKColor light)

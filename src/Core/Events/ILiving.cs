@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>An object that can be destroyed while others still hold a reference to it.</summary>
+/// <summary>The liveness check of an object that can be destroyed while others still hold a reference to it.</summary>
 public interface ILiving
 {
     bool IsAlive { get; }

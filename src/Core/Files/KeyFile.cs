@@ -2,7 +2,10 @@ using System.Text.Json;
 
 namespace Klavern;
 
-/// <summary>A small record that is written once and must never be lost: it lies twice on the disk, and each copy restores the other.</summary>
+/// <summary>
+/// A file with a backup copy, for a small record that is written once and must never be lost: it lies twice on the disk, and each copy restores the
+/// other.
+/// </summary>
 public static class KeyFile
 {
     /// <param name="create">Asked only when neither copy exists.</param>

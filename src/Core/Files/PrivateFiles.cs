@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Care for the folders and files that hold a player's career.</summary>
+/// <summary>File permissions for the folders that hold a player's career, and setting damaged files aside.</summary>
 public static class PrivateFiles
 {
     /// <summary>Only its user may enter it: it holds secrets. On Windows the user's profile sees to that.</summary>

@@ -8,10 +8,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace Klavern;
 
 /// <summary>
-/// How every record is read, stored and sent. Keys come from the members' attributes and are also
-/// found in another letter case; missing ones leave the empty value, unknown ones are ignored. All
-/// members are written, null included, but never computed ones. Enumerations are numbers, except as
-/// dictionary keys. <see cref="RequiredAttribute"/> marks what must be there.
+/// The JSON serializer settings: how every record is read, stored and sent. Keys come from the members' attributes and are also found in another
+/// letter case; missing ones leave the empty value, unknown ones are ignored. All members are written, null included, but never computed ones.
+/// Enumerations are numbers, except as dictionary keys. <see cref="RequiredAttribute"/> marks what must be there.
 /// </summary>
 public static class KlavernJson
 {

@@ -5,7 +5,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>Reads documents that use old keys: the mappings lead from such a key to the member's present one.</summary>
+/// <summary>A JSON converter for documents that use old keys: the mappings lead from such a key to the member's present one.</summary>
 public sealed class RemapConverter<T>(IReadOnlyDictionary<string, string> propertyMappings) : JsonConverter<T> where T : new()
 {
     private readonly IReadOnlyDictionary<string, string> _propertyMappings = propertyMappings;

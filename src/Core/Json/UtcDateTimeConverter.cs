@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>Plain date-times are always sent in UTC, whatever zone the device is in.</summary>
+/// <summary>A JSON converter that sends plain date-times in UTC, whatever zone the device is in.</summary>
 internal sealed class UtcDateTimeConverter : JsonConverter<DateTime>
 {
     public override DateTime Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

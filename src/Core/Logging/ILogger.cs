@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Where log messages go. The one in use is registered with <see cref="Logger"/>.</summary>
+/// <summary>A logging back end. The one in use is registered with <see cref="Logger"/>.</summary>
 public interface ILogger
 {
     void Debug(string message);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Klavern;
 
-/// <summary>Reads numbers of tables and configuration. A bad text is logged and counts as 0.</summary>
+/// <summary>Parses numbers of tables and configuration. A bad text is logged and counts as 0.</summary>
 public static class SafeParser
 {
     public static double SafeParse(string? value) =>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>
-/// The game's one source of chance, for the main thread. Everything that wants a source of its own
-/// takes it from here, so that one seed repeats a whole run.
+/// The game's shared random number generator, for the main thread. Everything that wants a source of its own takes it from here, so that one seed
+/// repeats a whole run.
 /// </summary>
 public static class SharedRandom
 {

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>A text that is no date reads as no value; a token that is no text fails the whole record.</summary>
+/// <summary>The JSON converter of <see cref="BkDateTime"/>. A text that is no date reads as no value; a token that is no text fails the whole record.</summary>
 public sealed class BkDateTimeConverter : JsonConverter<BkDateTime>
 {
     public override BkDateTime? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

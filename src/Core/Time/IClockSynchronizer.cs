@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Holds what must be added to the device's clock to get the server's.</summary>
+/// <summary>Holds the clock offset: what must be added to the device's clock to get the server's.</summary>
 public interface IClockSynchronizer
 {
     TimeSpan Offset { get; }

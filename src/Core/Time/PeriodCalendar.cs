@@ -1,8 +1,8 @@
 namespace Klavern;
 
 /// <summary>
-/// Online play runs in numbered periods of one length, counted from a fixed epoch. Game and server
-/// each hold a calendar of their own, since they may run in one process with different settings.
+/// The season calendar: online play runs in numbered periods of one length, counted from a fixed epoch. Game and server each hold a calendar of their
+/// own, since they may run in one process with different settings.
 /// </summary>
 public sealed class PeriodCalendar
 {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Klavern.Engine;
 
-/// <summary>The memory of the native libraries, the graphics driver's included.</summary>
+/// <summary>The heap of the native libraries, the graphics driver's included.</summary>
 public static partial class NativeHeap
 {
     [LibraryImport("libc", EntryPoint = "malloc_trim")]

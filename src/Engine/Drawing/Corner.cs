@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>A corner of something drawn: where in the window, and which point of the texture.</summary>
+/// <summary>A vertex of a quad: its place in the window and its texture coordinates.</summary>
 internal readonly record struct Corner(Vector2 Place, Vector2 Uv);

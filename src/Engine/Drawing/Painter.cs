@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Puts pictures on the screen. It walks the interface depth-first and hands itself to each graphic, which draws
-/// in the local units of its node; matrix, alpha and clip are applied here.
+/// The 2D renderer. It walks the interface depth-first and hands itself to each graphic, which draws in the local units of its node; matrix, alpha
+/// and clip are applied here.
 /// </summary>
 public sealed partial class Painter
 {

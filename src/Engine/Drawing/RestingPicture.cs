@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Klavern.Engine;
 
 /// <summary>
-/// An interface on which nothing changes, kept as one picture for each stretch between live ones: a running 3D view
-/// shows through without the panels above it being drawn anew.
+/// A render cache: an interface on which nothing changes is kept as one picture for each stretch between live ones: a running 3D view shows through
+/// without the panels above it being drawn anew.
 /// </summary>
 internal sealed class RestingPicture
 {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Klavern.Engine;
 
 /// <summary>
-/// What lies beside the canvas in a window of another shape: a darker ground that carries on the lines behind the
-/// screens, and the shadow of the canvas on it.
+/// The letterbox: what lies beside the canvas in a window of another shape: a darker ground that carries on the lines behind the screens, and the
+/// shadow of the canvas on it.
 /// </summary>
 internal sealed class Surround
 {

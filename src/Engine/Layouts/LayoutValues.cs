@@ -5,7 +5,7 @@ using System.Reflection;
 
 namespace Klavern.Engine;
 
-/// <summary>Turns the text of an attribute into a field's value; always in the invariant culture.</summary>
+/// <summary>Parses the text of an attribute into a field's value; always in the invariant culture.</summary>
 internal static class LayoutValues
 {
     /// <exception cref="FormatException">The text does not fit; the message says what would.</exception>

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>F5 reads layouts, theme and texts from their files again. Whoever shows a view builds it anew.</summary>
+/// <summary>Hot reload: F5 reads layouts, theme and texts from their files again. Whoever shows a view builds it anew.</summary>
 public sealed class ReloadKey : Component
 {
     public static BkEvent OnReloaded { get; set; } = new();

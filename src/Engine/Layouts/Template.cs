@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Layout text with a handle, not a node: each instance is built anew and starts as it is written.
-/// A component gets one from a &lt;Template&gt; element of its field's name or from a layout's path.
+/// A layout template, not a node: each instance is built anew and starts as it is written. A component gets one from a &lt;Template&gt; element of
+/// its field's name or from a layout's path.
 /// </summary>
 public sealed class Template
 {

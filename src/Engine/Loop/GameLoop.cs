@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// One frame, in a fixed order that all components rely on. The window, the interface and the renderer
-/// plug into their steps; without them the loop runs headless, as in tests.
+/// The game loop: one frame, in a fixed order that all components rely on. The window, the interface and the renderer plug into their steps; without
+/// them the loop runs headless, as in tests.
 /// </summary>
 public static class GameLoop
 {

@@ -1,7 +1,7 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Takes the machine's speed out of a piloted run. Every frame lasts the same game time, the date moves with the frames, and no
+/// Makes a piloted run deterministic, whatever the machine's speed. Every frame lasts the same game time, the date moves with the frames, and no
 /// frame begins while work that the game waits for is under way: a request or a painted coat takes no time at all.
 /// </summary>
 public static class Lockstep

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Klavern.Engine;
 
-/// <summary>Work that other threads hand to the main thread; it runs early in the next frame.</summary>
+/// <summary>The queue of work that other threads hand to the main thread; it runs early in the next frame.</summary>
 public static class MainThread
 {
     private static readonly ConcurrentQueue<Action> Queue = new();

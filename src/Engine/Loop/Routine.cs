@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>A running iterator of a component. Another routine can yield it to wait for its end.</summary>
+/// <summary>A coroutine: a running iterator of a component. Another routine can yield it to wait for its end.</summary>
 public sealed class Routine : Wait
 {
     private readonly IEnumerator<Wait?> _steps;

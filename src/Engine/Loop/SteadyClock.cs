@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Klavern.Engine;
 
-/// <summary>Real seconds that never jump with the date and also count while the machine sleeps.</summary>
+/// <summary>A monotonic clock: real seconds that never jump with the date and also count while the machine sleeps.</summary>
 internal static partial class SteadyClock
 {
     private const int LinuxBootTime = 7, MacMonotonicRaw = 4;

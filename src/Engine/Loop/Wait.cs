@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>What a routine yields; null means the next frame.</summary>
+/// <summary>What a coroutine yields; null means the next frame.</summary>
 public abstract class Wait
 {
     /// <summary>The finished picture of this frame can be read.</summary>

@@ -4,13 +4,12 @@ using System.Net.Http.Headers;
 
 namespace Klavern.Engine;
 
-/// <summary>Their names travel as failure types.</summary>
+/// <summary>The states of an HTTP request. Their names travel as failure types.</summary>
 public enum HttpState { Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut }
 
 /// <summary>
-/// One exchange with a web server. Any HTTP status counts as finished. The very same request can be sent
-/// again unchanged. Completion arrives on the main thread, never inside the sending call; a routine can yield
-/// the request to wait for it.
+/// One HTTP request with its response. Any HTTP status counts as finished. The very same request can be sent again unchanged. Completion arrives on
+/// the main thread, never inside the sending call; a routine can yield the request to wait for it.
 /// </summary>
 public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
 {

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Klavern.Engine;
 
-/// <summary>The proxy that the machine is set up with, for all addresses but its own: a proxy could not reach those.</summary>
+/// <summary>The HTTP proxy that the machine is set up with, for all addresses but its own: a proxy could not reach those.</summary>
 internal sealed class OutboundProxy : IWebProxy
 {
     public ICredentials? Credentials

@@ -1,9 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// A scene object: a name, a tag, a render layer, a place in the tree, a transform and components.
-/// Interface nodes also have a <see cref="Rect"/>. A destroyed node counts as absent at once:
-/// test references that are kept with <see cref="IsAlive"/>, never with null alone.
+/// A node of the scene graph: a name, a tag, a render layer, a place in the tree, a transform and components. Interface nodes also have a
+/// <see cref="Rect"/>. A destroyed node counts as absent at once: test references that are kept with <see cref="IsAlive"/>, never with null alone.
 /// </summary>
 public sealed partial class Node : ILiving
 {

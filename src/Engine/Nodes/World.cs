@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>All nodes of the run: the roots, searches in them, and the queue of what was destroyed.</summary>
+/// <summary>The scene graph: the roots, searches in them, and the queue of what was destroyed.</summary>
 public static class World
 {
     private static readonly List<Node> Roots = [];

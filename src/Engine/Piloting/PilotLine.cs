@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Klavern.Engine;
 
-/// <summary>Takes a script line apart: words by blanks, texts in quotes, and "within 20" for a longer patience.</summary>
+/// <summary>Parses a script line: words by blanks, texts in quotes, and "within 20" for a longer patience.</summary>
 public static class PilotLine
 {
     public static List<string> Split(string line, out double patience)

@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Lets a program outside play the game: it sends one step a line and gets "ok" or the reason of a failure for each.
-/// Input takes the road of a player's, and between two steps the game stands still. Only a start that asks for it opens the
-/// seat; it listens to nothing but its own standard input.
+/// The game's remote control. A program outside plays it: it sends one step a line and gets "ok" or the reason of a failure for each. Input takes the
+/// road of a player's, and between two steps the game stands still. Only a start that asks for it opens the seat; it listens to nothing but its own
+/// standard input.
 /// </summary>
 public sealed class PilotSeat : Component
 {
@@ -108,5 +108,5 @@ public sealed class PilotSeat : Component
     }
 }
 
-/// <summary>A step cannot succeed any more, however long it waits.</summary>
+/// <summary>Thrown when a step cannot succeed any more, however long it waits.</summary>
 public sealed class PilotFailure(string message) : Exception(message);

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Klavern.Engine;
 
 /// <summary>
-/// What a script points at: a node by name ("RaceButton"), by a few names on its way ("HorseCard/Name"), the third of
-/// several ("Row[3]"), or whatever shows a text ("\"Win three races\"").
+/// A script's selector: a node by name ("RaceButton"), by a few names on its way ("HorseCard/Name"), the third of several ("Row[3]"), or whatever
+/// shows a text ("\"Win three races\"").
 /// </summary>
 internal static partial class PilotTarget
 {

@@ -1,9 +1,9 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Everything the game loads by name. A path leads to a file below a kind's folder ("content/layouts/Prefabs/UIHud.xml"
-/// is "Prefabs/UIHud") or to a function that builds the thing; callers cannot tell which. Paths are compared exactly
-/// and only ever looked up, so a name that comes from a server or another player cannot reach any other file.
+/// The asset loader: everything the game loads by name. A path leads to a file below a kind's folder ("content/layouts/Prefabs/UIHud.xml" is
+/// "Prefabs/UIHud") or to a function that builds the thing; callers cannot tell which. Paths are compared exactly and only ever looked up, so a name
+/// that comes from a server or another player cannot reach any other file.
 /// </summary>
 public static class Assets
 {

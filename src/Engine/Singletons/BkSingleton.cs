@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// A manager of which one exists. <see cref="Instance"/> finds it in the scene or makes it. Once one was
-/// destroyed the type is closed for the run, so a manager cannot come back to life during shutdown.
+/// A singleton component. <see cref="Instance"/> finds it in the scene or makes it. Once one was destroyed the type is closed for the run, so a
+/// manager cannot come back to life during shutdown.
 /// </summary>
 public abstract class BkSingleton<T> : Component where T : BkSingleton<T>, new()
 {

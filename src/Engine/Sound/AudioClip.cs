@@ -1,8 +1,7 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Stereo samples, left and right in turn, at <see cref="Rate"/>. They may still be on their way: who plays the clip
-/// need not care.
+/// An audio clip: stereo samples, left and right in turn, at <see cref="Rate"/>. They may still be on their way: who plays the clip need not care.
 /// </summary>
 public sealed class AudioClip(string name, Task<short[]> samples)
 {

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>Adds up all voices in one endless stream, so loops have no gaps, also during a long load.</summary>
+/// <summary>The audio mixer: adds up all voices in one endless stream, so loops have no gaps, also during a long load.</summary>
 public static unsafe class Mixer
 {
     /// <summary>A device that takes no sound for so many seconds was unplugged.</summary>

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Versions of one cache, side by side: builds of different code share the machine. The versions unused longest are
-/// deleted, but never one that a running program uses.
+/// The folders of one cache's versions, side by side: builds of different code share the machine. The versions unused longest are deleted, but never
+/// one that a running program uses.
 /// </summary>
 public static class CacheFolders
 {

@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Things that the game makes by itself, once, and only reads from then on. They hold nothing of a player, so all players
-/// and test runs of the machine share them, and losing one costs no more than time.
+/// The disk cache of things that the game makes by itself, once, and only reads from then on. They hold nothing of a player, so all players and test
+/// runs of the machine share them, and losing one costs no more than time.
 /// </summary>
 public static class MadeFiles
 {

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Whole numbers and texts by key, kept across runs in one file. A change is on the disk a second later at
-/// the latest, and a kill at any moment leaves a readable store. A value of the other kind reads as the default.
+/// A key-value store of whole numbers and texts, kept across runs in one file. A change is on the disk a second later at the latest, and a kill at
+/// any moment leaves a readable store. A value of the other kind reads as the default.
 /// </summary>
 public static class Preferences
 {

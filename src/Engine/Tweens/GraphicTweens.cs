@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Motions of what is drawn: <c>image.AlphaTo(0, 0.3).OnEnd(...)</c>.</summary>
+/// <summary>Tweens of colour, alpha and fill: <c>image.AlphaTo(0, 0.3).OnEnd(...)</c>.</summary>
 public static class GraphicTweens
 {
     public static Tween ColorTo(this Graphic graphic, Color color, double seconds) =>
@@ -39,6 +39,14 @@ public static class GraphicTweens
             float from = image.FillAmount;
             return t => image.FillAmount = Mix(from, amount, t);
         });
+
+    /// <summary>A highlight sweeps across a button: it brightens and fades on its way from one local x to another.</summary>
+    public static Tween Gleam(this Graphic highlight, float fromX, float toX, double delay)
+    {
+        highlight.Color = highlight.Color.WithAlpha(0);
+        highlight.Node.LocalPosition = highlight.Node.LocalPosition with { X = fromX };
+        return highlight.Node.MoveXTo(toX, 0.5).After(delay).OnStart(() => highlight.AlphaTo(0.5f, 0.1).OnEnd(() => highlight.AlphaTo(0, 0.3)));
+    }
 
     private static float Mix(float from, float to, float t) => t == 1 ? to : from + (to - from) * t;
 }

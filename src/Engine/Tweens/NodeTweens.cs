@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
-/// <summary>Motions of nodes and rectangles, written the way one says them: <c>node.MoveTo(place, 0.2).Ease(Ease.OutSine)</c>.</summary>
+/// <summary>Tweens of nodes and rectangles, written the way one says them: <c>node.MoveTo(place, 0.2).Ease(Ease.OutSine)</c>.</summary>
 public static class NodeTweens
 {
     private const float PunchedSwingsPerSecond = 10;

@@ -5,9 +5,8 @@ public enum TweenClock { Scaled, Unscaled, FixedStep }
 public enum LoopKind { Restart, BackAndForth, AddUp }
 
 /// <summary>
-/// A value on its way. It reads its start value when the motion begins, after the delay, and is first
-/// advanced in the frame after the one that made it. When its target is destroyed it ends silently,
-/// so nothing that must happen may hang on its end alone.
+/// A tween: a value animated over time. It reads its start value when the motion begins, after the delay, and is first advanced in the frame after
+/// the one that made it. When its target is destroyed it ends silently, so nothing that must happen may hang on its end alone.
 /// </summary>
 public sealed class Tween
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Klavern.Engine;
 
-/// <summary>What stands for the game in the taskbar: a picture on a dark tile, which can be made out on any ground.</summary>
+/// <summary>The game's icon in the taskbar: a picture on a dark tile, which can be made out on any ground.</summary>
 internal static class WindowIcon
 {
     private const int Side = 128;

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// All sound of the game: three sources for effects, one for the stable's music, one for the TV theme and one for a race's crowd.
-/// The player's settings are read when a sound starts.
+/// Plays all sound of the game: three sources for effects, one for the stable's music, one for the TV theme and one for a race's crowd. The player's
+/// settings are read when a sound starts.
 /// </summary>
 public sealed class AudioManager : Component
 {

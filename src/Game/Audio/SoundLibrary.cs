@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// All clips come from our own formulas. Playing them takes seconds, so it happens once, in the background of the first
+/// The cache of all clips. They come from our own formulas; synthesising them takes seconds, so it happens once, in the background of the first
 /// start; later starts read files, each when the game first asks for its clip.
 /// </summary>
 [KeptAcrossTests]

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What designers and translators can get wrong: layouts that name what does not exist, and faulty texts.</summary>
+/// <summary>Checks for what designers and translators can get wrong: layouts that name what does not exist, and faulty texts.</summary>
 internal static class ContentCheck
 {
     public static List<string> Run()

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What designers call from the command line.</summary>
+/// <summary>The commands that designers call from the command line.</summary>
 internal static class LayoutCommands
 {
     /// <summary>Long enough for first-frame callbacks, layout and what appears with a short motion.</summary>

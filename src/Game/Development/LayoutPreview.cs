@@ -22,7 +22,7 @@ public sealed class LayoutPreview : Component
 
     private void Build()
     {
-        foreach (var child in Node.Children.ToArray()) child.Destroy();
+        BkUtils.DeleteChildren(Node);
         Layouts.TryInstantiate(_layout, Node);
         // A screen's or popup's own start needs the running game: here it stays as its file says.
         foreach (var view in Node.GetComponentsInChildren<UIScreenBase>()) view.Enabled = false;

@@ -4,7 +4,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What can be wrong with the texts of the fourteen languages. A translator's file holds the rules' texts as well.</summary>
+/// <summary>Checks the texts of the fourteen languages. A translator's file holds the rules' texts as well.</summary>
 [KeptAcrossTests]
 internal static partial class TextCheck
 {
@@ -131,7 +131,7 @@ internal static partial class TextCheck
 
     /// <summary>The first argument of what takes a key, also as a choice of two; of a popup also the second.</summary>
     [GeneratedRegex("""
-        (?:BkLoc\.T|new\ LocalizationKey|new\ PopupButtonData|\bBroadcast)\(\s*(?:[\w.!]+\ \?\ "(?<key>[^"]+)"\ :\ )?"(?<key>[^"]+)"[,)]
+        (?:BkLoc\.T|new\ LocalizationKey|new\ PopupButtonData|\bBroadcast|Countdown\.(?:Short|Long))\(\s*(?:[\w.!]+\ \?\ "(?<key>[^"]+)"\ :\ )?"(?<key>[^"]+)"[,)]
         |Load(?:Generic|Image|Copy)Pop\(\s*"(?<key>[^"]+)",\s*(?:"(?<key>[^"]+)",)?
         """, RegexOptions.IgnorePatternWhitespace)]
     private static partial Regex KeyUse();

@@ -2,7 +2,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>Which build of the game this is.</summary>
+/// <summary>The game's version and build number.</summary>
 public static class CurrentBundleVersion
 {
     public const string Version = "1.00.0000";

@@ -2,7 +2,9 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Stands in the place of the game when the way to the player's stable is lost: starting all the same would begin another career.</summary>
+/// <summary>
+/// The error screen that replaces the game when the keys to the player's stable are damaged: starting all the same would begin another career.
+/// </summary>
 public sealed class DamagedDataNotice : Component
 {
     public Text FileName = null!;

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Everything that must stand before the first screen, in the order in which it must. What listens to the player's
-/// state comes before its first publication; what reads the state, after it.
+/// Initialises everything that must stand before the first screen, in the order in which it must. What listens to the player's state comes before its
+/// first publication; what reads the state, after it.
 /// </summary>
 public static class GameStart
 {

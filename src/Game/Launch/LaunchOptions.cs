@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Klavern;
 
-/// <summary>What the command line asks for. Players need none of it.</summary>
+/// <summary>The command-line options. Players need none of them.</summary>
 public sealed record LaunchOptions
 {
     public string? DataFolder { get; private set; }

@@ -7,7 +7,7 @@ using Microsoft.Win32;
 
 namespace Klavern;
 
-/// <summary>Tells this user's desktop that links of the game's scheme start this very program. Only on request: "--register-links".</summary>
+/// <summary>Registers this program with the user's desktop as the handler of the game's URL scheme. Only on request: "--register-links".</summary>
 internal static class LinkRegistration
 {
     private const string Entry = "klavern-turf.desktop", LinkType = "x-scheme-handler/" + VantorelSDK.LinkScheme;

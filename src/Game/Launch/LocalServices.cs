@@ -6,7 +6,7 @@ using Klavern.Server;
 
 namespace Klavern;
 
-/// <summary>The servers of the game, on this machine and inside this process. Players need nothing else.</summary>
+/// <summary>Starts the servers of the game, on this machine and inside this process. Players need nothing else.</summary>
 internal sealed class LocalServices
 {
     private static readonly TimeSpan BrowserStart = TimeSpan.FromSeconds(4);

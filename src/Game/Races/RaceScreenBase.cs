@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>A screen about one decided race. They follow each other over the live racecourse, and no way leads back.</summary>
+/// <summary>Base of the screens about one decided race. They follow each other over the live racecourse, and no way leads back.</summary>
 public abstract class RaceScreenBase : UIScreenBase
 {
     protected const string RaceKey = "race_config";

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Klavern;
 
-/// <summary>Turns what the server sent into the game's own things, so that one broken entry costs only itself.</summary>
+/// <summary>Converts the server's lists to the game's own objects entry by entry, so that one broken entry costs only itself.</summary>
 internal static class Entries
 {
     public static List<TResult> BuildEach<TRecord, TResult>(this IEnumerable<TRecord>? records, string kind, Func<TRecord, TResult> build)

@@ -5,7 +5,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Looks up every text that the player reads. Texts ship with the game, a folder a language and in it a file a feature; the server can
+/// Localisation: looks up every text that the player reads. Texts ship with the game, a folder a language and in it a file a feature; the server can
 /// add and override entries.
 /// </summary>
 public static partial class BkLoc

@@ -1,8 +1,8 @@
 namespace Klavern;
 
 /// <summary>
-/// The name of a text that the player reads, with the values of its placeholders. Any text converts to one,
-/// so callers write <c>"CONFIRMATION"</c> where a key is asked for.
+/// The key of a text that the player reads, with the values of its placeholders. Any text converts to one, so callers write <c>"CONFIRMATION"</c>
+/// where a key is asked for.
 /// </summary>
 public sealed class LocalizationKey(string? key, BkLocHash? hash = null)
 {

@@ -1,6 +1,6 @@
 namespace Klavern.PublisherSdk;
 
-/// <summary>The partner who has films and cards to show. It pays a film's reward itself, by a notice to the game's server.</summary>
+/// <summary>The ad network, which has films and cards to show. It pays a film's reward itself, by a notice to the game's server.</summary>
 public interface IAdService
 {
     string UserId { get; set; }
@@ -27,7 +27,7 @@ public interface IAdService
 
 public enum AdNotice { Loaded, Opened, ShowSucceeded, Started, Clicked, Ended, Rewarded, Closed }
 
-/// <summary>Called on the main thread.</summary>
+/// <summary>The ad service's callbacks, called on the main thread.</summary>
 public interface IAdListener
 {
     /// <param name="placement">With the notices of a rewarded film.</param>

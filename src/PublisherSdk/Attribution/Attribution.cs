@@ -1,6 +1,6 @@
 namespace Klavern.PublisherSdk;
 
-/// <summary>Which advertisement brought this player to the game.</summary>
+/// <summary>The attribution: which advertisement brought this player to the game.</summary>
 public sealed record Attribution
 {
     /// <summary>The attribution service's id of the device.</summary>

@@ -1,6 +1,6 @@
 namespace Klavern.PublisherSdk;
 
-/// <summary>The partner who knows which advertisement brought a player. Delivery and retries are its business.</summary>
+/// <summary>The attribution service, which knows which advertisement brought a player. Delivery and retries are its business.</summary>
 public interface IAttributionService
 {
     /// <summary>Empty until the service has given this device an id.</summary>
@@ -11,6 +11,7 @@ public interface IAttributionService
     void GetAdvertisingId(Action<string> onKnown);
 }
 
+/// <summary>The settings with which the attribution service starts.</summary>
 /// <param name="BuffersEvents">Events go out every few seconds instead of at once.</param>
 public sealed record AttributionSetup(string AppToken, bool IsSandbox, bool BuffersEvents)
 {

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>How a device introduces itself to the publisher.</summary>
+/// <summary>The record with which a device registers at the publisher.</summary>
 public sealed record RegistrationData
 {
     [JsonPropertyName("vtdid")] public string Vtdid { get; init; } = "";

@@ -1,6 +1,6 @@
 namespace Klavern.PublisherSdk;
 
-/// <summary>The partner who sends players messages according to what they did.</summary>
+/// <summary>The engagement service, which sends players messages according to what they did.</summary>
 public interface IEngagementService
 {
     CRMMessageListener? MessageListener { get; set; }

@@ -4,8 +4,8 @@ using Klavern.Engine;
 namespace Klavern.PublisherSdk;
 
 /// <summary>
-/// Hands a link from one start of the game to the one that runs, through a folder of the player's data. A start leaves its
-/// link there before it knows whether it will be the one that runs.
+/// Hands a deep link from one start of the game to the one that runs, through a folder of the player's data. A start leaves its link there before it
+/// knows whether it will be the one that runs.
 /// </summary>
 public sealed class LinkInbox : Component
 {

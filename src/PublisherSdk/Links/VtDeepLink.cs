@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>A link into the game, taken apart as it is written: nothing is decoded, and letter case stays.</summary>
+/// <summary>A deep link into the game, parsed as it is written: nothing is decoded, and letter case stays.</summary>
 public sealed class VtDeepLink
 {
     /// <summary>The attribution service's web links carry the game's own link behind this.</summary>

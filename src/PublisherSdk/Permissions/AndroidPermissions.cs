@@ -1,6 +1,6 @@
 namespace Klavern.PublisherSdk;
 
-/// <summary>What a game can ask to be allowed.</summary>
+/// <summary>The permissions that a game can ask for.</summary>
 public static class AndroidPermissions
 {
     public const string Prefix = "android.permission.";

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>What the SDK keeps on the device.</summary>
+/// <summary>The data that the SDK keeps on the device.</summary>
 public static class VtLocalData
 {
     public static string Vtdid

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>Whether the player lets the publisher know who he is, and the texts that he agrees to.</summary>
+/// <summary>The player's consent: whether the player lets the publisher know who he is, and the texts that he agrees to.</summary>
 public static class VtUserConsent
 {
     private const string Preference = "vt.uc";

@@ -5,7 +5,7 @@ using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>The receipts that the collector has not taken yet, kept in a file until a later start delivers them.</summary>
+/// <summary>The cache of receipts that the collector has not taken yet, kept in a file until a later start delivers them.</summary>
 internal sealed class ReceiptCacheHandler
 {
     private sealed record ReceiptCache([property: JsonPropertyName("receiptCacheList")] List<ReceiptCacheData?>? ReceiptCacheList);

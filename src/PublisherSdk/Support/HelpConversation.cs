@@ -48,7 +48,7 @@ public sealed class HelpConversation : Component
 
     private void Show(Ticket? ticket, string greeting)
     {
-        foreach (var bubble in Messages.Children.ToArray()) bubble.Destroy();
+        BkUtils.DeleteChildren(Messages);
         foreach (var message in (ticket?.Messages ?? []).Prepend(new(false, TextSource.Get(greeting))))
             (message.IsFromPlayer ? FromPlayer : FromSupport).Instantiate<Text>(Messages).Value = message.Text;
 

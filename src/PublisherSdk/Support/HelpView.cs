@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>Questions that players often ask, a search through them, and the way to a conversation.</summary>
+/// <summary>The help view: frequently asked questions, a search through them, and the way to a conversation.</summary>
 public sealed class HelpView : SystemView
 {
     public Node Questions = null!, Rows = null!, NothingFound = null!, Unread = null!;

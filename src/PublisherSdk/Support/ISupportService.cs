@@ -1,6 +1,6 @@
 namespace Klavern.PublisherSdk;
 
-/// <summary>The partner who answers players' questions. It calls back through <see cref="ISupportListener"/>.</summary>
+/// <summary>The customer support service, which answers players' questions. It calls back through <see cref="ISupportListener"/>.</summary>
 public interface ISupportService
 {
     void Install(ISupportListener listener);
@@ -16,7 +16,7 @@ public interface ISupportService
     void RequestNotificationCount();
 }
 
-/// <summary>The service speaks in texts.</summary>
+/// <summary>The support service's callbacks; all its values are texts.</summary>
 public interface ISupportListener
 {
     const string SolutionAccepted = "User accepted the solution", SolutionRejected = "User rejected the solution";

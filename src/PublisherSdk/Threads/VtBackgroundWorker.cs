@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern.PublisherSdk;
 
-/// <summary>One thread that does the SDK's longer jobs in order; each job's completion runs on the main thread, also when the job failed.</summary>
+/// <summary>A worker thread that does the SDK's longer jobs in order; each job's completion runs on the main thread, also when the job failed.</summary>
 public sealed class VtBackgroundWorker : Component
 {
     private readonly BlockingCollection<(Action Work, Action? Completion, TaskCompletionSource Done)> _jobs = [];

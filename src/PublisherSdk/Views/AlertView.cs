@@ -6,7 +6,7 @@ namespace Klavern.PublisherSdk;
 public sealed record DialogConfig(string Title, string Message, string PositiveLabel, Action? OnPositive = null,
     string? NegativeLabel = null, Action? OnNegative = null, string? NeutralLabel = null, Action? OnNeutral = null);
 
-/// <summary>The system's alerts: one at a time, in the order in which they were asked for, and each until it is answered.</summary>
+/// <summary>The queue of the system's alerts: one at a time, in the order in which they were asked for, and each until it is answered.</summary>
 public sealed class AlertView : SystemView
 {
     public Text Title = null!, Message = null!;

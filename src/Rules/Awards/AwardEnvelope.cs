@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>How an award travels: the name of its kind, its own data, and how many are given.</summary>
+/// <summary>An award's wire form: the name of its kind, its own data, and how many are given.</summary>
 public sealed class AwardEnvelope
 {
     private const string NoAward = "null";

@@ -1,6 +1,6 @@
 namespace Klavern.Configuration;
 
-/// <summary>What costs action points.</summary>
+/// <summary>The actions that cost action points.</summary>
 public static class ActionTypes
 {
     public const string TrainHorseAction = "train-horse-action";

@@ -1,4 +1,4 @@
 namespace Klavern.Configuration;
 
-/// <summary>Marks what a configuration file is read into.</summary>
+/// <summary>Marks the types that a configuration file is read into.</summary>
 public interface IConfiguration;

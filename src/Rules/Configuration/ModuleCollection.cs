@@ -1,6 +1,6 @@
 namespace Klavern.Configuration;
 
-/// <summary>Something assembled from modules. A collection rebuilds itself when expired modules leave it.</summary>
+/// <summary>A configuration assembled from modules. A collection rebuilds itself when expired modules leave it.</summary>
 public class ModuleCollection<T> where T : Module
 {
     public ModuleCollection() { }

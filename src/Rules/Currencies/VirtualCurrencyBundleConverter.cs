@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>Writes only the amounts that are not 0.</summary>
+/// <summary>The JSON converter of bundles. It writes only the amounts that are not 0.</summary>
 public sealed class VirtualCurrencyBundleConverter : JsonConverter<VirtualCurrencyBundle>
 {
     public override VirtualCurrencyBundle? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>

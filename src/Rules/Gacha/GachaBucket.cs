@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>A list of possible awards, one of which a roll gives.</summary>
+/// <summary>A loot table: a list of possible awards, one of which a roll gives.</summary>
 public sealed record GachaBucket
 {
     [JsonPropertyName("bucketID"), Required] public string ID { get; init; } = "";

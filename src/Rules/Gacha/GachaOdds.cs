@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>What a card pack tells its buyer beforehand.</summary>
+/// <summary>The odds that a card pack shows its buyer beforehand.</summary>
 public static class GachaOdds
 {
     /// <summary>Each bucket's chance on average over the rolls, the rarest first.</summary>

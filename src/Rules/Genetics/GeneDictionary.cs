@@ -1,4 +1,4 @@
 namespace Klavern.Genes;
 
-/// <summary>Something per gene name, in the order the genes were added.</summary>
+/// <summary>A dictionary by gene name, in the order the genes were added.</summary>
 public sealed class GeneDictionary<T> : OrderedDictionary<string, T>;

@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Klavern.Genes;
 
 /// <summary>
-/// A genome keeps the regions it was stored with, also when the species groups its genes differently by now.
-/// Readers of the written text rely on its order: the regions first, the type last.
+/// The JSON converter of genomes. A genome keeps the regions it was stored with, also when the species groups its genes differently by now. Readers
+/// of the written text rely on its order: the regions first, the type last.
 /// </summary>
 internal sealed class GenomeJsonConverter : JsonConverter<Genome>
 {

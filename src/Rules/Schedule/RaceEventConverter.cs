@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.Scheduling;
 
-/// <summary>The keys that a race has tell its kind: "mon" a monthly race, "opp" an offline one.</summary>
+/// <summary>The JSON converter of races. The keys that a race has tell its kind: "mon" a monthly race, "opp" an offline one.</summary>
 public sealed class RaceEventConverter : JsonConverter<RaceEvent>
 {
     public override RaceEvent? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

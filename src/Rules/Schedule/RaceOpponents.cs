@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.Scheduling;
 
-/// <summary>How strong the horses of an offline race are.</summary>
+/// <summary>How strong the opponents of an offline race are.</summary>
 public sealed class RaceOpponents
 {
     [JsonPropertyName("mod")] public float PercentAlongRangeModifier { get; set; }

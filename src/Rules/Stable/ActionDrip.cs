@@ -2,7 +2,7 @@ using Klavern.Configuration;
 
 namespace Klavern;
 
-/// <summary>Action points come back with time, one per interval.</summary>
+/// <summary>The regeneration of action points: they come back with time, one per interval.</summary>
 public static class ActionDrip
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Names of horses and stables hold letters, digits, white space and hyphens, 25 characters at most.</summary>
+/// <summary>Validates the names of horses and stables: they hold letters, digits, white space and hyphens, 25 characters at most.</summary>
 public static class NameRule
 {
     public const int MaxLength = 25;

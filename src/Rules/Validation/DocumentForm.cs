@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Klavern;
 
-/// <summary>A document has the right form when it reads as its record and the record writes the same document.</summary>
+/// <summary>The round-trip check: a document has the right form when it reads as its record and the record writes the same document.</summary>
 internal static class DocumentForm
 {
     public static IReadOnlyList<Violation> Read(string path, Type recordType, string json, out object? record)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Klavern;
 
-/// <summary>A place in a document, where violations are noted under its path.</summary>
+/// <summary>A path in a document, where violations are noted under its path.</summary>
 internal readonly record struct Place(string Path, List<Violation> Violations)
 {
     public Place this[string key] => this with { Path = Path.Length == 0 ? key : $"{Path}.{key}" };

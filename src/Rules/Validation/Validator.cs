@@ -5,8 +5,8 @@ using Klavern.Scheduling;
 namespace Klavern;
 
 /// <summary>
-/// Tests everything that is stored or sent, since one bad value can cost a player the whole stable,
-/// inventory or race. An empty answer means that the record is sound.
+/// Validates everything that is stored or sent, since one bad value can cost a player the whole stable, inventory or race. An empty answer means that
+/// the record is sound.
 /// </summary>
 public sealed class Validator(ValidationContext context)
 {

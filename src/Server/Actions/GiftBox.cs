@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>The ways into the player's inbox and out of it.</summary>
+/// <summary>Puts gifts into the player's inbox, and pays those that are claimed.</summary>
 internal static class GiftBox
 {
     public static void Add(Player player, Gift gift, GiftSource source)

@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern.Server;
 
-/// <summary>The start of a session and what the player says about himself.</summary>
+/// <summary>The actions that start a session and store what the player says about himself.</summary>
 internal static class Session
 {
     private static readonly TimeSpan SeasonLength = TimeSpan.FromDays(7);

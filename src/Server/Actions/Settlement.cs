@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>What time has done to the player since the last request.</summary>
+/// <summary>Applies what time has done to the player since the last request.</summary>
 internal static class Settlement
 {
     public static void Settle(Turn turn, GameAction action)

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>All actions that this server carries out.</summary>
+/// <summary>The routing table of all actions that this server carries out.</summary>
 public static class ActionTable
 {
     public static readonly IReadOnlyDictionary<string, GameAction> Actions = new GameAction[]

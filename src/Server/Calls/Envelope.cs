@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Klavern.Server;
 
-/// <summary>What every request and reply of the game API is wrapped in.</summary>
+/// <summary>The envelope of every request and reply of the game API.</summary>
 internal static class Envelope
 {
     public static bool TryRead(byte[] body, out string action, out JsonElement payload)

@@ -1,4 +1,4 @@
 namespace Klavern.Server;
 
-/// <summary>A request that the rules do not allow. Nothing of the action remains.</summary>
+/// <summary>Thrown for a request that the rules do not allow. Nothing of the action remains.</summary>
 public sealed class Refusal(string message) : Exception(message);

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>One action of one player: the working copy it may change, the rules, the time and the chance it may use.</summary>
+/// <summary>The context of one player's action: the working copy it may change, the rules, the time and the random source it may use.</summary>
 public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random random)
 {
     private readonly List<(string Action, string Detail)> _deeds = [];

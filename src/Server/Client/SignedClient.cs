@@ -16,8 +16,8 @@ public sealed record Answer(string ErrorType, string ErrorMessage, JsonObject Pa
 }
 
 /// <summary>
-/// Talks to the server like the game does, for tests and simulations: signs in with a device secret, signs each call,
-/// and keeps the data hunks of every reply.
+/// An API client that talks to the server like the game does, for tests and simulations: signs in with a device secret, signs each call, and keeps
+/// the data hunks of every reply.
 /// </summary>
 public sealed class SignedClient : IDisposable
 {

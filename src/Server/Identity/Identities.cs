@@ -5,8 +5,8 @@ using System.Text;
 namespace Klavern.Server;
 
 /// <summary>
-/// Who a player is. A device proves itself with its secret and gets credentials for an hour; identity, credentials and
-/// public token are all computed from the installation's key, so a restart forgets nobody and nothing secret is stored.
+/// The identity service. A device proves itself with its secret and gets credentials for an hour; identity, credentials and public token are all
+/// computed from the installation's key, so a restart forgets nobody and nothing secret is stored.
 /// </summary>
 public sealed class Identities(Installation installation)
 {

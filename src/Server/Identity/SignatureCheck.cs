@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Klavern.Server;
 
-/// <summary>Decides whose request this is from its signature alone.</summary>
+/// <summary>Authenticates a request by its signature alone.</summary>
 public sealed class SignatureCheck(Identities identities)
 {
     private static readonly TimeSpan Tolerance = TimeSpan.FromMinutes(5);

@@ -72,6 +72,7 @@ public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, i
     internal Shard Stub(string playerToken) => new() { ShardID = ShardNumber, SubscriptionID = Subscription(), RequesterSignature = playerToken, Entrants = [] };
 }
 
+/// <summary>The bulky part of an entered race.</summary>
 /// <param name="Player">With the horse as it was at the entry.</param>
 public sealed record RaceDetails(Lobby Lobby, RegistrationData Player, OrderedDictionary<string, HorseResult> Results)
 {

@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>A companion in online play: how much it wins in a season, and its horses.</summary>
+/// <summary>A bot in online play: how much it wins in a season, and its horses.</summary>
 internal sealed class Rival
 {
     public const int Horses = 3;

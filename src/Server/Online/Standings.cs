@@ -2,7 +2,7 @@ using Klavern.Model.Online;
 
 namespace Klavern.Server;
 
-/// <summary>One season's ranking at one time. Rivals have what they won by themselves, and what the player saw them win.</summary>
+/// <summary>One season's leaderboard at one time. Rivals have what they won by themselves, and what the player saw them win.</summary>
 internal sealed class Standings
 {
     public const int HighestLevel = 7;

@@ -4,10 +4,10 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>A stable run by the server.</summary>
+/// <summary>A bot: a stable run by the server.</summary>
 public sealed record Companion(string Token, string Name, TeamColors Colors, string Flag, uint Level);
 
-/// <summary>The other stables of this installation. They follow from its seed and are never stored.</summary>
+/// <summary>The bots: the other stables of this installation. They follow from its seed and are never stored.</summary>
 public sealed class Companions
 {
     private const int Count = 500;

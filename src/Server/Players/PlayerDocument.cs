@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Klavern.Server;
 
 /// <summary>
-/// Everything kept of one player, as one file. The hunks are stored as the very texts that the game receives, so a
-/// hunk that an action never opens costs nothing and cannot change by accident.
+/// The save: everything kept of one player, as one file. The hunks are stored as the very texts that the game receives, so a hunk that an action
+/// never opens costs nothing and cannot change by accident.
 /// </summary>
 public sealed record PlayerDocument
 {

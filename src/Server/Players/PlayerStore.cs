@@ -5,8 +5,8 @@ using Klavern.Model;
 namespace Klavern.Server;
 
 /// <summary>
-/// The players' documents on the disk. Whatever <see cref="Save"/> has accepted is there after a crash; a document that
-/// cannot be read falls back to its backup.
+/// The store of the players' saves on the disk. Whatever <see cref="Save"/> has accepted is there after a crash; a document that cannot be read falls
+/// back to its backup.
 /// </summary>
 public sealed class PlayerStore
 {

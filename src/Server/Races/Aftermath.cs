@@ -4,7 +4,7 @@ using HorseTiers = Klavern.Scheduling.HorseTiers;
 
 namespace Klavern.Server;
 
-/// <summary>What a race leaves behind: prize money, a tired horse, and what horse and stable learned from it.</summary>
+/// <summary>Applies a race's consequences: prize money, a tired horse, and what horse and stable learned from it.</summary>
 internal static class Aftermath
 {
     /// <summary>The training surface that the first win in each class opens, in their order.</summary>

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>Decides who wins.</summary>
+/// <summary>Decides the finishing order of a race.</summary>
 public static class FinishOrder
 {
     /// <summary>

@@ -2,7 +2,7 @@ using Klavern.Configuration;
 
 namespace Klavern.Server;
 
-/// <summary>The numbers that shape a race, as the race tuning file holds them.</summary>
+/// <summary>The tuning values that shape a race, as the race tuning file holds them.</summary>
 public sealed class RaceValues(RaceTuningConfiguration tuning)
 {
     private double this[string name] => tuning.ActiveEffects is { } values && values.TryGetValue(name, out double value)

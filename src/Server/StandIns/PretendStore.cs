@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Klavern.Server;
 
-/// <summary>Stands in for an app store's till: it takes no money and signs a receipt for whatever is bought.</summary>
+/// <summary>Stands in for an app store's checkout: it takes no money and signs a receipt for whatever is bought.</summary>
 public sealed class PretendStore(Installation installation, ServerSettings settings, ServerClock clock)
 {
     private const string Name = "PretendStore", Bought = "bought";

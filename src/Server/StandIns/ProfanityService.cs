@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Klavern.Server;
 
-/// <summary>Checks names word by word against a list; the letters of a listed word come back as stars.</summary>
+/// <summary>The profanity filter: checks names word by word against a list; the letters of a listed word come back as stars.</summary>
 public sealed partial class ProfanityService(string contentFolder)
 {
     private readonly HashSet<string> _listed = Load(Path.Combine(contentFolder, "profanity.txt"));

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern.Tests;
 
-/// <summary>A canvas without a window: nodes are touched through injected input.</summary>
+/// <summary>Base of the tests on a canvas without a window: nodes are touched through injected input.</summary>
 public abstract class InterfaceTest : EngineTest
 {
     protected InterfaceTest()

@@ -5,8 +5,8 @@ using Klavern.Engine;
 namespace Klavern.Tests;
 
 /// <summary>
-/// The game without a window against the real local server, in a data folder of its own. <see cref="Restart"/> is a new
-/// process on the same data.
+/// A test fixture: the game without a window against the real local server, in a data folder of its own. <see cref="Restart"/> is a new process on
+/// the same data.
 /// </summary>
 internal sealed class GameRun : IDisposable
 {

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern.Tests;
 
 /// <summary>
-/// Bare screens in the place of the game's own, so that a run without a window is about what happens, not how it looks.
-/// They last until the test ends or restarts the game.
+/// Stub screens in the place of the game's own, so that a run without a window is about what happens, not how it looks. They last until the test ends
+/// or restarts the game.
 /// </summary>
 internal static class TestInterface
 {

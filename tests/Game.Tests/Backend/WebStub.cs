@@ -6,7 +6,7 @@ using Klavern.Engine;
 
 namespace Klavern.Tests;
 
-/// <summary>A web server that answers as it is told and remembers what it was asked.</summary>
+/// <summary>A stub web server that answers as it is told and remembers what it was asked.</summary>
 internal sealed class WebStub : IDisposable
 {
     private readonly HttpListener _listener;

@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern.Tests;
 
-/// <summary>The racecourse under the game's layers, without a window.</summary>
+/// <summary>A test fixture: the racecourse under the game's layers, without a window.</summary>
 public abstract class TrackRun : InterfaceRun
 {
     protected TrackRun()

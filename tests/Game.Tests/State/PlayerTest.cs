@@ -4,7 +4,10 @@ using Klavern.Model;
 
 namespace Klavern.Tests;
 
-/// <summary>A new player with the shipped rules and no screens. What is logged beyond information fails the test unless it was taken.</summary>
+/// <summary>
+/// Base of the model's tests: a new player with the shipped rules and no screens. What is logged beyond information fails the test unless it was
+/// taken.
+/// </summary>
 public abstract class PlayerTest : IDisposable
 {
     private readonly UnexpectedLog _log;

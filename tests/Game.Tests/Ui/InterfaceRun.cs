@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern.Tests;
 
-/// <summary>The game's own layers without a window and without a server. Popups are those that players see.</summary>
+/// <summary>A test fixture: the game's own layers without a window and without a server. Popups are those that players see.</summary>
 public abstract class InterfaceRun : PlayerTest
 {
     protected InterfaceRun()

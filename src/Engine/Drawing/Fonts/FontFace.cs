@@ -5,8 +5,8 @@ using SkiaSharp.HarfBuzz;
 namespace Klavern.Engine;
 
 /// <summary>
-/// One face at one weight and width: Skia draws its glyphs, HarfBuzz places them. Both get the same axes;
-/// a shaper that ignored them would space the condensed face too wide.
+/// One font face at one weight and width: Skia draws its glyphs, HarfBuzz places them. Both get the same axes; a shaper that ignored them would space
+/// the condensed face too wide.
 /// </summary>
 internal sealed class FontFace
 {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Finds a face for each character: the game's own font, then the system's font for the script and the
-/// chosen language, then any that has the character.
+/// Font fallback: finds a face for each character: the game's own font, then the system's font for the script and the chosen language, then any that
+/// has the character.
 /// </summary>
 public static class FontFaces
 {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Klavern.Engine;
 
-/// <summary>Single glyphs for running numbers, at the four places within a pixel that Skia tells apart.</summary>
+/// <summary>A glyph cache: single glyphs for running numbers, at the four places within a pixel that Skia tells apart.</summary>
 internal sealed class GlyphPicture
 {
     private const int Steps = 4;

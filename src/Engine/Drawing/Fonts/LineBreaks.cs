@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Where a line may end.</summary>
+/// <summary>Line breaking rules: where a line may end.</summary>
 internal static class LineBreaks
 {
     private const string NeverFirst = "、。，．・：；？！」』）】》〉〕］｝…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%％)]},.:;!?»”’";

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Klavern.Engine;
 
 /// <summary>
-/// The Unicode rules for texts that mix right-to-left and left-to-right writing, without explicit embeddings:
-/// an even level reads to the right, an odd one to the left.
+/// The Unicode bidirectional algorithm for texts that mix right-to-left and left-to-right writing, without explicit embeddings: an even level reads
+/// to the right, an odd one to the left.
 /// </summary>
 internal static class ReadingOrder
 {

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Which writing a character belongs to, as far as fonts and line breaks need to know.</summary>
+/// <summary>Which script (writing system) a character belongs to, as far as fonts and line breaks need to know.</summary>
 internal static class Scripts
 {
     public static bool IsArabic(int character) =>

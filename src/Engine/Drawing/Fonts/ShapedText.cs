@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Klavern.Engine;
 
-/// <summary>What a cursor steps over: one or more characters that share their glyphs. The advance is a share of the font size.</summary>
+/// <summary>A glyph cluster, which a cursor steps over: one or more characters that share their glyphs. The advance is a share of the font size.</summary>
 internal readonly record struct Cluster(int Character, int Length, float Advance, FontFace Face, int FirstGlyph, int GlyphCount, byte Level);
 
 /// <summary>A text with its glyphs, in reading order and independent of size: lines are made of its clusters.</summary>

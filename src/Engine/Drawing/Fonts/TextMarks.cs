@@ -5,7 +5,7 @@ namespace Klavern.Engine;
 /// <summary>A stretch of a text with a colour of its own.</summary>
 internal readonly record struct ColoredRun(int Start, int End, Color Color);
 
-/// <summary>Takes the colour marks out of a text. What only looks like a mark stays as it is.</summary>
+/// <summary>A parser that takes the colour marks out of a text. What only looks like a mark stays as it is.</summary>
 internal static class TextMarks
 {
     private const string Opening = "<color=", Closing = "</color>";

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Pictures drawn by Skia at the size they have on screen. Pages are added on demand; beyond a few,
-/// the one that was not shown for longest is emptied, and its pictures are drawn anew when they are asked for again.
+/// The texture atlas of pictures drawn by Skia at the size they have on screen. Pages are added on demand; beyond a few, the one that was not shown
+/// for longest is emptied, and its pictures are drawn anew when they are asked for again.
 /// </summary>
 internal static class Atlas
 {

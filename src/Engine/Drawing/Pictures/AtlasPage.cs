@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Klavern.Engine;
 
-/// <summary>A texture that is filled shelf by shelf with pictures drawn by Skia.</summary>
+/// <summary>One page of the atlas: a texture that is filled shelf by shelf with pictures drawn by Skia.</summary>
 internal sealed class AtlasPage
 {
     public const int Size = 2048;

@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Klavern.Engine;
 
 /// <summary>
-/// A large opaque picture that takes a quarter of the usual graphics memory and keeps no pixels of its own.
-/// It shows one colour until <see cref="Fill"/> brings the picture. Shaders read it through "unpackColor".
+/// A compressed texture: a large opaque picture that takes a quarter of the usual graphics memory and keeps no pixels of its own. It shows one colour
+/// until <see cref="Fill"/> brings the picture. Shaders read it through "unpackColor".
 /// </summary>
 public sealed class PackedTexture(int width, int height, Color32 firstColor) : Texture(width, height)
 {

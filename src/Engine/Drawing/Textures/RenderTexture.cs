@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>A texture that is drawn into, by a camera or by the interface.</summary>
+/// <summary>A render target: a texture that is drawn into, by a camera or by the interface.</summary>
 public sealed class RenderTexture : Texture
 {
     private readonly RenderTexture? _rough;

@@ -14,8 +14,8 @@ public enum TextureFilter
 }
 
 /// <summary>
-/// Pixels on the graphics card. Whoever makes a texture owns it and frees it with <see cref="Dispose"/>, on the main thread.
-/// Pixels are read and written as one flat array, top row first, not premultiplied.
+/// A texture: pixels on the graphics card. Whoever makes a texture owns it and frees it with <see cref="Dispose"/>, on the main thread. Pixels are
+/// read and written as one flat array, top row first, not premultiplied.
 /// </summary>
 public class Texture : IDisposable
 {

@@ -1,6 +1,9 @@
 namespace Klavern.Engine;
 
-/// <summary>How rows and rewards come on: <c>Entrance.OfRow(row.Node, index)</c>. Only a row's picture moves, so the column around it is no hindrance.</summary>
+/// <summary>
+/// The entrance animations of rows and rewards: <c>Entrance.OfRow(row.Node, index)</c>. Only a row's picture moves, so the column around it is no
+/// hindrance.
+/// </summary>
 public sealed class Entrance : PaintScope
 {
     /// <summary>Rows further down are out of sight and must not keep the list waiting.</summary>

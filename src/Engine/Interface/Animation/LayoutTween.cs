@@ -5,8 +5,8 @@ namespace Klavern.Engine;
 public enum Tweened { Place, Scale, Rotation, Alpha, Fill }
 
 /// <summary>
-/// A motion described in a layout file. It starts with its node, with the state of the <see cref="Timeline"/>
-/// that it names, or when code restarts it; each time from the same beginning.
+/// A tween described in a layout file. It starts with its node, with the state of the <see cref="Timeline"/> that it names, or when code restarts it;
+/// each time from the same beginning.
 /// </summary>
 public sealed class LayoutTween : Component
 {

@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// An animation of several states, described in a layout file. Entering a state restarts the
-/// <see cref="LayoutTween"/>s below the timeline that carry its name.
+/// An animation state machine, described in a layout file. Entering a state restarts the <see cref="LayoutTween"/>s below the timeline that carry its
+/// name.
 /// </summary>
 public sealed class Timeline : Component
 {

@@ -1,8 +1,7 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Something a player can press or type into. It keeps track of mouse, press, focus and usability and shows
-/// them on its graphic.
+/// Base of the controls that a player can press or type into. It keeps track of mouse, press, focus and usability and shows them on its graphic.
 /// </summary>
 public abstract class Control : Component, IPressTarget
 {

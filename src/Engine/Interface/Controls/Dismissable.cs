@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>A drawer, a menu or a "Cancel": as long as a finger could reach it, the back key is its own before anybody else's.</summary>
+/// <summary>A drawer, a menu or a "Cancel": as long as the pointer could reach it, it gets the back key first.</summary>
 public sealed class Dismissable : Component
 {
     /// <summary>A touch anywhere else dismisses it too, as it does a menu.</summary>

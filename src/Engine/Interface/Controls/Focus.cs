@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Which control has the keyboard. Tab moves on in the order of the tree; Enter and the space bar press.
-/// Keys that no control claims go to the default button and to the carousel in view.
+/// The keyboard focus. Tab moves on in the order of the tree; Enter and the space bar press. Keys that no control claims go to the default button and
+/// to the carousel in view.
 /// </summary>
 public static class Focus
 {

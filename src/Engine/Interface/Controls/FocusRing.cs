@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>The line around the control that the keyboard has reached.</summary>
+/// <summary>The outline around the control that has the keyboard focus.</summary>
 internal static class FocusRing
 {
     /// <summary>From the control's edge to the outer edge of the line.</summary>

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>
-/// A line of text that the player types: with selection, clipboard, a hint while it is empty and a count of
-/// what may still be entered.
-/// </summary>
+/// <summary>A text input of one line, with selection, clipboard, a hint while it is empty and a count of what may still be entered.</summary>
 public sealed class InputField : Control, IDragTarget
 {
     private const double BlinkTime = 0.53, DoubleClickTime = 0.35;

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Tells when a finger comes down on it and when it leaves: for what must be held.</summary>
+/// <summary>Raises events when it is pressed and released: for what must be held.</summary>
 public sealed class PressArea : Component, IPressTarget
 {
     public BkEvent OnDown { get; set; } = new();

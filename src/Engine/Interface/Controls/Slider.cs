@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Chooses a number by moving a knob.</summary>
+/// <summary>A slider: chooses a number by moving a knob.</summary>
 public sealed class Slider : Control, IDragTarget
 {
     private float _value, _minimum, _maximum = 1;

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Something that is on or off: a switch, a tab, a filter.</summary>
+/// <summary>A control that is on or off: a switch, a tab, a filter.</summary>
 public class Toggle : Control
 {
     private const double SlideTime = 0.33;

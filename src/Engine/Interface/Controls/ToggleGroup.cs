@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Toggles of which at most one is on. Switching one on switches the others off, with their events.</summary>
+/// <summary>A radio group: toggles of which at most one is on. Switching one on switches the others off, with their events.</summary>
 public sealed class ToggleGroup : Component
 {
     /// <summary>Whether a click can switch off the one that is on.</summary>

@@ -1,6 +1,8 @@
 namespace Klavern.Engine;
 
-/// <summary>Three stripes that rise in turn while the game waits for something. Each is seen through a window as high as it has risen.</summary>
+/// <summary>
+/// The busy indicator: three stripes that rise in turn while the game waits for something. Each is seen through a window as high as it has risen.
+/// </summary>
 public sealed class Waiting : Component
 {
     private const double Round = 0.9;

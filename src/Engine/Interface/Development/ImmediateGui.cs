@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Development menus drawn by plain calls: whoever subscribes to <see cref="Pass"/> says in each frame what there
-/// is. Lengths are canvas units from the top left. It lies above everything, so no input lock holds it back.
+/// An immediate-mode interface for development menus: whoever subscribes to <see cref="Pass"/> says in each frame what there is. Lengths are canvas
+/// units from the top left. It lies above everything, so no input lock holds it back.
 /// </summary>
 public static class ImmediateGui
 {

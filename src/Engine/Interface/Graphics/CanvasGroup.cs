@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Acts on its node and everything below it. Groups nest, and can come and go while the game runs.</summary>
+/// <summary>Sets the alpha and the input of its node and everything below it. Groups nest, and can come and go while the game runs.</summary>
 public sealed class CanvasGroup : PaintScope, ITouchFilter
 {
     private float _alpha = 1;

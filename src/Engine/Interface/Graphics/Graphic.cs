@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Something visible on an interface node. Parents are drawn before children, later siblings on top.</summary>
+/// <summary>Base of everything visible on an interface node. Parents are drawn before children, later siblings on top.</summary>
 public abstract class Graphic : Component
 {
     private Color? _color;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Nothing below its node is drawn or touched outside the node's rectangle.</summary>
+/// <summary>A clipping mask: nothing below its node is drawn or touched outside the node's rectangle.</summary>
 public sealed class Mask : PaintScope, ITouchFilter
 {
     /// <summary>Rounds the corners of what is drawn; half the size makes a circle.</summary>

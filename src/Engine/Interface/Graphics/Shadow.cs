@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Draws the graphics of its node a second time below themselves, in one colour and moved.</summary>
+/// <summary>A drop shadow: draws the graphics of its node a second time below themselves, in one colour and moved.</summary>
 public sealed class Shadow : Component
 {
     private Color _color = new(0, 0, 0, 0.5f);

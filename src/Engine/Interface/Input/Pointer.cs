@@ -4,7 +4,7 @@ namespace Klavern.Engine;
 
 public enum PointerPhase { Hovering, Began, Moved, Resting, Ended }
 
-/// <summary>One finger: the mouse. Positions are in interface world space, so that the feel of a drag does not depend on the window.</summary>
+/// <summary>The mouse pointer, as of this frame. Positions are in interface world space, so that the feel of a drag does not depend on the window.</summary>
 public sealed class Pointer
 {
     public Vector2 Position { get; internal set; }

@@ -1,4 +1,4 @@
 namespace Klavern.Engine;
 
-/// <summary>From top to bottom.</summary>
+/// <summary>A layout group that places its children from top to bottom.</summary>
 public sealed class Column() : Line(Axis.Vertical, Align.Top, stretch: true);

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Room kept free inside the edges of a rectangle.</summary>
+/// <summary>Padding: room kept free inside the edges of a rectangle.</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
     public static implicit operator Edges(float all) => new(all, all, all, all);

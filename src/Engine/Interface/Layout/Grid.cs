@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Equal cells, filled line by line from the top left.</summary>
+/// <summary>A layout group of equal cells, filled line by line from the top left.</summary>
 public sealed class Grid() : LayoutGroup(Align.Top)
 {
     private Vector2 _cell = new(100, 100);

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Places the active children of its node, in their order, and wants to be as large as they are together.</summary>
+/// <summary>Base of the layout groups: places the active children of its node, in their order, and wants to be as large as they are together.</summary>
 public abstract class LayoutGroup : Component, IMeasured, IArranger
 {
     private Edges _pad;

@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Children one after the other. Each gets the length it prefers, less when there is too little room, and
-/// flexible ones share what is left over.
+/// Base of rows and columns: children one after the other. Each gets the length it prefers, less when there is too little room, and flexible ones
+/// share what is left over.
 /// </summary>
 public abstract class Line(Axis axis, Align align, bool stretch) : LayoutGroup(align)
 {

@@ -1,4 +1,4 @@
 namespace Klavern.Engine;
 
-/// <summary>From left to right.</summary>
+/// <summary>A layout group that places its children from left to right.</summary>
 public sealed class Row() : Line(Axis.Horizontal, Align.Left, stretch: false);

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Shows pages one step apart and always comes to rest on one of them. Horizontal pages follow to the right,
-/// vertical ones upwards. Pages are the content's children, in their order at the first layout and at each
-/// <see cref="LayOutAgain"/>; what is added later comes last, and moving siblings only changes the drawing.
+/// A paged scroll view: shows pages one step apart and always comes to rest on one of them. Horizontal pages follow to the right, vertical ones
+/// upwards. Pages are the content's children, in their order at the first layout and at each <see cref="LayOutAgain"/>; what is added later comes
+/// last, and moving siblings only changes the drawing.
 /// </summary>
 public sealed class Carousel : Component, IDragTarget, IWheelTarget
 {

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Marks a carousel's current page: one child for each page, a toggle or a panel.</summary>
+/// <summary>A carousel's page indicator: one child for each page, a toggle or a panel.</summary>
 public sealed class PageDots : Component
 {
     private readonly List<Node> _dots = [];

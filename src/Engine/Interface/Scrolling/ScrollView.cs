@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Moves a content that is longer than its window: by finger, with a fling that runs out, by wheel and by
-/// code. The window is the content's parent; a <see cref="Mask"/> there hides the rest.
+/// Scrolls a content that is longer than its window: by dragging, with a fling that runs out, by wheel and by code. The window is the content's
+/// parent; a <see cref="Mask"/> there hides the rest.
 /// </summary>
 public sealed class ScrollView : Component, IDragTarget, IWheelTarget
 {

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Follows a finger along one axis and tells how fast it was when it let go.</summary>
+/// <summary>A swipe gesture: follows a drag along one axis and tells how fast it was when it let go.</summary>
 internal struct Swipe
 {
     private const double Memory = 0.06;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Finds what a finger touches: the last drawn control, list or graphic that takes touches, seen or not.</summary>
+/// <summary>Hit testing finds what lies under the pointer: the last drawn control, list or graphic that takes touches, seen or not.</summary>
 public static class HitTest
 {
     public static Node? At(Vector2 worldPoint)

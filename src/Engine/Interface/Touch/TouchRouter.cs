@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Brings each frame's pointer and wheel to the components they are meant for.</summary>
+/// <summary>Dispatches each frame's pointer and wheel to the components they are meant for.</summary>
 public static class TouchRouter
 {
     /// <summary>Canvas units after which a press becomes a drag.</summary>

@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// States of which one is current; what was left goes on below it until the new one has blended in. Layers lie on top
-/// of each other: the first moves the whole body, later ones parts of it.
+/// One layer of an animator: states of which one is current; what was left goes on below it until the new one has blended in. Layers lie on top of
+/// each other: the first moves the whole body, later ones parts of it.
 /// </summary>
 public sealed class AnimationLayer
 {

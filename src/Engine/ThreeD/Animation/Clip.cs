@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>A piece of movement. What it moves is the business of the model that plays it.</summary>
+/// <summary>An animation clip. What it moves is the business of the model that plays it.</summary>
 public abstract class Clip
 {
     /// <summary>In seconds at speed 1; infinity for a still pose.</summary>

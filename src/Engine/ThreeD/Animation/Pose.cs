@@ -4,8 +4,8 @@ using Klavern.Engine.Modelling;
 namespace Klavern.Engine;
 
 /// <summary>
-/// One rotation per bone and a movement of the root; a bone at rest has the identity. <see cref="Solve()"/> turns
-/// them into the bones' places in the model's space.
+/// A skeleton's pose: one rotation per bone and a movement of the root; a bone at rest has the identity. <see cref="Solve()"/> turns them into the
+/// bones' places in the model's space.
 /// </summary>
 public sealed class Pose
 {

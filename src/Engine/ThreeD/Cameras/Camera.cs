@@ -5,8 +5,8 @@ namespace Klavern.Engine;
 public enum CameraClear { Sky, Color, Nothing }
 
 /// <summary>
-/// Looks along its node's forward axis and draws into its target every frame while it is enabled. Cameras with one
-/// target draw in order of creation.
+/// A 3D camera. It looks along its node's forward axis and draws into its target every frame while it is enabled. Cameras with one target draw in
+/// order of creation.
 /// </summary>
 public sealed class Camera : Component
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Opens and closes its camera's view so that a target keeps its size in the picture.</summary>
+/// <summary>Zooms its camera so that a target keeps its size in the picture.</summary>
 public sealed class FieldOfViewTargeter : Component
 {
     private Camera? _camera;

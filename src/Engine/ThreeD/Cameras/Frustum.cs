@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>The six planes around what a camera sees.</summary>
+/// <summary>The view frustum: the six planes around what a camera sees.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 _left, _right, _bottom, _top, _near, _far;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Views and projections for the left-handed world (x right, y up, z forward), in the row-vector form of
-/// System.Numerics and with the library's depth range of -1..1.
+/// View and projection matrices for the left-handed world (x right, y up, z forward), in the row-vector form of System.Numerics and with the
+/// library's depth range of -1..1.
 /// </summary>
 internal static class Projections
 {

@@ -4,8 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern.Engine;
 
 /// <summary>
-/// The picture of the whole sky, twice as wide as high: the middle column lies ahead (+Z), the top row straight up,
-/// the bottom row at the horizon.
+/// The sky's panorama texture, twice as wide as high: the middle column lies ahead (+Z), the top row straight up, the bottom row at the horizon.
 /// </summary>
 public sealed class Sky(string name, Texture panorama, Color average)
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>A ball around something drawn: enough to leave it out of a picture, to frame it, and to choose its level of detail.</summary>
+/// <summary>A bounding sphere: enough to cull something, to frame it, and to choose its level of detail.</summary>
 public readonly record struct Ball(Vector3 Center, float Radius)
 {
     public static Ball Around(ReadOnlySpan<Vector3> points)

@@ -8,8 +8,8 @@ namespace Klavern.Engine;
 public readonly record struct DistantPiece(SkinnedRenderer Renderer, int Part, Vector4 Area, bool HasHoles);
 
 /// <summary>
-/// A model of many pieces as it looks from afar: one mesh, drawn in one go with one picture. The picture is painted
-/// from the materials of the pieces themselves, and anew when one of them changes.
+/// The lowest level of detail of a model of many pieces: one mesh, drawn in one go with one picture. The picture is painted from the materials of the
+/// pieces themselves, and anew when one of them changes.
 /// </summary>
 public sealed class DistantModel : Renderer
 {

@@ -3,10 +3,10 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>One card as "vertex.glsl" reads it. With a streak it is drawn out that way instead of turned.</summary>
+/// <summary>One billboard as "vertex.glsl" reads it. With a streak it is drawn out that way instead of turned.</summary>
 internal readonly record struct Card(Vector3 Place, float Size, Vector3 Streak, float Turn, Color Color);
 
-/// <summary>Small pictures that face the camera, drawn all at once from a buffer that is filled anew for each drawing.</summary>
+/// <summary>A billboard batch: small pictures that face the camera, drawn all at once from a buffer that is filled anew for each drawing.</summary>
 internal sealed class CardBuffer
 {
     private static Mesh? _mesh;

@@ -6,8 +6,8 @@ namespace Klavern.Engine;
 public readonly record struct ParticleBurst(float Time, int Count);
 
 /// <summary>
-/// Small pictures that fly for a while: dust, rain, confetti. Settings are fields, so that a layout can make one.
-/// It stands still with the game's time and with <see cref="SimulationSpeed"/> 0. Box, sizes and speeds grow with its node's scale.
+/// A particle emitter: dust, rain, confetti. Settings are fields, so that a layout can make one. It stands still with the game's time and with
+/// <see cref="SimulationSpeed"/> 0. Box, sizes and speeds grow with its node's scale.
 /// </summary>
 public sealed class ParticleSystem : Component
 {

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
-/// <summary>One part of a mesh that a camera or the sun sees.</summary>
+/// <summary>One draw call: a part of a mesh that a camera or the sun sees.</summary>
 internal readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part, Material? Material, Ball Bounds, float Distance, bool IsFramed)
 {
     private const float GroundRadius = 20, BandWidth = 4;

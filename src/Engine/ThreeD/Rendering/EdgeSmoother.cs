@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>Smooths the edges in a finished picture: what drawing it finer would do, at a quarter more instead of four times the price.</summary>
+/// <summary>Post-process anti-aliasing: what supersampling would do, at a quarter more instead of four times the price.</summary>
 internal static class EdgeSmoother
 {
     private const string WholePicture = "#version 330\nlayout(location = 2) in vec2 corner;\nvoid main() { gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0); }\n";

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>Hands a shader what a material says.</summary>
+/// <summary>Sets a shader's uniforms from a material.</summary>
 internal static class MaterialInputs
 {
     /// <param name="isFlipped">The view turns the winding of triangles over.</param>

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Cameras draw the layers they are asked to.</summary>
+/// <summary>The render layers. A camera draws those that it is asked to.</summary>
 [Flags]
 public enum RenderLayer
 {

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>The forms that one shader is compiled in, so that no drawing pays for what it does not use.</summary>
+/// <summary>The variants that one shader is compiled in, so that no drawing pays for what it does not use.</summary>
 [Flags]
 internal enum ShaderForm
 {

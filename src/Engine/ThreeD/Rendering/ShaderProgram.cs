@@ -6,7 +6,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>One compiled form of a shader, and what materials may set on it.</summary>
+/// <summary>One compiled variant of a shader, and the uniforms that materials may set on it.</summary>
 internal sealed partial class ShaderProgram
 {
     private readonly Dictionary<string, int> _locations = [];

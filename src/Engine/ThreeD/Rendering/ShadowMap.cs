@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>The scene's depth as the sun sees it, drawn anew for each camera around what it sees.</summary>
+/// <summary>The shadow map: the scene's depth as the sun sees it, drawn anew for each camera around what it sees.</summary>
 internal sealed class ShadowMap
 {
     private readonly uint _framebuffer;

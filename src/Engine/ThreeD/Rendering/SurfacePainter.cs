@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>Paints surfaces into pictures: their colours and the shade of their folds, without light.</summary>
+/// <summary>Bakes surfaces into textures: their colours and ambient occlusion, without light.</summary>
 internal static class SurfacePainter
 {
     private static readonly Vector4 Whole = new(0, 0, 1, 1);

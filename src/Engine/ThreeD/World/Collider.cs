@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>The ball by which a moving thing sets off triggers. Give a runner exactly one.</summary>
+/// <summary>The sphere collider by which a moving thing sets off triggers. Give a runner exactly one.</summary>
 public sealed class Collider : Component
 {
     public float Radius = 0.5f;

@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>
-/// A closed, smooth line through points. 0..1 runs along it evenly: equal steps are equally long. It can be asked as
-/// soon as its node exists.
-/// </summary>
+/// <summary>A closed spline through points. 0..1 runs along it evenly: equal steps are equally long. It can be asked as soon as its node exists.</summary>
 public sealed class Spline : Component
 {
     private const int StepsPerPoint = 64;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// For a node that moves on fixed steps: pictures show it on its way between the last two, so that it glides whatever
-/// the frame rate. Everything but the pictures sees its true place. A jump is shown as a jump.
+/// Interpolation for a node that moves on fixed steps: pictures show it on its way between the last two, so that it glides whatever the frame rate.
+/// Everything but the pictures sees its true place. A jump is shown as a jump.
 /// </summary>
 public sealed class SteppedMotion : Component
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern.Engine;
 
 /// <summary>
-/// A box that notices when a <see cref="Collider"/> enters it. The test runs on fixed steps, so make it thicker than
-/// anything moves in one: what jumps over it raises nothing.
+/// A trigger volume: a box that notices when a <see cref="Collider"/> enters it. The test runs on fixed steps, so make it thicker than anything moves
+/// in one: what jumps over it raises nothing.
 /// </summary>
 public sealed class TriggerBox : Component
 {

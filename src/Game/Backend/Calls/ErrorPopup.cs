@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What the player can do about a failed request.</summary>
+/// <summary>The error popups: what the player can do about a failed request.</summary>
 internal static class ErrorPopup
 {
     public static void Open(string? errorType, string? message, Action retry)

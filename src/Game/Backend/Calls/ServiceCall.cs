@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>One question to the server. A repeat keeps its id, so that nothing is done twice.</summary>
+/// <summary>One request to the server. A repeat keeps its id, so that nothing is done twice.</summary>
 internal sealed record ServiceCall<T>(string Action, object Request, Action<T>? Success) where T : class
 {
     private string Id { get; } = Guid.NewGuid().ToString("N");

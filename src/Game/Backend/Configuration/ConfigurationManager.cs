@@ -7,8 +7,8 @@ using Klavern.Scheduling;
 namespace Klavern;
 
 /// <summary>
-/// The rules and the content of the session, as the server named them. All stand before the first screen of the game
-/// proper opens; read them where they are needed, and keep no copy.
+/// Holds the rules and the content of the session, as the server named them. All stand before the first screen of the game proper opens; read them
+/// where they are needed, and keep no copy.
 /// </summary>
 public static class ConfigurationManager
 {

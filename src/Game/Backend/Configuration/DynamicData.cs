@@ -6,8 +6,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The configuration files on the device. A refresh fetches those whose signature is new, all at once, and deletes
-/// those that the server no longer names. What a failed refresh did fetch stays, so the next one asks for less.
+/// The cache of configuration files on the device. A refresh fetches those whose signature is new, all at once, and deletes those that the server no
+/// longer names. What a failed refresh did fetch stays, so the next one asks for less.
 /// </summary>
 public static class DynamicData
 {

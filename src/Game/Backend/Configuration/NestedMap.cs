@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Several values for a key.</summary>
+/// <summary>A multimap: several values for a key.</summary>
 public sealed class NestedMap<TKey, TValue> : Dictionary<TKey, List<TValue>> where TKey : notnull
 {
     public void Add(TKey key, TValue value)

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>What concerns other players.</summary>
+/// <summary>The requests of online play.</summary>
 public static partial class Game
 {
     public static void SetOnlineProfile(string stableName, string profilePicURL, string flagCode, Action? onSuccess = null, Action? onFailure = null) =>

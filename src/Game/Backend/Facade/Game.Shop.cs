@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>What is bought, claimed, sold and used.</summary>
+/// <summary>The requests that buy, claim, sell and use things.</summary>
 public static partial class Game
 {
     /// <param name="onSuccess">Gets the new inventory entries with the number added to each; the item just bought comes first.</param>

@@ -4,7 +4,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>What is done with horses.</summary>
+/// <summary>The requests about horses.</summary>
 public static partial class Game
 {
     /// <summary>Horses that had to retire and foals that grew up are announced before the caller goes on.</summary>

@@ -4,8 +4,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// Everything the player can ask the server for. On success the new state has been taken over before the caller hears
-/// of it. On failure the caller's own handler runs; without one the player sees a popup that offers to try again.
+/// The facade of the server: everything the player can ask it for. On success the new state has been taken over before the caller hears of it. On
+/// failure the caller's own handler runs; without one the player sees a popup that offers to try again.
 /// </summary>
 public static partial class Game
 {

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Who this installation is to the server. The identity id is shown and mailed, so it proves nothing; a secret that
-/// stays on the device does. Credentials are fetched anew shortly before they end.
+/// This installation's identity and credentials at the server. The identity id is shown and mailed, so it proves nothing; a secret that stays on the
+/// device does. Credentials are fetched anew shortly before they end.
 /// </summary>
 public sealed class AWSManager : BkBehaviour
 {

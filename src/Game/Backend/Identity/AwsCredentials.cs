@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>What the identity service gives for a while. Never logged.</summary>
+/// <summary>The temporary credentials from the identity service. Never logged.</summary>
 public sealed record AwsCredentials
 {
     [JsonPropertyName("identityId"), Required] public string IdentityId { get; init; } = "";

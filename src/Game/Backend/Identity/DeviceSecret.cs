@@ -3,7 +3,9 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The only way back to the player's stable. It has a file of its own, which nothing ever rewrites.</summary>
+/// <summary>
+/// The secret with which this device signs in, and the only way back to the player's stable. It has a file of its own, which nothing ever rewrites.
+/// </summary>
 internal sealed record DeviceSecret(string Secret)
 {
     private const string FormerPreference = "DeviceSecret";

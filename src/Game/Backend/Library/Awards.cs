@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.Library.Awards;
 
-/// <summary>Prizes that wait for a player on the server.</summary>
+/// <summary>The client for prizes that wait for a player on the server.</summary>
 public static class Service
 {
     private static readonly SideService Client = new("awards", "Service.Awards");

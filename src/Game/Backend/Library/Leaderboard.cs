@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.Library.Leaderboard;
 
-/// <summary>Plain score boards, one for each shard.</summary>
+/// <summary>The client of plain score boards, one for each shard.</summary>
 public static class Service
 {
     private static readonly SideService Client = new("leaderboard", "Service.Leaderboard");

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.Library.Tapjoy;
 
-/// <summary>Rewards that a player has earned on an offerwall.</summary>
+/// <summary>The client for rewards that a player has earned on an offerwall.</summary>
 public static class Service
 {
     private static readonly SideService Client = new("tapjoy", "Service.Tapjoy");

@@ -1,6 +1,6 @@
 namespace Klavern.Library.Test;
 
-/// <summary>An echo, to try credentials and signature without touching a player.</summary>
+/// <summary>The client of an echo service, to try credentials and signature without touching a player.</summary>
 public static class Service
 {
     private static readonly SideService Client = new("test", "Service.Test");

@@ -4,9 +4,9 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The player's state as the server last sent it: nine hunks, kept on the device. Storing and handing on are two
-/// steps, since a race's outcome must not show before the race was seen. Every handler gets the whole record,
-/// or none when the hunk was never received; hunks are handed on in a fixed order on which handlers rely.
+/// The cache of the player's state as the server last sent it: nine hunks, kept on the device. Storing and handing on are two steps, since a race's
+/// outcome must not show before the race was seen. Every handler gets the whole record, or none when the hunk was never received; hunks are handed on
+/// in a fixed order on which handlers rely.
 /// </summary>
 public static class ServerCache
 {

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Klavern;
 
-/// <summary>Colours travel as "red,green,blue,alpha"; of each number the low eight bits count.</summary>
+/// <summary>Converts colours to and from their wire form, "red,green,blue,alpha"; of each number the low eight bits count.</summary>
 public static class ColorTranslator
 {
     public static Color32 FromApi(string text)

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>The fixed pairs of a text that travels and the value the game works with. Letter case counts.</summary>
+/// <summary>A two-way map between a text on the wire and the value the game works with. Letter case counts.</summary>
 internal sealed class TextTable<T>(string complaint, params (string Text, T Value)[] pairs) where T : struct, Enum
 {
     /// <exception cref="ArgumentException">There is no such text.</exception>

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>Only what can be chosen has a text. Sand travels as gravel.</summary>
+/// <summary>Converts training types to and from their wire texts. Only what can be chosen has a text. Sand travels as gravel.</summary>
 public static class TrainingTypeTranslator
 {
     private static readonly Dictionary<string, TrainingType> Values = new()

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-/// <summary>What every request to the game's server is wrapped in.</summary>
+/// <summary>The envelope of every request to the game's server.</summary>
 public sealed record Request(
     [property: JsonPropertyName("action")] string Action,
     [property: JsonPropertyName("payload")] object Payload)
@@ -17,7 +17,7 @@ public sealed record Request(
         [property: JsonPropertyName("isInternalRequest")] bool IsInternalRequest);
 }
 
-/// <summary>What every reply comes in.</summary>
+/// <summary>The envelope of every reply.</summary>
 public sealed record Response
 {
     /// <summary>One of <see cref="ErrorTypes"/>, or any other text for other errors.</summary>

@@ -4,8 +4,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Every web exchange of the game. Failures arrive as a type and a message; what a retry may repair is sent again
-/// first, exactly as it was. A reply with any HTTP status counts as an answer; the typed forms look at the status.
+/// The game's HTTP client. Failures arrive as a type and a message; what a retry may repair is sent again first, exactly as it was. A reply with any
+/// HTTP status counts as an answer; the typed forms look at the status.
 /// </summary>
 public static class WebApi
 {

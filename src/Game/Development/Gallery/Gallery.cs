@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Views by name, filled as they are in a game, for whoever draws or tests them: the pilot's <c>set show question</c>.
-/// Whatever else is a name of a popup opens it without parameters.
+/// The gallery of views by name, filled as they are in a game, for whoever draws or tests them: the pilot's <c>set show question</c>. Whatever else
+/// is a name of a popup opens it without parameters.
 /// </summary>
 internal static class Gallery
 {

@@ -1,6 +1,6 @@
 namespace Klavern.Debugging;
 
-/// <summary>Something on a page of the developer menu.</summary>
+/// <summary>An entry on a page of the developer menu.</summary>
 public interface MenuElement
 {
     /// <summary>Draws it and answers a click, once in each pass.</summary>

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The daily bonus, a page for each collection. It only shows: the gifts are claimed in the inbox.</summary>
+/// <summary>The daily bonus popup, a page for each collection. It only shows: the gifts are claimed in the inbox.</summary>
 public sealed class DailyBonusPopup : UIPopupBase
 {
     private const int SecondsToReminder = 86_400;
@@ -134,6 +134,6 @@ public sealed class DailyBonusPopup : UIPopupBase
     protected override void OnOneSecondTick()
     {
         if (_expirationDate is not { } end) return;
-        ExpirationLabel.Value = BkLoc.T("endsInTime", new BkLocHash("time", UITimeFormatter.GetLongerString(Math.Max(0, (end - BkDateTime.Now).TotalSeconds))));
+        ExpirationLabel.Value = Countdown.EndsIn(end);
     }
 }

@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>The number of gifts in the inbox, as the server last told it.</summary>
+/// <summary>A badge with the number of gifts in the inbox, as the server last told it.</summary>
 public sealed class GiftCounter : UIComponentBase
 {
     public Node CounterObject = null!;

@@ -29,7 +29,7 @@ public sealed class GiftDisplay : Component
     {
         ItemName.Value = name;
         CountContainer.SetActive(count > 1);
-        if (count > 1) ItemCount.Value = count.ToString("N0", BkLoc.Culture);
+        if (count > 1) ItemCount.Value = count.ToGrouped();
     }
 
     private void Show(Sprite? sprite)

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One gift of the inbox.</summary>
+/// <summary>The row of one gift in the inbox.</summary>
 public sealed class InboxRowComponent : UIComponentBase
 {
     public static BkEvent<InboxRowComponent> OnClaimed = new();

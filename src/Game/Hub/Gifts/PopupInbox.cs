@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The gifts that wait. A claim shows in the wallet at once; the claims go to the server together with the last gift,
-/// with one that brings a card, or when the popup closes.
+/// The inbox popup, with the gifts that wait. A claim shows in the wallet at once; the claims go to the server together with the last gift, with one
+/// that brings a card, or when the popup closes.
 /// </summary>
 public sealed class PopupInbox : UIPopupBase
 {

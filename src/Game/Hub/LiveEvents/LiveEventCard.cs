@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>What the task cards and the reward card of an event share: an award, and its claim.</summary>
+/// <summary>Base of an event's task cards and its reward card: an award, and its claim.</summary>
 public abstract class LiveEventCard : Component
 {
     public Node FullyCompletedPane = null!;

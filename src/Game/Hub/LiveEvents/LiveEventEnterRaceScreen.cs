@@ -2,7 +2,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>Choosing the horse for the race of an event's task.</summary>
+/// <summary>The screen that chooses the horse for the race of an event's task.</summary>
 public sealed class LiveEventEnterRaceScreen : UIScreenBase
 {
     private const string RaceKey = "race";

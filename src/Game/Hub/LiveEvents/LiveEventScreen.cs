@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>The running event as a strip of cards, each opened by the one before it. It shows the state of the moment when it opens.</summary>
+/// <summary>The screen of the running event: a strip of cards, each opened by the one before it. It shows the state of the moment when it opens.</summary>
 public sealed class LiveEventScreen : UIScreenBase
 {
     private const float CardPitch = 362;
@@ -40,7 +40,7 @@ public sealed class LiveEventScreen : UIScreenBase
 
     protected override void OnOneSecondTick()
     {
-        if (_expirationDate is { } end) LiveEventCountdown.Value = EventTexts.EndsIn(end);
+        if (_expirationDate is { } end) LiveEventCountdown.Value = Countdown.EndsIn(end);
     }
 
     private (int Finished, int Tasks) AddCards(List<Quest> quests)

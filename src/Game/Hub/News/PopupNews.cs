@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The game's news, and the invitation to the players' chat where there is one.</summary>
+/// <summary>The popup with the game's news, and the invitation to the players' chat where there is one.</summary>
 public sealed class PopupNews : UIPopupBase
 {
     public Template TitleTemplate = null!;

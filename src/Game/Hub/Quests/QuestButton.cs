@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>The way to the quests, with the number that wait to be claimed and a tag for lists that the player has not seen.</summary>
+/// <summary>The button to the quests, with the number that wait to be claimed and a tag for lists that the player has not seen.</summary>
 public sealed class QuestButton : Component
 {
     private const int HighestCount = 99;

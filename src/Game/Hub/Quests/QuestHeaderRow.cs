@@ -39,8 +39,8 @@ public sealed class QuestHeaderRow : UIComponentBase
     {
         if (ActiveListExpirationDate is not { } end) return;
         var now = BkDateTime.Now;
-        if (_activeListStartDate is { } start && start > now) ExpiringInLabel.Value = BkLoc.T("startsInTime", TimeOf(start - now));
-        else if (end > now) ExpiringInLabel.Value = BkLoc.T("expiresInTime", TimeOf(end - now));
+        if (_activeListStartDate is { } start && start > now) ExpiringInLabel.Value = Countdown.Long("startsInTime", (start - now).TotalSeconds);
+        else if (end > now) ExpiringInLabel.Value = Countdown.Long("expiresInTime", (end - now).TotalSeconds);
         else AnnounceTheEnd();
     }
 
@@ -56,6 +56,4 @@ public sealed class QuestHeaderRow : UIComponentBase
     }
 
     private static string DayOf(BkDateTime date) => $"{BkLoc.T("longMonth" + date.Month.ToDigits())} {date.Day.ToDigits()}";
-
-    private static BkLocHash TimeOf(TimeSpan time) => new("time", UITimeFormatter.GetLongerString(time));
 }

@@ -4,7 +4,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>One quest: what it pays, how far it is, and its button. The claim itself is the business of whoever listens.</summary>
+/// <summary>The row of one quest: what it pays, how far it is, and its button. The claim itself is the business of whoever listens.</summary>
 public sealed class QuestRow : UIComponentBase
 {
     private const string BalanceParameter = "vs_points_balance";
@@ -78,13 +78,7 @@ public sealed class QuestRow : UIComponentBase
     }
 
     /// <summary>A gleam crosses the claim button, again and again.</summary>
-    public void DoClaimTween()
-    {
-        BkUtils.SetAlpha(ClaimButtonFlair, 0);
-        BkUtils.SetLocalPosX(ClaimButtonFlair.Node, -SweepReach);
-        _claimTween = ClaimButtonFlair.Node.MoveXTo(SweepReach, 0.5).After(2).OnEnd(DoClaimTween)
-            .OnStart(() => ClaimButtonFlair.AlphaTo(0.5f, 0.1).OnEnd(() => ClaimButtonFlair.AlphaTo(0, 0.3)));
-    }
+    public void DoClaimTween() => _claimTween = ClaimButtonFlair.Gleam(-SweepReach, SweepReach, delay: 2).OnEnd(DoClaimTween);
 
     private void StopSweep()
     {

@@ -4,8 +4,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The quests, one category at a time. A claim shows in the wallet at once and waits with the others: they go to the
-/// server together on "claim all", with a quest that brings a card, or when the popup closes.
+/// The quests popup, one category at a time. A claim shows in the wallet at once and waits with the others: they go to the server together on "claim
+/// all", with a quest that brings a card, or when the popup closes.
 /// </summary>
 public sealed partial class QuestsScreen : UIPopupBase
 {

@@ -4,8 +4,8 @@ using Klavern.Offers;
 namespace Klavern;
 
 /// <summary>
-/// The featured offers that were available when a screen opened take turns, for as long as that screen lives. One that has ended
-/// meanwhile is passed over.
+/// Rotates the featured offers that were available when a screen opened, for as long as that screen lives. One that has ended meanwhile is passed
+/// over.
 /// </summary>
 public sealed class OfferRotation(Component screen, List<InterstitialOffer> offers, Action<InterstitialOffer> show, Action onNoneLeft)
 {

@@ -28,20 +28,14 @@ public sealed partial class TvHomeScreen
     {
         if (TutorialManager.Version == TutorialVersion.V2)
         {
-            CompleteAndReport(V2.IntroToTv);
+            TutorialManager.CompleteAndReport(V2.IntroToTv, reportToServerImmediately: true);
             DoV2TutorialStep();
         }
         else if (TutorialManager.Version == TutorialVersion.V3)
         {
-            CompleteAndReport(V3.HasSeenZavOrIntro);
+            TutorialManager.CompleteAndReport(V3.HasSeenZavOrIntro, reportToServerImmediately: true);
             DoV3TutorialStep();
         }
-    }
-
-    private static void CompleteAndReport(string step)
-    {
-        TutorialManager.Complete(step, reportToServerImmediately: true);
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version, step);
     }
 
     private void DoV2TutorialStep()

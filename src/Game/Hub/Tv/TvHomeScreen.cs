@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The game's front door: a racing channel that is always on air, and below it the ways to everything else.</summary>
+/// <summary>The TV hub, the game's first screen: a racing channel that is always on air, and below it the ways to everything else.</summary>
 public sealed partial class TvHomeScreen : UIScreenBase
 {
     private const double SecondsUntilListIsReady = 2;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A device that never signed in chooses how: with an account of a social network, or without one.</summary>
+/// <summary>The login screen. A device that never signed in chooses how: with an account of a social network, or without one.</summary>
 public sealed class LoginScreen : UIScreenBase
 {
     public Text BuildNumber = null!;

@@ -4,7 +4,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>The first thing a player sees: what the start is busy with, and how far it is.</summary>
+/// <summary>The splash screen: what the start is busy with, and how far it is.</summary>
 public sealed class SplashScreen : UIScreenBase
 {
     private const float SecondsBetweenIdentityChecks = 1;

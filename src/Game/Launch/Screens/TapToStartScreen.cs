@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Waits for a tap before the first screen of the game.</summary>
+/// <summary>A screen that waits for a click before the first screen of the game.</summary>
 public sealed class TapToStartScreen : UIScreenBase
 {
     public Text TapText = null!;

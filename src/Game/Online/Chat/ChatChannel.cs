@@ -3,7 +3,7 @@ using Payload = System.Collections.Generic.Dictionary<string, string?>;
 
 namespace Klavern;
 
-/// <summary>What has been said in one lobby, oldest first, under the server's ids.</summary>
+/// <summary>The chat history of one lobby, oldest first, under the server's ids.</summary>
 public sealed class ChatChannel(string name)
 {
     /// <summary>With the player's signature, each time the lines are read; also for those who are blocked.</summary>

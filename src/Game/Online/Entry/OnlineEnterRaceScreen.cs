@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Choosing the horse for an online race, while its clock runs down.</summary>
+/// <summary>The screen that chooses the horse for an online race, while its clock runs down.</summary>
 public sealed class OnlineEnterRaceScreen : UIScreenBase
 {
     private const string LobbyKey = "lobby";
@@ -23,7 +23,7 @@ public sealed class OnlineEnterRaceScreen : UIScreenBase
     protected override void OnOneSecondTick()
     {
         double seconds = Lobby.TimeUntilRace.TotalSeconds;
-        Picker.CountdownLabel.Value = BkLoc.T("raceBeginsInTime", new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds))));
+        Picker.CountdownLabel.Value = Countdown.Short("raceBeginsInTime", seconds);
         if (seconds >= 0) return;
         Picker.EnterRaceButton.Usable = false;
         // The popup that stands may be the server's word that it is too late.

@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>The way into the lobby of an online race. Its checks only save a request and explain; the server is the judge.</summary>
+/// <summary>Enters an online race and loads its lobby. Its checks only save a request and explain; the server is the judge.</summary>
 public static class OnlineRaceLoader
 {
     private static bool _isLoading;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A few words between two rules, across a list.</summary>
+/// <summary>A divider: a few words between two rules, across a list.</summary>
 public sealed class LeaderboardDivider : Component
 {
     public Text DividerMessage = null!;

@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>What a rank earns at the season's end.</summary>
+/// <summary>The row that shows what a rank earns at the season's end.</summary>
 public sealed class LeaderboardRankRewardRow : UIComponentBase
 {
     public ItemIconDisplay IconDisplay = null!;

@@ -54,7 +54,7 @@ public sealed partial class OnlineHomeScreen
             default: throw new UnreachableException();
         }
 
-        static string WithPoints(string key, uint score) => BkLoc.T(key, new BkLocHash("points", SeasonTexts.Number(score)));
+        static string WithPoints(string key, uint score) => BkLoc.T(key, new BkLocHash("points", score.ToGrouped()));
     }
 
     private Node AddDividerRow(string message, string tone)

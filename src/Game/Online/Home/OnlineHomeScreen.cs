@@ -4,7 +4,7 @@ using Klavern.Online;
 
 namespace Klavern;
 
-/// <summary>Where online play begins: the season, its races and its leaderboard. It never asks the server; it redraws when the model has news.</summary>
+/// <summary>The online home screen: the season, its races and its leaderboard. It never asks the server; it redraws when the model has news.</summary>
 public sealed partial class OnlineHomeScreen : UIScreenBase
 {
     public CanvasGroup LastSeasonArea = null!;
@@ -122,8 +122,8 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
             SetEmptyLastSeasonData();
             return;
         }
-        EarningsLabel.Value = SeasonTexts.Number(log.Winnings);
-        RankingLabel.Value = SeasonTexts.Number(log.Rank);
+        EarningsLabel.Value = log.Winnings.ToGrouped();
+        RankingLabel.Value = log.Rank.ToGrouped();
         if (SeasonTexts.Progression(log) is { } progression) LevelLabel.Value = progression;
         TicketContainer.SetActive(User.Profile.IsGIQualified);
         TicketLabel.Value = SeasonTexts.Name(CurrentSeason.SeasonNumber).ToUpper();

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The online home's explanations: one bubble at a time, until the next tap.</summary>
+/// <summary>The online home's tooltips: one at a time, until the next click.</summary>
 public sealed class OnlineHomeScreenPoppitHelper : Component
 {
     public Node InputCatchScrim = null!;

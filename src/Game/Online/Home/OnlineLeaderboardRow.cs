@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-/// <summary>One stable on a season's leaderboard. A layout shows as much of it as it likes.</summary>
+/// <summary>The row of one stable on a season's leaderboard. A layout shows as much of it as it likes.</summary>
 public sealed class OnlineLeaderboardRow : UIComponentBase
 {
     private const string OffStyle = "board-row-off", OwnStyle = "board-row-you";
@@ -33,7 +33,7 @@ public sealed class OnlineLeaderboardRow : UIComponentBase
         DiamondRanking?.SetLevel(entry.OwnerLevel);
         Position?.Value = entry.Position.ToDigits();
         Name.Value = entry.Name;
-        Amount?.Value = SeasonTexts.Number(entry.Score);
+        Amount?.Value = entry.Score.ToGrouped();
         FlagIcon?.Sprite = IconManager.FlagSpriteFromCountryCode(SeasonTexts.KnownFlag(entry.FlagCode));
         if (IsOwn || offColor) BackingImg?.Style = IsOwn ? OwnStyle : OffStyle;
     }

@@ -50,7 +50,7 @@ public sealed partial class OnlineRaceRow
     {
         if (_lobby == null) return;
         double seconds = _lobby.TimeUntilRace.TotalSeconds;
-        CountdownText?.Value = BkLoc.T("expiresintime", new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds - ClosingSeconds))));
+        CountdownText?.Value = Countdown.Short("expiresintime", seconds - ClosingSeconds);
         if (seconds < ClosingSeconds) EnterRaceButton?.SetActive(false);
         if (seconds < 0) OnRaceRowExpiration.Raise(_lobby, _lobby.Race);
     }

@@ -5,7 +5,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>One scheduled online race and whether the player can run in it. A layout shows as much of it as it likes.</summary>
+/// <summary>The row of one scheduled online race, and whether the player can run in it. A layout shows as much of it as it likes.</summary>
 public sealed partial class OnlineRaceRow : UIComponentBase
 {
     public enum QualificationStatus { Qualified, MissingTicket, TooLowLevel }

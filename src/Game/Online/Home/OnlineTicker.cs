@@ -3,7 +3,7 @@ using Klavern.Online;
 
 namespace Klavern;
 
-/// <summary>Announces the online race that is open for entries, and counts down to it.</summary>
+/// <summary>A ticker that announces the online race that is open for entries, and counts down to it.</summary>
 public sealed class OnlineTicker : UIComponentBase
 {
     public Ticker MyTicker = null!;

@@ -18,7 +18,7 @@ public abstract class TicketPopup : UIPopupBase
     }
 }
 
-/// <summary>The player has won the ticket.</summary>
+/// <summary>The popup that tells the player that he has won the ticket.</summary>
 public sealed class PopupTicketGet : TicketPopup
 {
     public static void Open() => PopupLoader.LoadPopup(Popups.PopupTicketGet);
@@ -30,7 +30,7 @@ public sealed class PopupTicketGet : TicketPopup
     }
 }
 
-/// <summary>The race needs the ticket, and the player has none.</summary>
+/// <summary>The popup for a race that needs the ticket, when the player has none.</summary>
 public sealed class PopupTicketRequired : TicketPopup
 {
     public static void Open() => PopupLoader.LoadPopup(Popups.PopupTicketRequired);

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One entrant of an online race, or the place that waits for one.</summary>
+/// <summary>The row of one entrant of an online race, or the place that waits for one.</summary>
 public sealed class OnlineHorseRow : UIComponentBase
 {
     private const double DotSeconds = 0.75;

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The lobby of an online race, at the gate. It asks for the field whenever the chat announces a newcomer, and for the
-/// result from the race time on; with the result the race starts by itself.
+/// The lobby screen of an online race, at the gate. It asks for the field whenever the chat announces a newcomer, and for the result from the race
+/// time on; with the result the race starts by itself.
 /// </summary>
 public sealed class OnlinePreRaceScreen : UIScreenBase
 {

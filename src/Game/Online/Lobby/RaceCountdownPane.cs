@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The time until the off.</summary>
+/// <summary>The countdown to the start of an online race.</summary>
 public sealed class RaceCountdownPane : UIComponentBase
 {
     public Text CountdownText = null!;
@@ -23,7 +23,7 @@ public sealed class RaceCountdownPane : UIComponentBase
         double seconds = _myLobby.TimeUntilRace.TotalSeconds;
         HasOneSecondTickTimer = seconds >= 0 && !ImmediateStartMode;
         CountdownText.Value = HasOneSecondTickTimer
-            ? BkLoc.T("raceBeginsInTime", new BkLocHash("time", UITimeFormatter.GetString(seconds)))
+            ? Countdown.Short("raceBeginsInTime", seconds)
             : BkLoc.T("raceBeginsSoon");
     }
 }

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse of another player: to look at, and nothing else.</summary>
+/// <summary>The card of another player's horse: to look at, and nothing else.</summary>
 public sealed class OnlinePlayerHorseCard : Component
 {
     private const int PortraitPixels = 512;

@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-/// <summary>Another player's place on the leaderboard, and his horses.</summary>
+/// <summary>The screen with another player's place on the leaderboard, and his horses.</summary>
 public sealed class OnlinePlayerInfoScreen : UIScreenBase
 {
     private const string EntryKey = "leaderboard_entry", SeasonKey = "season_number";

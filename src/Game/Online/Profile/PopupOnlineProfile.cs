@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The stable as others see it: name, flag and picture. A new player cannot leave it without a name.</summary>
+/// <summary>The profile popup, with the stable as others see it: name, flag and picture. A new player cannot leave it without a name.</summary>
 public sealed partial class PopupOnlineProfile : UIPopupBase
 {
     public static BkEvent<string> OnProfileNameChanged = new();

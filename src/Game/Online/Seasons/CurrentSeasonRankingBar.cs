@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>All players from the last at the left to the first at the right, with both zones and a marker for the player.</summary>
+/// <summary>The ranking bar: all players from the last at the left to the first at the right, with both zones and a marker for the player.</summary>
 public sealed class CurrentSeasonRankingBar : UIComponentBase
 {
     public UiRect PromotionArea = null!;

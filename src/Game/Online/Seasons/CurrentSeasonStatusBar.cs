@@ -3,7 +3,7 @@ using Klavern.Online;
 
 namespace Klavern;
 
-/// <summary>A season's name and how long it still runs, by the server's clock.</summary>
+/// <summary>A season's name and its countdown, by the server's clock.</summary>
 public sealed class CurrentSeasonStatusBar : UIComponentBase
 {
     public Text CurrentSeasonName = null!;
@@ -23,7 +23,7 @@ public sealed class CurrentSeasonStatusBar : UIComponentBase
     protected override void OnOneSecondTick()
     {
         double left = _seasonEnd == null ? 0 : BkDateTime.TimeUntil(_seasonEnd).TotalSeconds;
-        SeasonCountdownTimer.Value = left > 0 ? BkLoc.T("endsInTime", new BkLocHash("time", UITimeFormatter.GetLongerString(left))) : BkLoc.T("resyncing");
+        SeasonCountdownTimer.Value = left > 0 ? Countdown.Long("endsInTime", left) : BkLoc.T("resyncing");
         if (_seasonStart == null || _seasonEnd == null) return;
         SeasonProgressBar?.SetData(new LocalizedString(""), "", (float)((BkDateTime.Now - _seasonStart) / (_seasonEnd - _seasonStart)), animate: false);
     }

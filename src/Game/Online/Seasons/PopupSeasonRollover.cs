@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-/// <summary>How the player's last season ended.</summary>
+/// <summary>The popup that tells how the player's last season ended.</summary>
 public sealed class PopupSeasonRollover : UIPopupBase
 {
     private const string SeasonKey = "last_season_data";
@@ -25,8 +25,8 @@ public sealed class PopupSeasonRollover : UIPopupBase
     {
         var log = GetScreenParam<SeasonLog>(SeasonKey) ?? throw new InvalidOperationException("Season rollover popup requires season data.");
         SeasonName.Value = SeasonTexts.Name(log.SeasonNumber);
-        EarningsLabel.Value = SeasonTexts.Number(log.Winnings);
-        RankingLabel.Value = SeasonTexts.Number(log.Rank);
+        EarningsLabel.Value = log.Winnings.ToGrouped();
+        RankingLabel.Value = log.Rank.ToGrouped();
         if (SeasonTexts.Progression(log) is { } progression) LevelLabel.Value = progression;
         TicketContainer.Parent!.SetActive(User.Profile.IsGIQualified);
         if (User.Profile.IsGIQualified)

@@ -5,7 +5,7 @@ using static Klavern.DooberManager;
 
 namespace Klavern;
 
-/// <summary>After an online race: its winnings count up, and the season's awards that they have reached are unwrapped.</summary>
+/// <summary>The popup after an online race: its winnings count up, and the season's awards that they have reached are unwrapped.</summary>
 public sealed class PopupVersusPointsEarned : UIPopupBase
 {
     private const string SeasonKey = "season_number";

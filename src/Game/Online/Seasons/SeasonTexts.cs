@@ -3,14 +3,12 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-/// <summary>How all views of a season write its names, numbers and times.</summary>
+/// <summary>Formats a season's names and times for all its views.</summary>
 public static class SeasonTexts
 {
     private const string DefaultFlag = "US";
 
     public static LocalizedString Name(uint seasonNumber) => BkLoc.T("seasonLabel", new BkLocHash("number", seasonNumber.ToDigits()));
-
-    public static string Number(long number) => number.ToString("N0", BkLoc.Culture);
 
     /// <summary>Hour and minute on the player's clock.</summary>
     public static string TimeOfDay(BkDateTime time) => time.ToLocalTime().ToString("t", BkLoc.Culture).Replace('\u202F', ' ');
@@ -24,7 +22,7 @@ public static class SeasonTexts
         _ => null,
     };
 
-    public static LocalizationKey TitleOf(Gift award) => new(award.Title ?? "", new BkLocHash("countDisplay", Number(award.Count ?? 1)));
+    public static LocalizationKey TitleOf(Gift award) => new(award.Title ?? "", new BkLocHash("countDisplay", (award.Count ?? 1).ToGrouped()));
 
     /// <summary>The code itself where the game has that flag, else the default one.</summary>
     public static string KnownFlag(string? code) => code != null && GameData.GetFlagSprites().Contains(code.ToLowerInvariant()) ? code : DefaultFlag;

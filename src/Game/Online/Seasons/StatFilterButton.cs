@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A category or a board of the statistics. One of each kind is lit.</summary>
+/// <summary>The button of a category or a board of the statistics. One of each kind is lit.</summary>
 public sealed class StatFilterButton : Component
 {
     public static BkEvent<StatFilterButton> OnFilter = new();

@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>One stable on a board of the statistics.</summary>
+/// <summary>The row of one stable on a board of the statistics.</summary>
 public sealed class StatsRow : UIComponentBase
 {
     /// <summary>A board with so many decimal places holds race times.</summary>
@@ -19,7 +19,7 @@ public sealed class StatsRow : UIComponentBase
 
     public void SetData(int rank, LeaderboardRow row, uint decimalPlaces)
     {
-        RankText.Value = SeasonTexts.Number(rank);
+        RankText.Value = rank.ToGrouped();
         PlayerName.Value = row.Name;
         StatValue.Value = decimalPlaces == RaceTimePlaces
             ? UIUtils.GetRaceTimeString((float)row.Value)

@@ -4,7 +4,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-/// <summary>The season's records: a strip of categories, a strip of each category's boards, and the board itself.</summary>
+/// <summary>The statistics screen: a strip of categories, a strip of each category's boards, and the board itself.</summary>
 public sealed class StatsScreenScript : UIScreenBase
 {
     public Node WaitingScrim = null!;

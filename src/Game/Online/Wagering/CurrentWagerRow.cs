@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A placed bet, with the button that takes it back.</summary>
+/// <summary>The row of a placed bet, with the button that takes it back.</summary>
 public sealed class CurrentWagerRow : Component
 {
     public Text Cost = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The bets that were placed.</summary>
+/// <summary>The list of the bets that were placed.</summary>
 public sealed class MyWagersPane : Component
 {
     public Template CurWagerTemplate = null!;

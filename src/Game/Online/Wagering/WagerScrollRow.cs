@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A type or an amount to choose for a bet.</summary>
+/// <summary>The row of a type or an amount to choose for a bet.</summary>
 public sealed class WagerScrollRow : Component
 {
     public static BkEvent<WagerTypes> OnWagerTypeTapped = new();

@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>What the race caller will say, and when: a word on the leader before every post, and the time at it.</summary>
+/// <summary>The commentary: what the race caller will say, and when: a word on the leader before every post, and the time at it.</summary>
 public sealed class Commentary
 {
     private const float FillerLeads = 6;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Klavern;
 
-/// <summary>How the field of a decided race stands at every furlong post.</summary>
+/// <summary>Works out how the field of a decided race stands at every furlong post.</summary>
 public static class RaceCommentator
 {
     /// <summary>Of the race that was looked at last, by the post's number from 1.</summary>

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One runner on the track strip. A tap asks the camera to follow it.</summary>
+/// <summary>One runner's marker on the track strip. A tap asks the camera to follow it.</summary>
 public sealed class RaceHudHorseComponent : Component
 {
     public static BkEvent<RaceHudHorseComponent> OnTapped = new();

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One entrant on the odds board.</summary>
+/// <summary>The row of one entrant on the odds board.</summary>
 public sealed class PreRaceOddsRow : Component
 {
     public Text HorseName = null!;

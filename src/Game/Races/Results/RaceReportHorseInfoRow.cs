@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One runner's grades and skills. The first child of a skill picture's parent is its highlight.</summary>
+/// <summary>The row of one runner's grades and skills. The first child of a skill picture's parent is its highlight.</summary>
 public sealed class RaceReportHorseInfoRow : Component
 {
     public GradeIcon GradeIcon = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One runner of a result; online with its owner.</summary>
+/// <summary>The row of one runner of a result; online with its owner.</summary>
 public sealed class RaceResultRowComponent : Component
 {
     /// <summary>All that shows. The row keeps its room without it.</summary>

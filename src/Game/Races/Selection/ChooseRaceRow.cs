@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>One race of the month's list. Its match with the selected horse pulses when it is good.</summary>
+/// <summary>The row of one race in the month's list. Its match with the selected horse pulses when it is good.</summary>
 public sealed class ChooseRaceRow : Component
 {
     private const float GoodMatch = 0.8f, BadMatch = 0.5f;
@@ -53,7 +53,7 @@ public sealed class ChooseRaceRow : Component
     private void DetermineMatchPercentage()
     {
         float match = MathF.Round(RaceDifficultyAssessor.SkillMatch(User.CurrentHorse!.GetModule<RacingModule>(), _myRace.Conditions), 2);
-        PercentMatch.Value = (match * 100).ToString("N0", BkLoc.Culture) + "%";
+        PercentMatch.Value = (match * 100).ToGrouped() + "%";
         SkillsMatchBacking.Node.KillTweens();
         SkillsMatchBacking.Color = match switch { > GoodMatch => GoodMatchColor, < BadMatch => BadMatchColor, _ => BaseColor };
         if (match > GoodMatch) SkillsMatchBacking.ColorTo(BaseColor, PulseSeconds).Loop(kind: LoopKind.BackAndForth);

@@ -84,7 +84,7 @@ public sealed class RaceSelect : UIScreenBase
             if (ScrollSnap.CanSwipe) UpdateRace(race);
             return;
         }
-        if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) CompleteAndReport(V3.EnteredFirstRace);
+        if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) TutorialManager.CompleteAndReport(V3.EnteredFirstRace);
         TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, V2.GoToTrack);
         if (_spamBlockEnabled) return;
         _spamBlockEnabled = true;
@@ -166,7 +166,7 @@ public sealed class RaceSelect : UIScreenBase
         ShowAllButton.SetActive(false);
         if (TutorialManager.Version == TutorialVersion.V3)
         {
-            CompleteAndReport(V3.RaceSelectScreenIntro);
+            TutorialManager.CompleteAndReport(V3.RaceSelectScreenIntro);
             PointAtTrack("tut_v3_start_first_race");
         }
         else TutorialManager.WaitForTransitionComplete(() =>
@@ -187,10 +187,4 @@ public sealed class RaceSelect : UIScreenBase
     private void OnLeaving(Screens next, Screens current) => PopupLoader.KillTutorialPopup();
 
     private static bool IsOpen(TutorialVersion version, string step) => !TutorialManager.IsComplete(version, step);
-
-    private static void CompleteAndReport(string step)
-    {
-        TutorialManager.Complete(step);
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
-    }
 }

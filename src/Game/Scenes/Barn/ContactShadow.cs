@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Stands a horse on the barn's ground: a soft dark patch under its body, and one that follows each hoof.</summary>
+/// <summary>A contact shadow that stands a horse on the barn's ground: a soft dark patch under its body, and one that follows each hoof.</summary>
 internal sealed class ContactShadow : Component
 {
     /// <summary>In metres: just over the straw.</summary>

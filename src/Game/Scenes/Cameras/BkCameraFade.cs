@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Fades the picture to and from black, above the interface or below it, where only the 3D view is covered. Fades run
-/// on real time. A new one does not stop another that still runs.
+/// The screen fade: fades the picture to and from black, above the interface or below it, where only the 3D view is covered. Fades run on real time.
+/// A new one does not stop another that still runs.
 /// </summary>
 public sealed class BkCameraFade : Component
 {

@@ -4,8 +4,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Lets the player swing a camera round a horse: a sideways drag over this rectangle spins the camera's pivot, which
-/// coasts on and comes to rest.
+/// Lets the player orbit a camera round a horse: a sideways drag over this rectangle spins the camera's pivot, which coasts on and comes to rest.
 /// </summary>
 public sealed class BkUserCameraControl : Component, IDragTarget
 {

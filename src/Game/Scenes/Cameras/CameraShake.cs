@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Jolts its camera a little after every frame.</summary>
+/// <summary>Camera shake: jolts its camera a little after every frame.</summary>
 public sealed class CameraShake : Component
 {
     private float _shakeIntensity;

@@ -4,7 +4,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>Lets the sound follow the picture: hooves as near as the live camera, and a crowd that rises as the field comes home.</summary>
+/// <summary>A race's ambient sound, which follows the picture: hooves as near as the live camera, and a crowd that rises as the field comes home.</summary>
 public sealed class RaceSounds : Component
 {
     /// <summary>Hooves are at their loudest up to this distance, and never quite gone.</summary>

@@ -3,7 +3,10 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>The sponsor's offer after a race: what his film pays and the button to it; afterwards, how it went. Hidden until <see cref="Init"/>.</summary>
+/// <summary>
+/// The panel of the rewarded ad after a race: what the sponsor's film pays and the button to it; afterwards, how it went. Hidden until
+/// <see cref="Init"/>.
+/// </summary>
 public sealed class AdViewPanel : Component
 {
     private const float FlairReach = 160;
@@ -67,14 +70,7 @@ public sealed class AdViewPanel : Component
         else if (IsAlive) RewardIcon.Sprite = new Sprite("ad reward", texture);
     }
 
-    private void DoFlashyTween()
-    {
-        BkUtils.SetAlpha(ButtonFlair, 0);
-        BkUtils.SetLocalPosX(ButtonFlair.Node, -FlairReach);
-        _flairTween = ButtonFlair.Node.MoveXTo(FlairReach, 0.5).After(0.5)
-            .OnStart(() => ButtonFlair.AlphaTo(0.5f, 0.1).OnEnd(() => ButtonFlair.AlphaTo(0, 0.3)))
-            .OnEnd(DoFlashyTween);
-    }
+    private void DoFlashyTween() => _flairTween = ButtonFlair.Gleam(-FlairReach, FlairReach, delay: 0.5).OnEnd(DoFlashyTween);
 
     private void OnRewardedVideoDone(bool success, LocalizationKey error)
     {

@@ -1,4 +1,4 @@
 namespace Klavern;
 
-/// <summary>Where the game offers a sponsor's film. The names go to the analytics.</summary>
+/// <summary>Where the game offers a rewarded ad. The names go to the analytics.</summary>
 public enum LocalAdLocation { PostRaceOffline, PostRaceOnline, Store }

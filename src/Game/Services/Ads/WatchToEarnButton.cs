@@ -2,7 +2,10 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Starts a sponsor's film, holds game and sound still meanwhile, and tells how it went. It shows only while a film is ready.</summary>
+/// <summary>
+/// The button of a rewarded ad: starts the sponsor's film, holds game and sound still meanwhile, and tells how it went. It shows only while a film is
+/// ready.
+/// </summary>
 public sealed class WatchToEarnButton : Component
 {
     private const string ForceShowPreference = "ForceShowWatchToEarn";

@@ -3,7 +3,7 @@ using static Klavern.AnalyticsCollector;
 
 namespace Klavern;
 
-/// <summary>Purchases, gifts and quests.</summary>
+/// <summary>The reports of purchases, gifts and quests.</summary>
 public static partial class AnalyticsReporter
 {
     public static void StoreOpened(bool isPremium) => Report(() => StandardEvents.Send("store_opened", new { type = isPremium ? "premium" : "soft" }));

@@ -7,7 +7,7 @@ namespace Klavern;
 
 public enum HorseUpdateAction { Retiring, Selling, Maturing, Promoting, Rejuvenating, Stabling }
 
-/// <summary>Months, horses and races.</summary>
+/// <summary>The reports of months, horses and races.</summary>
 public static partial class AnalyticsReporter
 {
     private const string LocalRaceCounter = "LocalRaceCounter";

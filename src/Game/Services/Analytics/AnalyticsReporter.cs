@@ -7,8 +7,8 @@ using Known = Klavern.PublisherSdk.PlayerProperties.KnownProperties;
 namespace Klavern;
 
 /// <summary>
-/// Tells the publisher how the game is played; here, the session's own events. Whoever has just seen something happen calls its
-/// report. No report throws: most run between a reply and the screen that waits for it.
+/// Sends the game's analytics events to the publisher; here, the session's own events. Whoever has just seen something happen calls its report. No
+/// report throws: most run between a reply and the screen that waits for it.
 /// </summary>
 public static partial class AnalyticsReporter
 {

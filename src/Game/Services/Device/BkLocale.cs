@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Klavern;
 
-/// <summary>Where the player's device is at home.</summary>
+/// <summary>The locale of the player's device.</summary>
 public sealed record BkLocale
 {
     public string LanguageId { get; init; } = CultureInfo.InstalledUICulture.Name;

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The folders of models and sounds that are made once, each named after a hash of the code that makes them.</summary>
+/// <summary>The cache folders of models and sounds that are made once, each named after a hash of the code that makes them.</summary>
 internal static class Caches
 {
     /// <param name="name">As listed, with its sources, in Caches.targets.</param>

@@ -3,7 +3,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>Links of the publisher's scheme lead to the game's screens: "vantorel://com.brackwell.klavernturf/goto?screen=Screen_OnlineHome".</summary>
+/// <summary>Deep links of the publisher's scheme lead to the game's screens: "vantorel://com.brackwell.klavernturf/goto?screen=Screen_OnlineHome".</summary>
 [KeptAcrossTests]
 public static class DeepLinkManager
 {

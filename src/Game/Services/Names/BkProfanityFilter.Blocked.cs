@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The players whose chat lines this device does not show, by signature.</summary>
+/// <summary>The block list: the players whose chat lines this device does not show, by signature.</summary>
 public sealed partial class BkProfanityFilter
 {
     private List<string> _blockedUsers = [];

@@ -5,8 +5,8 @@ using Klavern.PublisherSdk;
 namespace Klavern;
 
 /// <summary>
-/// Has names that the player chose checked, since others read them. A name never gets stuck here: when the service
-/// cannot be asked, it goes through as it is.
+/// The profanity filter: has names that the player chose checked, since others read them. A name never gets stuck here: when the service cannot be
+/// asked, it goes through as it is.
 /// </summary>
 public sealed partial class BkProfanityFilter : BkSingleton<BkProfanityFilter>
 {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The small notice while a name is checked, and what became of it.</summary>
+/// <summary>The small popup while a name is checked, and what became of it.</summary>
 public sealed class ProfanityCheckerPopup : Component
 {
     private const double ReadingSeconds = 1.5, ShrinkSeconds = 0.25;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Passes whatever its label is given through the censor.</summary>
+/// <summary>Passes whatever its label is given through the profanity filter.</summary>
 public sealed class ProfanityFreeText : Component
 {
     private Text _myLabel = null!;

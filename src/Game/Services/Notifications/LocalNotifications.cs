@@ -2,7 +2,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>Schedules reminders on the device, at most one of each type.</summary>
+/// <summary>Schedules local notifications on the device, at most one of each type.</summary>
 public static class LocalNotifications
 {
     private static readonly ScheduledLocalNotificationLedger Ledger = new("notifications.scheduledNotifs");

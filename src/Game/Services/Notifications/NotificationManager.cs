@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Which reminders the game has: for players who stay away, for the season, and what screens ask for.</summary>
+/// <summary>Which local notifications the game has: for players who stay away, for the season, and what screens ask for.</summary>
 public sealed class NotificationManager : BkSingleton<NotificationManager>
 {
     private const string Title = "Klavern Turf";

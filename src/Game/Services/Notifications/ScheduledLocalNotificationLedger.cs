@@ -4,9 +4,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>
-/// The reminders that wait. Nobody tells when one was shown: an entry whose time has come counts as gone.
-/// </summary>
+/// <summary>The list of scheduled local notifications. Nobody tells when one was shown: an entry whose time has come counts as gone.</summary>
 public sealed class ScheduledLocalNotificationLedger(string playerPrefLedgerKey)
 {
     public sealed record LedgerEntry

@@ -4,9 +4,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Pictures by web address, one after the other. They are kept for the run, and on the device for 14 days. Everyone
-/// who asks for an address gets the same texture: never change or free it. An address that begins with "pictures/" means
-/// the content host, wherever it is in this run.
+/// The download queue for pictures by web address. They are cached for the run, and on the device for 14 days. Everyone who asks for an address gets
+/// the same texture: never change or free it. An address that begins with "pictures/" means the content host, wherever it is in this run.
 /// </summary>
 public sealed class TextureDownloader : BkSingleton<TextureDownloader>
 {

@@ -1,4 +1,4 @@
 namespace Klavern;
 
-/// <summary>Each has a rule file of its own.</summary>
+/// <summary>The categories of quests. Each has a rule file of its own.</summary>
 public enum QuestCategory { Daily, Weekly, Monthly, Achievements, Dynamic, Season, Series }

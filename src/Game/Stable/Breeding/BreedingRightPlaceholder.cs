@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Keeps a place in a list until the card for it is there.</summary>
+/// <summary>A placeholder that keeps a place in a list until the card for it is there.</summary>
 public sealed class BreedingRightPlaceholder : Component
 {
     public Node Graphic = null!;

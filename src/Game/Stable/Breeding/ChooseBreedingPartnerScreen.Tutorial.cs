@@ -87,9 +87,7 @@ public sealed partial class ChooseBreedingPartnerScreen
 
     private static void CompleteV3Step(string step)
     {
-        if (TutorialManager.IsComplete(TutorialVersion.V3, step)) return;
-        TutorialManager.Complete(step);
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
+        if (!TutorialManager.IsComplete(TutorialVersion.V3, step)) TutorialManager.CompleteAndReport(step);
     }
 
     private static void ReportV2(params string[] steps)

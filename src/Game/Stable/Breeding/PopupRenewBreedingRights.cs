@@ -33,7 +33,7 @@ public sealed class PopupRenewBreedingRights : UIPopupBase
         var stud = BreedingRightDisplay.MyHorse;
         BreedingRightDisplay.ForceHorseRender(stud);
         uint price = ConfigurationManager.RuntimeConfiguration.GetBreedingRightRenewValue(stud.LetterGrade.CompoundLetter);
-        RenewCost.Value = RightsExchange.Format(price);
+        RenewCost.Value = price.ToGrouped();
         bool canAfford = User.Wallet.HasSufficientFunds(RightsExchange.Amount(price));
         ConfirmButton.Node.SetActive(canAfford);
         NotEnoughCurrency.SetActive(!canAfford);

@@ -50,7 +50,7 @@ public sealed class PopupSellBreedingRights : UIPopupBase
         _sliderValue = (uint)SellSlider.Value;
         _saleAmount = CalculateSaleAmount();
         CurSliderValue.Value = _sliderValue.ToDigits();
-        SellValue.Value = RightsExchange.Format(_saleAmount);
+        SellValue.Value = _saleAmount.ToGrouped();
     }
 
     public uint CalculateSaleAmount() =>

@@ -12,12 +12,10 @@ internal static class RightsExchange
 
     public static VirtualCurrencyBundle Amount(uint amount) => ConfigurationManager.RuntimeConfiguration.InExchangeCurrency(amount);
 
-    public static string Format(uint amount) => amount.ToString("N0", BkLoc.Culture);
-
     public static void ShowBalance(Text balance, params Image[] icons)
     {
         var wallet = User.Wallet.Balances;
-        balance.Value = Format(IsInHorseshoes ? wallet.Horseshoes.Value : wallet.VersusPoints.Value);
+        balance.Value = (IsInHorseshoes ? wallet.Horseshoes.Value : wallet.VersusPoints.Value).ToGrouped();
         foreach (var icon in icons) icon.Sprite = Icon;
     }
 }

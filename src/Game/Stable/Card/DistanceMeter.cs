@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The distances that suit a horse, in words and as a row of furlongs.</summary>
+/// <summary>A meter of the distances that suit a horse, in words and as a row of furlongs.</summary>
 public sealed class DistanceMeter : Component
 {
     public Text MeterLabel = null!;

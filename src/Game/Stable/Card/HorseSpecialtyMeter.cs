@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What is known of one skill, in stars.</summary>
+/// <summary>A meter that shows what is known of one skill, in stars.</summary>
 public sealed class HorseSpecialtyMeter : Component
 {
     private const int LastingDurability = 3;

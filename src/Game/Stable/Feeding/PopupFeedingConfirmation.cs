@@ -142,5 +142,5 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         BkUtils.PunchScale(label.Node);
     }
 
-    private static string Pounds(int weight) => BkLoc.T("WEIGHT_IN_POUNDS_SHORT", new BkLocHash("weight", weight.ToString("N0", BkLoc.Culture)));
+    private static string Pounds(int weight) => BkLoc.T("WEIGHT_IN_POUNDS_SHORT", new BkLocHash("weight", weight.ToGrouped()));
 }

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One page of the stable home. Its strip and card are built when the player first turns to it, then fade in.</summary>
+/// <summary>One lazily built page of the stable home. Its strip and card are built when the player first turns to it, then fade in.</summary>
 public sealed class RaceHorseLazyLoader : Component
 {
     private const double SecondsBeforeFade = 0.01, FadeSeconds = 0.5;

@@ -29,13 +29,13 @@ public sealed partial class RaceHorseScreen
             HideEarlyGameElements();
             PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: 190);
             LockOnFirstRaceButton();
-            if (IsOpen(V3.RaceHorseScreenIntro)) CompleteAndReport(V3.RaceHorseScreenIntro);
+            if (IsOpen(V3.RaceHorseScreenIntro)) TutorialManager.CompleteAndReport(V3.RaceHorseScreenIntro);
         }
         else if (IsOpen(V3.LearnTrainingIntro))
         {
             HideEarlyGameElements();
             PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
-            CompleteAndReport(V3.LearnTrainingIntro);
+            TutorialManager.CompleteAndReport(V3.LearnTrainingIntro);
         }
         else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", HighSpeech, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
         else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
@@ -54,7 +54,7 @@ public sealed partial class RaceHorseScreen
         {
             PopupLoader.ShowTutorialPopup("tut_intro_home_screen", useScrim: false, yOffset: MiddleSpeech);
             LockOnFirstRaceButton();
-            CompleteAndReport(V2.IntroHomeScreen);
+            TutorialManager.CompleteAndReport(V2.IntroHomeScreen);
         }
         else if (IsOpen(V2.AdvanceTime))
         {
@@ -114,7 +114,7 @@ public sealed partial class RaceHorseScreen
             {
                 if (!IsAlive) return;
                 PointAt("tut_simulate_this_week", LowSpeech, TargetType.NEXT_WEEK_BUTTON);
-                CompleteAndReport(V2.AdvanceTime);
+                TutorialManager.CompleteAndReport(V2.AdvanceTime);
             }), hideCloseButton: true);
         Report("ReceiveTreats");
     }
@@ -124,7 +124,7 @@ public sealed partial class RaceHorseScreen
         if (!IsAlive || !IsOpen(V3.FirstAdvanceMonth)) return;
         HideEarlyGameElements();
         PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: HighSpeech, appear: true);
-        CompleteAndReport(V3.FirstAdvanceMonth);
+        TutorialManager.CompleteAndReport(V3.FirstAdvanceMonth);
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }
 
@@ -134,7 +134,7 @@ public sealed partial class RaceHorseScreen
         AfterLock(0.5, () =>
         {
             PointAt(text, yOffset, target);
-            CompleteAndReport(step);
+            TutorialManager.CompleteAndReport(step);
         });
     }
 
@@ -169,12 +169,6 @@ public sealed partial class RaceHorseScreen
     }
 
     private static bool IsOpen(string step) => !TutorialManager.IsComplete(TutorialManager.Version, step);
-
-    private static void CompleteAndReport(string step)
-    {
-        TutorialManager.Complete(step);
-        Report(step);
-    }
 
     private static void Report(string step) => TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version, step);
 }

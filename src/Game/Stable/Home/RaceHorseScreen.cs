@@ -4,8 +4,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The stable home, to which every stable action returns: one page for each horse, and behind them the barn, which looks
-/// at the horse of the current page.
+/// The stable home screen, to which every stable action returns: one page for each horse, and behind them the barn, which looks at the horse of the
+/// current page.
 /// </summary>
 public sealed partial class RaceHorseScreen : UIScreenBase
 {

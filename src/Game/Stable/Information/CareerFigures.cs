@@ -12,9 +12,9 @@ public sealed class CareerFigures : Component
 
     public void Show(HistoryModule history)
     {
-        (Starts.Value, Wins.Value, Places.Value) = (Grouped(history.Starts), Grouped(history.Wins), Grouped(history.Places));
-        (BiggestPrize.Value, TotalEarned.Value) = (Grouped(history.BiggestCashPrize.Value), Grouped(history.CashWinnings.Value));
-        (BiggestVsPrize.Value, TotalVsEarned.Value) = (Grouped(history.BiggestVsPrize.Value), Grouped(history.VsWinnings.Value));
+        (Starts.Value, Wins.Value, Places.Value) = (history.Starts.ToGrouped(), history.Wins.ToGrouped(), history.Places.ToGrouped());
+        (BiggestPrize.Value, TotalEarned.Value) = (history.BiggestCashPrize.Value.ToGrouped(), history.CashWinnings.Value.ToGrouped());
+        (BiggestVsPrize.Value, TotalVsEarned.Value) = (history.BiggestVsPrize.Value.ToGrouped(), history.VsWinnings.Value.ToGrouped());
         AverageFurlongTime.Value = UIUtils.GetRaceTimeString((float)history.AverageFurlongTime);
     }
 
@@ -26,6 +26,4 @@ public sealed class CareerFigures : Component
         (TotalEarned.Value, TotalVsEarned.Value) = (UIUtils.ToKMB(all.CashWinnings.Value), UIUtils.ToKMB(all.VsWinnings.Value));
         Pace.SetActive(false);
     }
-
-    private static string Grouped(long number) => number.ToString("N0", BkLoc.Culture);
 }

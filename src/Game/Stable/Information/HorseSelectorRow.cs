@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One horse of the list.</summary>
+/// <summary>The row of one horse in the horse list.</summary>
 public sealed class HorseSelectorRow : Component
 {
     private const uint OldestNamedAge = 300;

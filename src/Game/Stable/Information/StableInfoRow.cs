@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>One stall: where it is, who holds it, and whether it is locked.</summary>
+/// <summary>The row of one stall: where it is, who holds it, and whether it is locked.</summary>
 public sealed class StableInfoRow : UIComponentBase
 {
     public Text LocationLabel = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What every row says of a jockey: face, name, style, contracts and the bond with the current horse.</summary>
+/// <summary>Base of a jockey's rows: face, name, style, contracts and the bond with the current horse.</summary>
 public abstract class JockeyRowBase : Component
 {
     public Image JockeyFace = null!;

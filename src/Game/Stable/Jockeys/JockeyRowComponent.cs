@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>A jockey to choose from a list.</summary>
+/// <summary>The row of a jockey to choose from a list.</summary>
 public sealed class JockeyRowComponent : JockeyRowBase
 {
     public static BkEvent<JockeyRowComponent> OnClicked = new();

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A jockey who, once chosen, is told how to ride.</summary>
+/// <summary>The row of a jockey who, once chosen, is told how to ride.</summary>
 public sealed class JockeyStrategyComponent : JockeyRowBase
 {
     public static BkEvent<JockeyStrategyComponent> OnClicked = new();

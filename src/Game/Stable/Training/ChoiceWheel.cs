@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An upright carousel of the training screen. Its first page is the lowest; an arrow bobs wherever more pages follow.</summary>
+/// <summary>A vertical carousel of the training screen. Its first page is the lowest; an arrow bobs wherever more pages follow.</summary>
 public abstract class ChoiceWheel : Component
 {
     private const float TurningAlpha = 0.15f, Bob = 15;

@@ -37,7 +37,7 @@ public sealed partial class TrainingScreen
     {
         PopupLoader.ShowTutorialPopup("tut_how_to_train", yOffset: SpeechY, scrimAlpha: ScrimAlpha, onClose: UncoverWheels);
         PointAt(TargetType.TRAINING_TOGGLE_GROUP, showArrows: false);
-        CompleteAndReport(V2.HowToTrain);
+        TutorialManager.CompleteAndReport(V2.HowToTrain);
     }
 
     private void AskForRecommendation()
@@ -71,7 +71,7 @@ public sealed partial class TrainingScreen
     {
         UncoverWheels();
         PopupLoader.KillTutorialPopup();
-        CompleteAndReport(V3.LearnFirstTraining);
+        TutorialManager.CompleteAndReport(V3.LearnFirstTraining);
     }
 
     private void UncoverWheels()
@@ -82,10 +82,4 @@ public sealed partial class TrainingScreen
 
     private void PointAt(TargetType target, bool showArrows) =>
         UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(target, Node), showArrows);
-
-    private static void CompleteAndReport(string step)
-    {
-        TutorialManager.Complete(step);
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialManager.Version, step);
-    }
 }

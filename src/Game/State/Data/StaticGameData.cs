@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>What ships with the game and never changes.</summary>
+/// <summary>The data that ships with the game and never changes.</summary>
 public sealed record StaticGameData
 {
     public string? JOCKEY_DATA { get; init; } = JockeyRoster.Table;

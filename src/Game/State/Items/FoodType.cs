@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>What a horse is fed.</summary>
+/// <summary>The kinds of food.</summary>
 public enum FoodType
 {
     FOOD_WATER = 0,

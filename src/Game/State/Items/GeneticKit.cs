@@ -2,7 +2,7 @@ namespace Klavern;
 
 public enum KitQuality { Bronze, Silver, Gold }
 
-/// <summary>Shows the player some of a horse's genes.</summary>
+/// <summary>An item that shows the player some of a horse's genes.</summary>
 public abstract class GeneticKit(KitQuality quality) : DisplayableItem
 {
     public KitQuality Quality { get; } = quality;

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Reveals a horse's coat. It is used up at once and never shown as an item, so it has no texts.</summary>
+/// <summary>An item that reveals a horse's coat. It is used up at once and never shown as an item, so it has no texts.</summary>
 public sealed class PhenotypeKit(KitQuality quality) : GeneticKit(quality)
 {
     public override bool DecodeGenes(Horse target) => true;

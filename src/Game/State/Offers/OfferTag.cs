@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>The words that offers carry in their configuration.</summary>
+/// <summary>The tags that offers carry in their configuration.</summary>
 public enum OfferTag
 {
     premium, cash, featured, kits, food, actions, gacha_pack, jockeys, rejuvenation, lease, bundle, training, versus, sprint, medium, route,

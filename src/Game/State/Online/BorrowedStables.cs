@@ -3,8 +3,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The stables of other players that were looked at. Their horses have ids of the form "player:horse", so they never
-/// mix with the player's own.
+/// The cache of the stables of other players that were looked at. Their horses have ids of the form "player:horse", so they never mix with the
+/// player's own.
 /// </summary>
 public static class BorrowedStables
 {

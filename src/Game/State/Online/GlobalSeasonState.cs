@@ -2,7 +2,7 @@ using Klavern.Offers;
 
 namespace Klavern.Online;
 
-/// <summary>What a season is for everybody: its dates, races, offers and rewards.</summary>
+/// <summary>The part of a season that is the same for everybody: its dates, races, offers and rewards.</summary>
 public sealed class GlobalSeasonState(Model.Online.GlobalSeasonState record)
 {
     public uint SeasonNumber { get; } = record.SeasonNumber;

@@ -2,7 +2,7 @@ using Klavern.Model.Online;
 
 namespace Klavern.Online;
 
-/// <summary>How a season stands.</summary>
+/// <summary>A season's leaderboard.</summary>
 public sealed class LeaderboardSeasonState(Model.Online.LeaderboardSeasonState record)
 {
     public uint SeasonNumber { get; } = record.SeasonNumber;

@@ -1,6 +1,6 @@
 namespace Klavern.Online;
 
-/// <summary>What a season is for players of one level. A limit that is null does not exist there.</summary>
+/// <summary>The part of a season for players of one level. A limit that is null does not exist there.</summary>
 public sealed class LevelSeasonState(Model.Online.LevelSeasonState record)
 {
     public uint SeasonNumber { get; } = record.SeasonNumber;

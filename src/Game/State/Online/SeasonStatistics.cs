@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>The season's statistics as last fetched; they are good for half an hour.</summary>
+/// <summary>The cache of the season's statistics as last fetched; they are good for half an hour.</summary>
 public static class SeasonStatistics
 {
     private static readonly TimeSpan Lifetime = TimeSpan.FromMinutes(30);

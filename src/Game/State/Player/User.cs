@@ -3,8 +3,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The player as the server last described him. Each part rebuilds itself when its piece of the state arrives;
-/// screens ask every time and keep nothing.
+/// The model of the player as the server last described him. Each part rebuilds itself when its piece of the state arrives; screens ask every time
+/// and keep nothing.
 /// </summary>
 public static class User
 {

@@ -3,8 +3,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The gifts that wait for the player. Claimed ones leave the inbox at once and are sent together later; until the
-/// server has them, they never come back.
+/// The inbox: the gifts that wait for the player. Claimed ones leave the inbox at once and are sent together later; until the server has them, they
+/// never come back.
 /// </summary>
 public sealed class UserInbox
 {

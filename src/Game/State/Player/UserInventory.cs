@@ -3,8 +3,8 @@ using Klavern.Inventory;
 namespace Klavern;
 
 /// <summary>
-/// What the player owns besides money and horses. It changes only when the server says so. Ask with an item made from an
-/// offer: items are equal by what they are.
+/// The inventory: what the player owns besides money and horses. It changes only when the server says so. Ask with an item made from an offer: items
+/// are equal by what they are.
 /// </summary>
 public sealed class UserInventory
 {

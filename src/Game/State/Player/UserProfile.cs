@@ -4,7 +4,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
-/// <summary>How the player stands in online play, and how others see him.</summary>
+/// <summary>The online profile: how the player stands in online play, and how others see him.</summary>
 public sealed class UserProfile
 {
     private const string NewSeasonPreference = "IsEnteringNewSeason";

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>The riders by number.</summary>
+/// <summary>Looks up jockeys by number.</summary>
 public static class JockeyInfoManager
 {
     private const int Columns = 12, WeakMaximum = 2, StrongMaximum = 3;

@@ -2,7 +2,7 @@ using Klavern.Training;
 
 namespace Klavern;
 
-/// <summary>What a training costs and does, for the player to see before he decides. The server counts by the same rules.</summary>
+/// <summary>Previews what a training costs and does, for the player to see before he decides. The server counts by the same rules.</summary>
 public static class TrainingManager
 {
     /// <summary>Null for a training that is not offered.</summary>

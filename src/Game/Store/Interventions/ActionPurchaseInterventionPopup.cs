@@ -4,7 +4,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>The player is short of action points: a full recharge is used at once, an owned one or a bought one.</summary>
+/// <summary>The popup for a player who is short of action points: a full recharge is used at once, an owned one or a bought one.</summary>
 public sealed class ActionPurchaseInterventionPopup : PurchaseInterventionPopup
 {
     private const string Recharge = "action_full_recharge_1";

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>The current horse is tired but could still work: the rests that cost something, and a way past them.</summary>
+/// <summary>The popup for a horse that is tired but could still work: the rests that cost something, and a way past them.</summary>
 public sealed class OptionalRejuvenationPurchaseInterventionPopup : RejuvenationPurchaseInterventionPopup
 {
     /// <param name="onClose">Runs however the popup closes, also after a rest.</param>

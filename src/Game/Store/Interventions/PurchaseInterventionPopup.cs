@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>Steps in when the player lacks something, and offers it on the spot: from the inventory, or for its price.</summary>
+/// <summary>Base of the popups that step in when the player lacks something, and offer it on the spot: from the inventory, or for its price.</summary>
 public abstract class PurchaseInterventionPopup : UIPopupBase
 {
     protected const int Unlimited = -1;

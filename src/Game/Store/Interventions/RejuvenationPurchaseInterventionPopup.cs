@@ -4,7 +4,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>A horse has no energy left. There is no way out but a rest, and one of them is free.</summary>
+/// <summary>The popup for a horse that has no energy left. There is no way out but a rest, and one of them is free.</summary>
 public class RejuvenationPurchaseInterventionPopup : PurchaseInterventionPopup
 {
     protected string HorseId { get; set; } = "";

@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>A horse needs a stall and none is free: the leases that the barn still has room for.</summary>
+/// <summary>The popup for a horse that needs a stall when none is free: the leases that the barn still has room for.</summary>
 public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPopup
 {
     public Text SuggestionText = null!;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Covers the screen while a purchase is on its way.</summary>
+/// <summary>The wait popup: covers the screen while a purchase is on its way.</summary>
 public sealed class ContactingStorePopup : PurchasePopup
 {
     public Text PopupTitle = null!;

@@ -3,7 +3,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>The game's front of the app store: its products, their prices, and how a payment ended.</summary>
+/// <summary>In-app purchases, the game's front of the app store: its products, their prices, and how a payment ended.</summary>
 public static class IAP
 {
     private const string UnknownPrice = "$99.98";

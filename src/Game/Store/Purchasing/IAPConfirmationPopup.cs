@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>Names what was bought. However it is left, what follows from the purchase is done then.</summary>
+/// <summary>The popup that names what was bought. However it is left, what follows from the purchase is done then.</summary>
 public sealed class IAPConfirmationPopup : PurchasePopup
 {
     public Text PopupBody = null!;

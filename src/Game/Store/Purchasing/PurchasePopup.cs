@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What the wait and the confirmation of a purchase share: the offer's picture in a frame that pops in.</summary>
+/// <summary>Base of a purchase's wait and confirmation popups: the offer's picture in a frame that pops in.</summary>
 public abstract class PurchasePopup : UIPopupBase
 {
     public Image StoreItemImage = null!;

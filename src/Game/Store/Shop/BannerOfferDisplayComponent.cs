@@ -62,7 +62,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         HideDynamicBannerOffer();
         PlaceholderBanner.SetActive(false);
         VersusPointsDisplay.SetActive(true);
-        VersusPointsBalance.Value = BkLoc.T("point_amount", new BkLocHash("amount", User.Wallet.VersusPoints.ToString("N0", BkLoc.Culture)));
+        VersusPointsBalance.Value = BkLoc.T("point_amount", new BkLocHash("amount", User.Wallet.VersusPoints.ToGrouped()));
     }
 
     public void SetBuyButtonVisibility(bool isVisible) => ButtonObjCanvasGroup.AlphaTo(isVisible ? 1 : 0, isVisible ? 0.5 : 0.2);
@@ -75,8 +75,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
 
     protected override void OnOneSecondTick()
     {
-        if (_bannerExpiration is { } end && end > BkDateTime.Now)
-            ExpiringLabel.Value = BkLoc.T("endsInTime", new BkLocHash("time", UITimeFormatter.GetLongerString((end - BkDateTime.Now).TotalSeconds)));
+        if (_bannerExpiration is { } end && end > BkDateTime.Now) ExpiringLabel.Value = Countdown.EndsIn(end);
         else ExpiringContainer.SetActive(false);
     }
 

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Marks the store's featured tab while it holds an offer that this device has not shown yet.</summary>
+/// <summary>A badge that marks the store's featured tab while it holds an offer that this device has not shown yet.</summary>
 public sealed class FeaturedBundleNotif : UIComponentBase
 {
     public Toggle FeatureToggle = null!;

@@ -61,8 +61,7 @@ public sealed partial class InAppPurchasesPopup
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
             Speak();
             if (User.Wallet.Horseshoes >= FirstPackPrice) PointAtPack();
-            TutorialManager.Complete(step);
-            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
+            TutorialManager.CompleteAndReport(step);
         }
     }
 

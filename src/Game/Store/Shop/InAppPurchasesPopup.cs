@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>The store: four tabs of offers below a banner, and one of card packs. It hides screen and barn while it is open.</summary>
+/// <summary>The store popup: four tabs of offers below a banner, and one of card packs. It hides screen and barn while it is open.</summary>
 public sealed partial class InAppPurchasesPopup : UIPopupBase
 {
     public Toggle CurrencyTab = null!;
@@ -63,7 +63,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         NormalPane.SetActive(false);
         GachaPane.Node.SetActive(true);
         GachaPane.RefreshOffers();
-        GachaPane.VersusPoints.Value = User.Wallet.VersusPoints.ToString("N0", BkLoc.Culture);
+        GachaPane.VersusPoints.Value = User.Wallet.VersusPoints.ToGrouped();
         ShowV3TutorialLady();
     }
 

@@ -95,7 +95,7 @@ public class StoreItem : UIComponentBase
     {
         _rollOver = (_rollOver + 1) % CycleSeconds;
         if (MyOffer.ExpirationDate is not { } end || Limitation == null) return;
-        string expiry = BkLoc.T("expiresInTime", new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, (end - BkDateTime.Now).TotalSeconds))));
+        string expiry = Countdown.Short("expiresInTime", (end - BkDateTime.Now).TotalSeconds);
         Limitation.Value = MyOffer.PurchaseCap is not > 0 ? expiry
             : IsBundle ? $"{expiry} | {CapText}"
             : _rollOver < ExpirySeconds ? expiry : CapText;

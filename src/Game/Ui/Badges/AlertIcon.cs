@@ -4,7 +4,7 @@ namespace Klavern;
 
 public enum AlertStyle { WARNING, ALERT }
 
-/// <summary>A mark on something that needs attention: a warning, or an alarm.</summary>
+/// <summary>An icon on something that needs attention: a warning, or an alarm.</summary>
 public sealed class AlertIcon : Component
 {
     public Node WarningObj = null!;

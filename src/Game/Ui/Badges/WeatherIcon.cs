@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>The sky over a race.</summary>
+/// <summary>The icon of a race's weather.</summary>
 public sealed class WeatherIcon : Component
 {
     public Image WeatherImage = null!;

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Paper in the stable's colours and gold, falling through its rectangle for as long as it shows.</summary>
+/// <summary>Confetti in the stable's colours and gold, falling through its rectangle for as long as it shows.</summary>
 public sealed class Confetti : Component
 {
     private const float Beyond = 30, Sway = 36;

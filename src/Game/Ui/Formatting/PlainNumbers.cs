@@ -3,8 +3,12 @@ using System.Numerics;
 
 namespace Klavern;
 
+/// <summary>Formats numbers for labels.</summary>
 internal static class PlainNumbers
 {
     /// <summary>The number as it stands in ids and short labels: the same in every language, without separators.</summary>
     public static string ToDigits<T>(this T number) where T : IBinaryInteger<T> => number.ToString(null, CultureInfo.InvariantCulture);
+
+    /// <summary>Rounded to a whole number, with the thousands separator of the player's language.</summary>
+    public static string ToGrouped<T>(this T number) where T : INumber<T> => number.ToString("N0", BkLoc.Culture);
 }

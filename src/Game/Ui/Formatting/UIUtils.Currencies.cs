@@ -42,7 +42,7 @@ public static partial class UIUtils
         _ => "",
     };
 
-    public static string ToKmbOrNot(VirtualCurrency amount, bool useKmb) => useKmb ? ToKMB(amount) : amount.Value.ToString("N0", BkLoc.Culture);
+    public static string ToKmbOrNot(VirtualCurrency amount, bool useKmb) => useKmb ? ToKMB(amount) : amount.Value.ToGrouped();
 
     public static string ToKMB(VirtualCurrency amount) => ToKMB((decimal)amount.Value);
     public static string ToKMB(int number) => ToKMB((decimal)number);

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A component that can hear a tick about once a second of game time.</summary>
+/// <summary>A component that can get a tick about once a second of game time.</summary>
 public abstract class TickingComponent : Component
 {
     public bool HasOneSecondTickTimer;

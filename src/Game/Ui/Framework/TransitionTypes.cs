@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>How a screen enters.</summary>
+/// <summary>The transitions with which a screen enters.</summary>
 public enum TransitionTypes
 {
     BRING_IN_FROM_RIGHT = 0,
@@ -8,7 +8,7 @@ public enum TransitionTypes
     APPEAR = 2,
 }
 
-/// <summary>How a popup enters or leaves.</summary>
+/// <summary>The transitions with which a popup enters or leaves.</summary>
 public enum PopupTransitionTypes
 {
     SCALE_IN = 0,

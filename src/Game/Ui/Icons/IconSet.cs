@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Pictures that belong together: files in a folder named after the set, and those of other names that the theme's table
-/// "sprites" lends to it. Each is made when it is first shown.
+/// A set of icons: files in a folder named after the set, and those of other names that the theme's table "sprites" lends to it. Each is made when it
+/// is first shown.
 /// </summary>
 public sealed class IconSet(string name)
 {

@@ -46,13 +46,7 @@ public sealed class PopupHelp : UIPopupBase
     }
 
     /// <summary>A gleam runs over the button every few seconds.</summary>
-    private void DoFlashyTween()
-    {
-        BkUtils.SetAlpha(ButtonFlair, 0);
-        BkUtils.SetLocalPosX(ButtonFlair.Node, -220);
-        ButtonFlair.Node.MoveXTo(220, 0.5).After(2).OnEnd(DoFlashyTween).OnStart(() =>
-            ButtonFlair.AlphaTo(0.5f, 0.1).OnEnd(() => ButtonFlair.AlphaTo(0, 0.3)));
-    }
+    private void DoFlashyTween() => ButtonFlair.Gleam(-220, 220, delay: 2).OnEnd(DoFlashyTween);
 
     public void JoinDiscordButton() => BkUtils.OpenUrl(BuildSettings.Current.CommunityLink);
     public void ViewSocialProfile() => BkUtils.OpenUrl(BuildSettings.Current.SocialLink);

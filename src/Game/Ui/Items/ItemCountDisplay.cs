@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>How many of an item there are; hidden for none.</summary>
+/// <summary>The badge with an item's count; hidden for none.</summary>
 public sealed class ItemCountDisplay : UIComponentBase
 {
     public Text CountText = null!;

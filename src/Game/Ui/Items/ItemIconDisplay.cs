@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Shows whatever one text names: a store icon, a picture on the web, or a horse.</summary>
+/// <summary>An item's icon, which is whatever one text names: a store icon, a picture on the web, or a horse.</summary>
 public sealed class ItemIconDisplay : UIComponentBase
 {
     private const string DefaultSprite = "DefaultLogo", HorseSprite = "breedingRightIcon";

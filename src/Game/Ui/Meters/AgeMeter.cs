@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse's life as a bar: it grows until the peak and shrinks until retirement.</summary>
+/// <summary>A horse's age as a bar: it grows until the peak and shrinks until retirement.</summary>
 public sealed class AgeMeter : Component
 {
     private const double SecondsUntilMeasured = 0.05, FillSeconds = 0.7;

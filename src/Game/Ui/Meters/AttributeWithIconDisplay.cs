@@ -85,7 +85,7 @@ public sealed class AttributeWithIconDisplay : Component
     {
         int offset = ((VarianceAttribute)attribute).Offset;
         if (offset == 0) return BkLoc.T("IDEAL");
-        return BkLoc.T("weightOffset", new BkLocHash("offset", (offset > 0 ? "+" : "-") + Math.Abs(offset).ToString("N0", BkLoc.Culture)));
+        return BkLoc.T("weightOffset", new BkLocHash("offset", (offset > 0 ? "+" : "-") + Math.Abs(offset).ToGrouped()));
     }
 
     public void AnimateRingMeter(Image meter, float value, double delay, bool isChangeMeter) =>
@@ -157,7 +157,7 @@ public sealed class AttributeWithIconDisplay : Component
         else if (isWeight ? MathF.Abs(amount) > WarningPounds : amount < WarningShare) Alerter.SetData(AlertStyle.WARNING);
     }
 
-    private void ShowPercentage(double share) => AttributeLabel.Value = (share * 100).ToString("N0", BkLoc.Culture) + "%";
+    private void ShowPercentage(double share) => AttributeLabel.Value = (share * 100).ToGrouped() + "%";
 
     private void PaintChange(bool isGain)
     {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A share that fills while its number counts up.</summary>
+/// <summary>A meter that fills while its number counts up.</summary>
 public sealed class FormAndRestMeter : Component
 {
     private const double DELAY = 0;
@@ -24,5 +24,5 @@ public sealed class FormAndRestMeter : Component
         Fill.FillTo(value, 2).After(DELAY).Ease(Ease.OutSine).OnEnd(() => Node.Punch(new(0.25f), 0.33));
     }
 
-    protected override void OnLateFrame() => ValueLabel.Value = (Fill.FillAmount * 100).ToString("n0", BkLoc.Culture) + "%";
+    protected override void OnLateFrame() => ValueLabel.Value = (Fill.FillAmount * 100).ToGrouped() + "%";
 }

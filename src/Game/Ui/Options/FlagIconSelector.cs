@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A flag with its country's code.</summary>
+/// <summary>One entry of the flag picker: a flag with its country's code.</summary>
 public sealed class FlagIconSelector : Component
 {
     public static BkEvent<FlagIconSelector> OnIconSelected = new();

@@ -123,10 +123,5 @@ public sealed class ToasterScreen : Component
         return ToasterObject.MoveTo(ToasterObject.AnchoredPosition with { Y = y }, seconds);
     }
 
-    private void DoSheen()
-    {
-        BkUtils.SetLocalPosX(CompletionSheen.Node, -350);
-        CompletionSheen.Node.MoveXTo(500, 0.5).After(1).OnStart(() =>
-            CompletionSheen.AlphaTo(0.5f, 0.1).OnEnd(() => CompletionSheen.AlphaTo(0, 0.3)));
-    }
+    private void DoSheen() => CompletionSheen.Gleam(-350, 500, delay: 1);
 }

@@ -108,6 +108,13 @@ public static class TutorialManager
         Game.CompleteTutorialSteps(completed, onSuccess);
     }
 
+    /// <summary>Completes the step and reports it to the analytics funnel.</summary>
+    public static void CompleteAndReport(string stepName, bool reportToServerImmediately = false)
+    {
+        Complete(stepName, reportToServerImmediately);
+        TutorialStepReporter.ReportTutorialStepCompleted(Version, stepName);
+    }
+
     /// <summary>Takes over what the server knows. It never opens a step again.</summary>
     public static void RectifyServerStepList(List<string> completedSteps)
     {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A switch that says in words whether it is on.</summary>
+/// <summary>A toggle that says in words whether it is on.</summary>
 public sealed class ToggleSwitch : Component
 {
     private const double TweenTime = 0.33;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern.Model;
 
-/// <summary>Attached to a horse that waits for it to act, and itself an item of the inventory.</summary>
+/// <summary>A rest, attached to a horse that waits for it to act, and itself an item of the inventory.</summary>
 public sealed record RejuvenationItem
 {
     [JsonPropertyName("recharge")] public uint RechargeAmount { get; set; }

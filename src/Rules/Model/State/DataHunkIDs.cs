@@ -1,6 +1,6 @@
 namespace Klavern.Model;
 
-/// <summary>Each hunk's content is the record of the constant's name.</summary>
+/// <summary>The ids of the data hunks. Each hunk's content is the record of the constant's name.</summary>
 public static class DataHunkIDs
 {
     public const string Demographics = "demographics";

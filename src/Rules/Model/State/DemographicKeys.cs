@@ -1,6 +1,6 @@
 namespace Klavern.Model;
 
-/// <summary>What the game tells about the player. The first key is misspelt on the wire.</summary>
+/// <summary>The keys of what the game tells about the player. The first key is misspelt on the wire.</summary>
 public static class DemographicKeys
 {
     public const string MinimumAge = "MinimimAge";

@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern.Server;
 
-/// <summary>Entering an online race, and looking how it stands.</summary>
+/// <summary>The actions that enter an online race, and ask how it stands.</summary>
 internal static class Lobbies
 {
     public static JoinLobbyResponse Join(Turn turn, JoinLobbyRequest request)

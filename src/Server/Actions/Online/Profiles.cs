@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>The public face of a stable: the player's own, and those of the others.</summary>
+/// <summary>The online profiles: the player's own, and those of the others.</summary>
 internal static partial class Profiles
 {
     public static Companion Own(Turn turn)

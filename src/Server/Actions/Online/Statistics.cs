@@ -3,7 +3,10 @@ using Klavern.Scheduling;
 
 namespace Klavern.Server;
 
-/// <summary>The best of the running season and of those before. They agree with the leaderboards and with every race that the player ran.</summary>
+/// <summary>
+/// The statistics boards: the best of the running season and of those before. They agree with the leaderboards and with every race that the player
+/// ran.
+/// </summary>
 internal static class Statistics
 {
     private const int Rows = 10, SeasonsBack = 8;

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>What quests can ask of the player, by the names their criteria use.</summary>
+/// <summary>The quest actions: what quests can ask of the player, by the names their criteria use.</summary>
 internal static class Deeds
 {
     public const string RaceStart = "race_start";

@@ -2,12 +2,12 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>A watched film. It is remembered after its gift was delivered: for the daily cap, and so that its notice pays once.</summary>
+/// <summary>A watched ad. It is remembered after its gift was delivered: for the daily cap, and so that its notice pays once.</summary>
 public sealed record AdView(string EventId, DateTime At, bool IsDelivered = false);
 
 /// <summary>
-/// What a sponsor's film pays. Its notice comes outside of any request of the game, so the gift is only promised then, and
-/// delivered with the player's next request.
+/// The reward of an ad. Its notice comes outside of any request of the game, so the gift is only promised then, and delivered with the player's next
+/// request.
 /// </summary>
 internal static class AdGifts
 {

@@ -4,7 +4,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>The player's items. Equal items share one entry, which goes when the last is used.</summary>
+/// <summary>The player's inventory. Equal items share one entry, which goes when the last is used.</summary>
 internal static class ItemBox
 {
     /// <summary>Adds items and returns the id of their entry.</summary>

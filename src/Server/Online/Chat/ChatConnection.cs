@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Klavern.Server;
 
-/// <summary>One game's talk with the chat. It fetches new lines from its room by itself, so a slow reader holds nobody else up.</summary>
+/// <summary>One game's WebSocket connection to the chat. It fetches new lines from its room by itself, so a slow reader holds nobody else up.</summary>
 internal sealed class ChatConnection(ChatService service, WebSocket socket, CancellationToken closing)
 {
     private const int LargestMessage = 4096, LongestLine = 200, MostPastLines = 25;

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>In the middle of the tutorial: the first race is run, the month is turned, and the first training comes next.</summary>
+/// <summary>A prepared player in the middle of the tutorial: the first race is run, the month is turned, and the first training comes next.</summary>
 internal sealed class ApprenticePlayer : PreparedPlayer
 {
     protected override string Name => "apprentice";

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>Three starts are behind him, and the quest that pays a breeding right for them waits to be claimed.</summary>
+/// <summary>A prepared player with three starts; the quest that pays a breeding right for them waits to be claimed.</summary>
 internal sealed class CampaignerPlayer : PreparedPlayer
 {
     protected override string Name => "campaigner";

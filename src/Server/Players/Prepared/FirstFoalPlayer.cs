@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>In the third month, with the tutorial done up to its breeding steps, and without a breeding right.</summary>
+/// <summary>A prepared player in the third month, with the tutorial done up to its breeding steps, and without a breeding right.</summary>
 internal sealed class FirstFoalPlayer : PreparedPlayer
 {
     protected override string Name => "first foal";

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>In the third month of the older tutorial, which is about to ask for a foal.</summary>
+/// <summary>A prepared player in the third month of the older tutorial, which is about to ask for a foal.</summary>
 internal sealed class FirstFoalV2Player : PreparedPlayer
 {
     protected override string Name => "first foal V2";

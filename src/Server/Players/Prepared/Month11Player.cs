@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>Three racing horses, one a month short of retirement; a lease that ends next month; no free stall.</summary>
+/// <summary>A prepared player with three racing horses, one a month short of retirement; a lease that ends next month; no free stall.</summary>
 internal sealed class Month11Player : PreparedPlayer
 {
     protected override string Name => "month 11";

@@ -2,7 +2,10 @@ using Klavern.Model.Online;
 
 namespace Klavern.Server;
 
-/// <summary>Two experts, "2" and "3"; a middling season in the log; no profile and no ticket; one win short of this season's first award.</summary>
+/// <summary>
+/// A prepared player with two experts, "2" and "3"; a middling season in the log; no profile and no ticket; one win short of this season's first
+/// award.
+/// </summary>
 internal class OnlinePlayer : PreparedPlayer
 {
     protected override string Name => "online";

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>Cash for one light training, and none left for treats.</summary>
+/// <summary>A prepared player with cash for one light training, and none left for treats.</summary>
 internal sealed class PennilessPlayer : PreparedPlayer
 {
     protected override string Name => "penniless";

@@ -1,6 +1,8 @@
 namespace Klavern.Server;
 
-/// <summary>Back for the third day: the daily bonus is due, two gifts lie in the inbox, and the first quests wait to be claimed.</summary>
+/// <summary>
+/// A prepared player who is back for the third day: the daily bonus is due, two gifts lie in the inbox, and the first quests wait to be claimed.
+/// </summary>
 internal sealed class ReturningPlayer : PreparedPlayer
 {
     protected override string Name => "returning";

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>Horses in every state of life, studs of every grade and more money than can be spent.</summary>
+/// <summary>A prepared player with horses in every state of life, studs of every grade and more money than can be spent.</summary>
 internal sealed class RichPlayer : PreparedPlayer
 {
     protected override string Name => "rich";

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>One young horse, every training ground and money for years: nothing interrupts the round of the months.</summary>
+/// <summary>A prepared player with one young horse, every training ground and money for years: nothing interrupts the round of the months.</summary>
 internal sealed class SoleHorsePlayer : PreparedPlayer
 {
     protected override string Name => "sole horse";

@@ -1,6 +1,6 @@
 namespace Klavern.Server;
 
-/// <summary>A single horse that is out of form, tired and far too heavy.</summary>
+/// <summary>A prepared player with a single horse that is out of form, tired and far too heavy.</summary>
 internal sealed class UnfitPlayer : PreparedPlayer
 {
     protected override string Name => "unfit";

@@ -2,7 +2,7 @@ using Klavern.Model;
 
 namespace Klavern.Server;
 
-/// <summary>In the first year, with two horses, no foal, and two rights to one stud.</summary>
+/// <summary>A prepared player in the first year, with two horses, no foal, and two rights to one stud.</summary>
 internal sealed class YoungBreederPlayer : PreparedPlayer
 {
     protected override string Name => "young breeder";

@@ -42,7 +42,7 @@ public sealed class FeaturedEventBanner : UIComponentBase
 
     protected override void OnOneSecondTick()
     {
-        if (_expirationDate is { } end) ExpiringText.Value = EventTexts.EndsIn(end);
+        if (_expirationDate is { } end) ExpiringText.Value = Countdown.EndsIn(end);
     }
 
     private void Show(InterstitialOffer offer)

@@ -39,6 +39,6 @@ public sealed class OfferList : UIComponentBase
 
     protected override void OnOneSecondTick()
     {
-        if (_expirationDate is { } end) ExpiringText.Value = EventTexts.EndsIn(end);
+        if (_expirationDate is { } end) ExpiringText.Value = Countdown.EndsIn(end);
     }
 }

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Announces a clip page: out of the dark two captions slide in and out again, and through the dark comes the page.</summary>
+/// <summary>The transition to a clip page: out of the dark two captions slide in and out again, and through the dark comes the page.</summary>
 public sealed class TelevisionTransitionScreen : Component
 {
     private const float OffScreen = 700;

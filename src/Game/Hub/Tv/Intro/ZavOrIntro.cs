@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The channel introduces itself: its clip, which a tap ends, then the last seconds of the featured race and its champion.</summary>
+/// <summary>The channel's intro: its clip, which a tap ends, then the last seconds of the featured race and its champion.</summary>
 public sealed class ZavOrIntro : Component
 {
     private const string Clip = "KLVIntro", Winner = "Rozodora Revu";

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The season's stakes races, a page for each day from Monday to Sunday. It opens on today's.</summary>
+/// <summary>The popup with the season's stakes races, a page for each day from Monday to Sunday. It opens on today's.</summary>
 public sealed class KLVTodayPopup : UIScreenBase
 {
     private const int Days = 7, PointsWithoutLeader = 100_000;
@@ -73,6 +73,6 @@ public sealed class KLVTodayPopup : UIScreenBase
             "daynum", day.ToDigits(),
             "points", UIUtils.ToKMB(page.PointsAvailable),
             "leadername", leader?.Name ?? BkLoc.T("week_no_leader"),
-            "leaderpoints", (leader?.Score ?? PointsWithoutLeader).ToString("N0", BkLoc.Culture)));
+            "leaderpoints", (leader?.Score ?? PointsWithoutLeader).ToGrouped()));
     }
 }

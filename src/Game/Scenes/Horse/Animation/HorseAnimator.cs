@@ -3,8 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The commands that move a horse. A command that repeats the last one changes nothing; every command but the whip's
-/// own ends the whipping.
+/// The commands that animate a horse. A command that repeats the last one changes nothing; every command but the whip's own ends the whipping.
 /// </summary>
 public sealed class HorseAnimator(Animator animator)
 {

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>What a standing horse does.</summary>
+/// <summary>The idle animations of a standing horse.</summary>
 public enum HorseIdleIndex
 {
     Any = -1,

@@ -5,8 +5,8 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>
-/// From afar a horse is one mesh with one small picture, and so is its rider: a field of twelve takes two dozen
-/// drawings. These are the pieces of both and where each is painted, as left, top, width and height in shares.
+/// The lowest level of detail. From afar a horse is one mesh with one small picture, and so is its rider: a field of twelve takes two dozen drawings.
+/// These are the pieces of both and where each is painted, as left, top, width and height in shares.
 /// </summary>
 internal static class DistantPieces
 {

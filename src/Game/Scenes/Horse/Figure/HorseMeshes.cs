@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>The meshes of all horses, in the graphics memory once.</summary>
+/// <summary>The cache of the meshes that all horses share, in the graphics memory.</summary>
 [KeptAcrossTests]
 internal sealed class HorseMeshes
 {

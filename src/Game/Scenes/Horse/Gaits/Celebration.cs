@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>The winner after the line: the horse keeps its pace, the rider stands up and raises an arm.</summary>
+/// <summary>The animation of the winner after the line: the horse keeps its pace, the rider stands up and raises an arm.</summary>
 public sealed class Celebration(bool leadsRight) : Gallop(leadsRight)
 {
     protected override void PoseRider(Stance stance, float phase) => Rider.Cheer(stance, phase);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>Crops the grass, and looks up now and then.</summary>
+/// <summary>The grazing animation: crops the grass, and looks up now and then.</summary>
 public sealed class Grazing() : Standing(14)
 {
     public override bool Loops => true;

@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>A movement of horse and rider. It says where the body and the hooves are at a time; nothing is recorded.</summary>
+/// <summary>An animation clip of horse and rider. It says where the body and the hooves are at a time; nothing is recorded.</summary>
 public abstract class HorseClip : Clip
 {
     /// <summary>0 for a horse at ease; at 1 it runs, with its ears back and no time to flick its tail.</summary>

@@ -5,8 +5,8 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>
-/// One leg of a body, adult or foal. It works in the plane of the leg, where X is up and Y is forward, and
-/// bends outwards as a whole when the body leans over its hooves.
+/// The inverse kinematics of one leg of a body, adult or foal. It works in the plane of the leg, where X is up and Y is forward, and bends outwards
+/// as a whole when the body leans over its hooves.
 /// </summary>
 public sealed class Limb
 {

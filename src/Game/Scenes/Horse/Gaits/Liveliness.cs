@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>What never stops, whatever the horse does: breath, ears that listen, the tail that chases flies.</summary>
+/// <summary>The secondary motion that never stops, whatever the horse does: breath, ears that listen, the tail that chases flies.</summary>
 public static class Liveliness
 {
     private const float WakingSeconds = 1;

@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>How the rider holds himself. At rest he is in the racing crouch.</summary>
+/// <summary>The rider's pose. At rest he is in the racing crouch.</summary>
 public static class Rider
 {
     /// <summary>Stays level while the horse rocks; the hands follow its neck.</summary>

@@ -5,8 +5,8 @@ namespace Klavern;
 public enum Leg { ForeRight, ForeLeft, HindRight, HindLeft }
 
 /// <summary>
-/// How horse and rider hold themselves: a turn for every bone but those of the legs, which follow from where the
-/// hooves go. Movements are blended in this form, so that hooves stay on the ground while one gait becomes another.
+/// The pose of horse and rider: a turn for every bone but those of the legs, which follow from where the hooves go. Movements are blended in this
+/// form, so that hooves stay on the ground while one gait becomes another.
 /// </summary>
 public sealed class Stance
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>Worn out: the head hangs low, one hind leg rests on the tip of its hoof.</summary>
+/// <summary>The idle animation of a horse that is worn out: the head hangs low, one hind leg rests on the tip of its hoof.</summary>
 public sealed class TiredStanding() : Standing(8)
 {
     public override bool Loops => true;

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Lies over the gait and moves only the rider's arm.</summary>
+/// <summary>The whip's animation. It lies over the gait and moves only the rider's arm.</summary>
 public sealed class WhipStroke : HorseClip
 {
     public override double Length => 1 / Gallop.StridesPerSecond;

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Takes its place from the starting gate, which stands elsewhere for every distance.</summary>
+/// <summary>A camera that takes its place from the starting gate, which stands elsewhere for every distance.</summary>
 public sealed class CameraAtGate : Component
 {
     /// <summary>In the gate's own space.</summary>

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Slides along a straight beside a runner, as a camera on a wire does.</summary>
+/// <summary>A wire camera: slides along a straight beside a runner.</summary>
 public sealed class CameraFollowOnTrack : Component
 {
     /// <summary>What trembles on the way: a node below, since a shake would spoil this one's gliding between steps.</summary>

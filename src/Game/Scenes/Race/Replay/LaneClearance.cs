@@ -3,9 +3,9 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Keeps runners from running through each other, sideways only: how far each has come is the server's word. From the innermost
-/// stall outwards, each takes the way nearest to its planned lanes that avoids those before it, found on a grid of moments and
-/// strips of track. There always is one, since a runner can stay outside them all.
+/// Collision avoidance: keeps runners from running through each other, sideways only: how far each has come is the server's word. From the innermost
+/// stall outwards, each takes the way nearest to its planned lanes that avoids those before it, found on a grid of moments and strips of track. There
+/// always is one, since a runner can stay outside them all.
 /// </summary>
 internal static class LaneClearance
 {

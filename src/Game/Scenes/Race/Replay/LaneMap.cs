@@ -1,8 +1,8 @@
 namespace Klavern;
 
 /// <summary>
-/// The jockeys' plans: towards the rail whenever the lane inside is clear, and one lane out when they close on a horse in their
-/// own. It looks only every two seconds; <see cref="LaneClearance"/> keeps the horses apart in between.
+/// The jockeys' lane plans: towards the rail whenever the lane inside is clear, and one lane out when they close on a horse in their own. It looks
+/// only every two seconds; <see cref="LaneClearance"/> keeps the horses apart in between.
 /// </summary>
 public sealed class LaneMap
 {

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The racecourse's materials and skies. Each is made when it is first asked for, and shared from then on.</summary>
+/// <summary>The cache of the racecourse's materials and skies. Each is made when it is first asked for, and shared from then on.</summary>
 internal static class CourseMaterials
 {
     private const string Goings = "Environment/Materials/";

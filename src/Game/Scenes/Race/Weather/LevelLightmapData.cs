@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The racecourse's two ways of being lit: by the sun, and by floodlights that take the sun's place. Where their light pools is
-/// painted on the scenery, and shows with the darkness.
+/// The racecourse's two lighting setups: by the sun, and by floodlights that take the sun's place. Where their light pools is painted on the scenery,
+/// and shows with the darkness.
 /// </summary>
 public sealed class LevelLightmapData
 {

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Travels with the trained horse and slowly swings round it. The followers beside it do the aiming and the framing.</summary>
+/// <summary>The camera that travels with the trained horse and slowly swings round it. The followers beside it do the aiming and the framing.</summary>
 public sealed class TrainingCamera : Component
 {
     private const float SwingSeconds = 8, CompanyMagnification = 0.88f;

@@ -5,8 +5,8 @@ using static Klavern.TrainingType;
 namespace Klavern;
 
 /// <summary>
-/// One horse, or two, at work on one surface. Its layout in Prefabs/Training has the scenery, the camera, and the places where the
-/// horses start and end.
+/// A training's cutscene: one horse, or two, at work on one surface. Its layout in Prefabs/Training has the scenery, the camera, and the places where
+/// the horses start and end.
 /// </summary>
 public sealed class TrainingFilm : Component
 {

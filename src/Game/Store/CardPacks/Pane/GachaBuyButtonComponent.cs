@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Buys one card pack, at the price of the player's next purchase.</summary>
+/// <summary>The button that buys one card pack, at the price of the player's next purchase.</summary>
 public sealed class GachaBuyButtonComponent : Component
 {
     /// <summary>The store can lie above the summary of a pack: each hears of every button, and acts on its own only.</summary>

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Lies over a pack's page and lists its odds, or the studs that it can hold.</summary>
+/// <summary>The popup that lies over a pack's page and lists its odds, or the studs that it can hold.</summary>
 public sealed class GachaDetailsPopup : Component
 {
     private const double SmallestChanceShown = 0.0001, OpenSeconds = 0.2;

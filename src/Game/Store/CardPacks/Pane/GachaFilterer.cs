@@ -2,7 +2,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>Narrows a list of card packs and keeps its order.</summary>
+/// <summary>Filters a list of card packs and keeps its order.</summary>
 public static class GachaFilterer
 {
     public static List<GachaOffer> Filter(IEnumerable<GachaOffer> offers, IReadOnlyCollection<string> tags) =>

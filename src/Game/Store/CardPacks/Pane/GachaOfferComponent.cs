@@ -62,7 +62,7 @@ public sealed class GachaOfferComponent : UIComponentBase
     {
         if (_expirationDate is not { } end) return;
         double left = (end - BkDateTime.Now).TotalSeconds;
-        ExpirationLabel.Value = left > 0 ? BkLoc.T("expiresInTime", new BkLocHash("time", UITimeFormatter.GetLongerString(left))) : BkLoc.T("expiresNow");
+        ExpirationLabel.Value = left > 0 ? Countdown.Long("expiresInTime", left) : BkLoc.T("expiresNow");
     }
 
     private void ShowArt(GachaOffer offer)

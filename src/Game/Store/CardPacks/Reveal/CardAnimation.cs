@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Tells of the two moments of a card's timeline: it comes in, and its face shows.</summary>
+/// <summary>Raises events for the two moments of a card's timeline: it comes in, and its face shows.</summary>
 public sealed class CardAnimation : Component
 {
     public static BkEvent OnStart = new();

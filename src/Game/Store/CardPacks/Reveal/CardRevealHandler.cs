@@ -3,7 +3,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>The breeding rights that were won and not yet shown. The server's replies fill the queue before their callers hear of them.</summary>
+/// <summary>The queue of breeding rights that were won and not yet shown. The server's replies fill the queue before their callers hear of them.</summary>
 public static class CardRevealHandler
 {
     private static readonly List<BreedingContract> Waiting = [];

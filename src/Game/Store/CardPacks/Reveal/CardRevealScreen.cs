@@ -4,7 +4,7 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>Turns the won cards over, one by one and in any order. A press ends a turn; the next one brings the next card.</summary>
+/// <summary>The screen that turns the won cards over, one by one and in any order. A press ends a turn; the next one brings the next card.</summary>
 public sealed class CardRevealScreen : UIScreenBase
 {
     private const string PlayTrigger = "shouldPlay", Revealed = "PlayAgain";

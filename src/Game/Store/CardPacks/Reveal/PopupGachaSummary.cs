@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>All the cards just won, the best first, and the same pack once more.</summary>
+/// <summary>The summary popup: all the cards just won, the best first, and the same pack once more.</summary>
 public sealed class PopupGachaSummary : UIPopupBase
 {
     private const double FirstDelay = 0.25, DelayPerCard = 0.1;

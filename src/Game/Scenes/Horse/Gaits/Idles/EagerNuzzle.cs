@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>Reaches out with its nose and nuzzles whoever is there.</summary>
+/// <summary>An idle animation: reaches out with its nose and nuzzles whoever is there.</summary>
 public sealed class EagerNuzzle() : Standing(9)
 {
     protected override void Act(Stance stance, Conformation build, double time)

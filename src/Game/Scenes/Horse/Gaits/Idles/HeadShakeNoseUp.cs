@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>Throws its nose up, twice.</summary>
+/// <summary>An idle animation: throws its nose up, twice.</summary>
 public sealed class HeadShakeNoseUp() : Standing(8)
 {
     protected override void Act(Stance stance, Conformation build, double time)

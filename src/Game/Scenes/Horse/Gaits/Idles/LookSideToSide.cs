@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>Looks round, first to one side and then to the other.</summary>
+/// <summary>An idle animation: looks round, first to one side and then to the other.</summary>
 public sealed class LookSideToSide() : Standing(10)
 {
     protected override void Act(Stance stance, Conformation build, double time)

@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Scrapes the ground with a foreleg and shakes its head.</summary>
+/// <summary>An idle animation: scrapes the ground with a foreleg and shakes its head.</summary>
 public sealed class PawAndHeadShake() : Standing(9)
 {
     protected override void Act(Stance stance, Conformation build, double time)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern;
 
-/// <summary>Takes a step forward with one foreleg, then the other, and goes back.</summary>
+/// <summary>An idle animation: takes a step forward with one foreleg, then the other, and goes back.</summary>
 public sealed class StepForwardStepBack() : Standing(9)
 {
     private const float Step = 0.16f;

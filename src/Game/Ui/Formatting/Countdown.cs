@@ -1,0 +1,14 @@
+namespace Klavern;
+
+/// <summary>Countdown texts: a sentence with the time left in the place of its "{time}". They stop at zero.</summary>
+public static class Countdown
+{
+    public static LocalizedString EndsIn(BkDateTime end) => Long("endsInTime", BkDateTime.TimeUntil(end).TotalSeconds);
+
+    /// <summary>With the two largest units.</summary>
+    public static LocalizedString Short(string key, double seconds) => BkLoc.T(key, new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds))));
+
+    /// <summary>With all units down to seconds.</summary>
+    public static LocalizedString Long(string key, double seconds) =>
+        BkLoc.T(key, new BkLocHash("time", UITimeFormatter.GetLongerString(Math.Max(0, seconds))));
+}
