@@ -7,24 +7,30 @@ namespace Klavern.Tests;
 public class FolderTests
 {
     private static readonly string[] Shared = ["Ui", "State", "Backend", "Services", "Audio", "Texts"];
+    private static readonly string[] Features = ["Launch", "Hub", "Stable", "Races", "Online", "Store", "Development"];
 
     [Fact]
     public void TheModelNeitherOpensViewsNorLocksInput() => AssertUnnamed(["PopupLoader", "UIManager"], "State");
 
+    /// <summary>A feature may add a part to a shared class, which stays shared.</summary>
     [Fact]
-    public void SharedFoldersNameNoScreenOfAFeature()
-    {
-        var sharedFiles = Shared.SelectMany(FilesOf).Select(file => Path.GetFileName(file).Split('.')[0]);
-        var views = typeof(UIScreenBase).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(UIScreenBase))).Select(type => type.Name);
-        AssertUnnamed(views.Except(sharedFiles), Shared);
-    }
+    public void SharedFoldersNameNoTypeOfAFeature() => AssertUnnamed(TypesOf(Features).Except(TypesOf(Shared)), Shared);
+
+    private static IEnumerable<string> TypesOf(string[] folders) =>
+        from file in folders.SelectMany(FilesOf)
+        let code = File.ReadAllText(file)
+        where code.Contains("namespace Klavern;") // Below it stand namesakes, such as the developer menu's Button.
+        from declaration in Regex.Matches(code, @"^\w[a-z ]* (?:class|struct|record|enum|interface) (\w+)", RegexOptions.Multiline)
+        select declaration.Groups[1].Value;
 
     /// <summary>Comments, texts, and members of the same name, such as those of <see cref="Popups"/>, don't count.</summary>
     private static void AssertUnnamed(IEnumerable<string> types, params string[] folders)
     {
         var use = new Regex($@"(?<![.\w])({string.Join('|', types)})\b(?! =|,|\n)");
         var uses = from file in folders.SelectMany(FilesOf)
-                   from match in use.Matches(Regex.Replace(File.ReadAllText(file), "\"[^\"\n]*\"|//.*", ""))
+                   let code = Regex.Replace(File.ReadAllText(file), "\"[^\"\n]*\"|//.*", "")
+                   from match in use.Matches(code)
+                   where !Regex.IsMatch(code, $@"public (static )?\S+ {match.Value}\b")
                    select $"{Path.GetFileName(file)} names {match.Value}";
         Assert.True(!uses.Any(), string.Join('\n', uses.Distinct()));
     }

@@ -4,7 +4,7 @@ using Klavern.Offers;
 namespace Klavern;
 
 /// <summary>The queue of breeding rights that were won and not yet shown. The server's replies fill the queue before their callers hear of them.</summary>
-public static class CardRevealHandler
+public static partial class CardRevealHandler
 {
     private static readonly List<BreedingContract> Waiting = [];
     private static readonly Dictionary<string, uint> Counts = [];
@@ -19,8 +19,6 @@ public static class CardRevealHandler
 
     /// <summary>The rights won, by the stud's id.</summary>
     public static Dictionary<string, uint> CardsToReveal => new(Counts);
-
-    public static void Init() => UserInbox.OnClaimingCompleted += RevealInPlace;
 
     public static void AddCards(IEnumerable<BreedingContractAward> cards)
     {
@@ -38,30 +36,10 @@ public static class CardRevealHandler
         else Logger.Warning("A card source is already recorded; it is kept.");
     }
 
-    /// <summary>Shows the cards that wait, if any, and then comes back to the current screen.</summary>
-    /// <param name="returnToIAP">The store opens again afterwards.</param>
-    public static void Reveal(bool returnToIAP)
-    {
-        if (!HasCards) return;
-        PopupLoader.CloseAllPopups();
-        PopupLoader.CloseAllOverlayPopups();
-        Waiting.Sort((first, second) => RatingOf(second).CompareTo(RatingOf(first)));
-        var current = UIManager.Instance.CurrentScreen;
-        CardRevealScreen.Open(new WayOn(CanReturnTo(current) ? current : Screens.Screen_RaceHorses, returnToIAP));
-    }
-
     public static void Clear()
     {
         CardSource = null;
         Counts.Clear();
         Waiting.Clear();
     }
-
-    private static void RevealInPlace() => Reveal(returnToIAP: false);
-
-    /// <summary>The other screens are steps of a race or a training, and cannot be loaded again without what they were showing.</summary>
-    private static bool CanReturnTo(Screens screen) => screen is Screens.Screen_ZAVORHome or Screens.Screen_OnlineHome or Screens.Screen_LiveEvent
-        or Screens.Screen_ChooseBreedingPartner or Screens.Screen_RaceSelect or Screens.Screen_Training or Screens.Screen_Stats;
-
-    private static double RatingOf(BreedingContract contract) => contract.Horse?.GetModule<RacingModule>().OverallRating.Maximum ?? 0;
 }

@@ -1,0 +1,22 @@
+using Klavern.Engine;
+using Klavern.Inventory;
+
+namespace Klavern;
+
+/// <summary>The stud's card, when the popup is about a breeding right.</summary>
+public sealed partial class PopupWithImage
+{
+    public Node BreedingRightContainer = null!;
+    public BreedingRightSelector BreedingRightDisplay = null!;
+
+    private void ShowBreedingRight()
+    {
+        BreedingRightContainer.SetActive(false);
+        if (GetScreenParam<object>("breeding_contract") is not (string horseId, int count)) return;
+        var contract = new BreedingContract(horseId);
+        if (contract.Horse is not { } stud) return;
+        BreedingRightContainer.SetActive(true);
+        BreedingRightDisplay.SetData(contract, count);
+        BreedingRightDisplay.ForceHorseRender(stud);
+    }
+}
