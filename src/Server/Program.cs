@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Text.Json;
 using Klavern;
 using Klavern.Server;
@@ -7,7 +8,10 @@ using Klavern.Server;
 string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 string dataFolder = args.ElementAtOrDefault(0) ?? Path.Combine(home, "KlavernTurf", "server");
 int port = int.Parse(args.ElementAtOrDefault(1) ?? "5000", System.Globalization.CultureInfo.InvariantCulture);
-var settings = new ServerSettings();
+
+// Sign-in and receipts are not for every user of the machine: without a key that the caller chose, nobody has the right one.
+string publisherKey = Environment.GetEnvironmentVariable("KLAVERN_PUBLISHER_KEY") is { Length: > 0 } key ? key : RandomNumberGenerator.GetHexString(32);
+var settings = new ServerSettings { PublisherApiKey = publisherKey };
 if (args.ElementAtOrDefault(2) is { } contentFolder) settings = settings with { ContentFolder = contentFolder };
 if (args.ElementAtOrDefault(3) is { } settingsFile)
     settings.Development = JsonSerializer.Deserialize<DevelopmentSettings>(File.ReadAllText(settingsFile), JsonSerializerOptions.Web)!;

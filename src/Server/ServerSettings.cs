@@ -17,7 +17,8 @@ public sealed record ServerSettings
     /// <summary>With it the ad service signs its notices that a film was watched; null refuses them all.</summary>
     public string? AdNoticeKey { get; init; }
 
-    internal bool AcceptsPublisherKey(HttpRequest request) => PublisherApiKey is null || Identities.SameText(PublisherApiKey, request.Headers["x-api-key"].ToString());
+    internal bool AcceptsPublisherKey(HttpRequest request) =>
+        PublisherApiKey is null || Identities.SameText(PublisherApiKey, request.Headers["x-api-key"].ToString());
 
     /// <summary>Opens /control for requests that carry it as "x-control-token"; null keeps it closed.</summary>
     public string? ControlToken { get; init; }

@@ -63,6 +63,28 @@ public sealed class SponsorOfferTests
     }
 
     [Fact]
+    public void A_link_that_arrives_during_a_film_waits_for_its_end()
+    {
+        using var run = new GameRun("player=online");
+        run.Play();
+        DeepLinkManager.HoldUntil(VantorelSDK.Instance, () => true); // In place of the first screen, which this run never shows.
+        var scales = new List<double>();
+        DeepLinkManager.RegisterRoute("after-the-film", _ => scales.Add(Clock.TimeScale));
+        run.Until(() => VantorelSDK.Instance.RewardedAdReady);
+        VantorelSDK.Instance.OpenURL("vantorel://after-the-film");
+        run.Until(() => scales.Count == 1);
+
+        VantorelSDK.OnRewardedVideoAdClosed += () => BkUtils.SetTimeScale(1);
+        BkUtils.SetTimeScale(0);
+        VantorelSDK.Instance.ShowRewardedVideoAd("", "");
+        run.Until(() => SystemLayer.HasView);
+        VantorelSDK.Instance.OpenURL("vantorel://after-the-film");
+        World.Find<SponsorView>()!.Close();
+        run.Until(() => scales.Count == 2);
+        Assert.Equal([1, 1], scales);
+    }
+
+    [Fact]
     public void A_faked_film_ends_while_the_game_stands_still_and_brings_its_gift()
     {
         using var run = new GameRun();

@@ -55,6 +55,8 @@ public static class DeepLinkManager
 
     private static void Follow(VtDeepLink link)
     {
+        // A film or a payment ends in the screen that began it, which must still stand then.
+        if (SystemLayer.HasView && _holder is not { IsAlive: true }) HoldUntil(VantorelSDK.Instance, static () => !SystemLayer.HasView);
         if (_holder is { IsAlive: true }) _held = link;
         else foreach (var (_, action) in Routes.FindAll(entry => Leads(link, entry.Route))) action(link.Props);
     }
