@@ -104,8 +104,8 @@ public sealed class BkDateTime : IComparable<BkDateTime>, IEquatable<BkDateTime>
     /// <summary>The stored and sent form, in whole seconds: 2018-08-27 00:00:00Z.</summary>
     public override string ToString() => _dt.ToString("u", CultureInfo.InvariantCulture);
 
-    /// <summary>For display, in the form of the device's culture.</summary>
-    public string ToShortDateString() => _dt.ToShortDateString();
+    /// <summary>For display, in the form of that culture, else the device's.</summary>
+    public string ToShortDateString(CultureInfo? culture = null) => _dt.ToString("d", culture);
 
     public bool Equals(BkDateTime? other) => other is not null && _dt == other._dt;
     public override bool Equals(object? other) => Equals(other as BkDateTime);

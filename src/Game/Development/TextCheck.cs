@@ -63,7 +63,7 @@ internal static partial class TextCheck
 
     /// <summary>Faults that players would see. That a text waits for its translation is none.</summary>
     public static IEnumerable<string> Problems() =>
-        [.. StartUpTexts(), .. KeysInCode(), .. BkLoc.OrderedLanguages.Select(language => language.ToString()).Append(BkLoc.Names).SelectMany(ProblemsOf)];
+        [.. KeysWithoutText(), .. BkLoc.OrderedLanguages.Select(language => language.ToString()).Append(BkLoc.Names).SelectMany(ProblemsOf)];
 
     private static IEnumerable<string> ProblemsOf(string table)
     {
@@ -89,25 +89,10 @@ internal static partial class TextCheck
         }
     }
 
-    /// <summary>Each manager announces itself on the status line.</summary>
-    private static IEnumerable<string> StartUpTexts() =>
-        from type in typeof(TextCheck).Assembly.GetTypes()
-        where type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(BkSingleton<>)
-        let key = "loading" + type.FullName!.ToLowerInvariant()
-        where !English.ContainsKey(key)
-        select $"{type.Name} needs a text for the status line of the start: {key}";
-
-    /// <summary>Keys that are written out where a text is asked for. Only a working copy has the sources.</summary>
-    private static IEnumerable<string> KeysInCode()
+    private static IEnumerable<string> KeysWithoutText()
     {
-        string sources = Path.GetFullPath(ContentFolder.File("../src/Game"));
-        if (!Directory.Exists(sources)) return [];
-        var known = new HashSet<string>([.. English.Keys, .. BkLoc.LoadShipped(BkLoc.Names).Keys]);
-        return from file in Directory.EnumerateFiles(sources, "*.cs", SearchOption.AllDirectories)
-               from use in KeyUse().Matches(File.ReadAllText(file))
-               from key in use.Groups["key"].Captures
-               where !known.Contains(key.Value.ToLowerInvariant())
-               select $"{file}: there is no text '{key.Value}'";
+        var known = new HashSet<string>([.. English.Keys, .. BkLoc.LoadShipped(BkLoc.Names).Keys], StringComparer.OrdinalIgnoreCase);
+        return from use in KeysInUse.All().Distinct() where !known.Contains(use.Key) select $"{use.Place}: there is no text '{use.Key}'";
     }
 
     /// <summary>The game's English texts and those of the rules; a rule text that is its own key is a name.</summary>
@@ -128,11 +113,4 @@ internal static partial class TextCheck
 
     [GeneratedRegex(@"\{[^}]*\}")]
     private static partial Regex Mark();
-
-    /// <summary>The first argument of what takes a key, also as a choice of two; of a popup also the second.</summary>
-    [GeneratedRegex("""
-        (?:BkLoc\.T|new\ LocalizationKey|new\ PopupButtonData|\bBroadcast|Countdown\.(?:Short|Long))\(\s*(?:[\w.!]+\ \?\ "(?<key>[^"]+)"\ :\ )?"(?<key>[^"]+)"[,)]
-        |Load(?:Generic|Image|Copy)Pop\(\s*"(?<key>[^"]+)",\s*(?:"(?<key>[^"]+)",)?
-        """, RegexOptions.IgnorePatternWhitespace)]
-    private static partial Regex KeyUse();
 }

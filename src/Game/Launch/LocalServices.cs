@@ -66,8 +66,8 @@ internal sealed class LocalServices
             CommunityLink = OrOwnPage(BuildSettings.Current.CommunityLink, "community"),
             SocialLink = OrOwnPage(BuildSettings.Current.SocialLink, "social"),
             MagazineLink = OrOwnPage(BuildSettings.Current.MagazineLink, "magazine"),
-            PrivacyPolicyLink = address + "/publisher/privacy.txt",
-            TermsOfServiceLink = address + "/publisher/terms.txt",
+            PrivacyPolicyLink = address + "/pages/privacy",
+            TermsOfServiceLink = address + "/pages/terms",
         };
         ((VantorelSDKConfig.LoadFromResources() ?? new VantorelSDKConfig()) with
         {
@@ -86,13 +86,14 @@ internal sealed class LocalServices
         string OrOwnPage(string link, string page) => link.Length > 0 ? link : $"{address}/pages/{page}";
     }
 
-    /// <summary>The game quits as it opens its store page: the server then stays until the browser has it.</summary>
+    /// <summary>Own pages open in the player's language. The game quits as it opens its store page: the server then stays until the browser has it.</summary>
     public void WatchLinks()
     {
         var desktop = Links.Desktop;
         Links.Desktop = address =>
         {
-            bool isOpened = desktop(address);
+            bool isOwnPage = address.StartsWith($"http://localhost:{_port}/pages/", StringComparison.Ordinal);
+            bool isOpened = desktop(isOwnPage ? $"{address}?language={BkLoc.CurLanguage}" : address);
             if (isOpened && address == BuildSettings.Current.StorePage && _server != null) _pageOnItsWay = _server.PageServed("store");
             return isOpened;
         };

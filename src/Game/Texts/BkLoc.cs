@@ -74,7 +74,7 @@ public static partial class BkLoc
 
         _language = language;
         Text.OwnDigits = language == Language.Arabic ? ArabicText.Prepare : null;
-        Culture = FontFaces.Culture = CultureInfo.GetCultureInfo(CultureNameOf(language));
+        Culture = FontFaces.Culture = CultureOf(language);
         _table = LoadShipped(language.ToString());
         foreach (string filler in (string[])[Names, nameof(Language.English)])
             foreach (var (key, text) in LoadShipped(filler)) _table.TryAdd(key, text);

@@ -31,6 +31,10 @@ public static partial class BkLoc
         Language.Turkish, Language.Indonesian, Language.Korean,
     ];
 
+    /// <summary>Seasons and events follow one calendar, whichever the language's own country keeps.</summary>
+    private static CultureInfo CultureOf(Language language) =>
+        CultureInfo.ReadOnly(new CultureInfo(CultureNameOf(language), useUserOverride: false) { DateTimeFormat = { Calendar = new GregorianCalendar() } });
+
     private static string CultureNameOf(Language language) => language switch
     {
         Language.French => "fr-FR",

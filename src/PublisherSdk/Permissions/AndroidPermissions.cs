@@ -30,8 +30,9 @@ public static class AndroidPermissions
     public const string READ_EXTERNAL_STORAGE = Prefix + nameof(READ_EXTERNAL_STORAGE);
     public const string WRITE_EXTERNAL_STORAGE = Prefix + nameof(WRITE_EXTERNAL_STORAGE);
 
-    /// <summary>"write external storage", for a question.</summary>
-    internal static string InWords(string permission) => permission.Replace(Prefix, "").Replace('_', ' ').ToLowerInvariant();
+    /// <summary>For a question: the game's text for it, else its name, such as "read calendar".</summary>
+    internal static string InWords(string permission) =>
+        Engine.TextSource.Lookup(permission) ?? permission.Replace(Prefix, "").Replace('_', ' ').ToLowerInvariant();
 }
 
 public enum AndroidPermissionStatusResponse

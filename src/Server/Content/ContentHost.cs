@@ -13,6 +13,7 @@ public sealed class ContentHost
 
     private readonly ConcurrentDictionary<string, (string MediaType, Func<byte[]> Read)> _files = new(StringComparer.Ordinal);
     private readonly Dictionary<string, (string Path, TaskCompletionSource Served)> _pages = [];
+    private readonly PageTexts _pageTexts;
 
     public IReadOnlyList<ConfigurationFile> Configuration { get; }
 
@@ -24,6 +25,7 @@ public sealed class ContentHost
         Configuration = [.. Directory.GetFiles(configFolder).Order(StringComparer.Ordinal)
             .Select(path => Offer(ConfigurationFile.Of(Path.GetFileName(path).Split('.')[0], Path.GetExtension(path), File.ReadAllBytes(path))))];
 
+        _pageTexts = new PageTexts(Path.Combine(contentFolder, "texts"));
         string pages = Path.Combine(contentFolder, "pages");
         foreach (string path in Directory.Exists(pages) ? Directory.GetFiles(pages, "*.html") : []) _pages[Path.GetFileNameWithoutExtension(path)] = (path, new());
 
@@ -56,7 +58,7 @@ public sealed class ContentHost
             return;
         }
         context.Response.ContentType = "text/html; charset=utf-8";
-        await context.Response.Body.WriteAsync(await File.ReadAllBytesAsync(page.Path));
+        await context.Response.WriteAsync(_pageTexts.Fill(await File.ReadAllTextAsync(page.Path), context.Request.Query["language"]));
         await context.Response.CompleteAsync();
         page.Served.TrySetResult();
     }

@@ -4,25 +4,30 @@ using Klavern.Scheduling;
 namespace Klavern.Server;
 
 /// <summary>The largest cause of the player's result, as the race report names it.</summary>
-internal static class StrongestEffect
+public static class StrongestEffect
 {
     private const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
+    private const string Tired = "tired", OutOfForm = "outOfForm", Overweight = "overweight", Underweight = "underweight", WrongDistance = "wrongDistance";
+    private const string DislikedTerrain = "dislikedTerrain", LovedTerrain = "lovedTerrain";
+
+    /// <summary>The game has texts for each of them.</summary>
+    public static IEnumerable<string> All => [Tired, OutOfForm, Overweight, Underweight, WrongDistance, DislikedTerrain, LovedTerrain];
 
     public static string Of(Horse horse, RaceEvent race, bool won)
     {
-        string bad = Burden(horse, race), good = Terrain(horse, race, HorseSkillLevel.Great, "lovedTerrain");
+        string bad = Burden(horse, race), good = Terrain(horse, race, HorseSkillLevel.Great, LovedTerrain);
         return won ? FirstOf(good, bad) : FirstOf(bad, good);
     }
 
     private static string Burden(Horse horse, RaceEvent race)
     {
         int pounds = horse.Attributes[HorseAttributes.Weight].Value - (int)horse.IdealWeight;
-        if (horse.Attributes[HorseAttributes.Energy].Value < TiredBelow) return "tired";
-        if (horse.Attributes[HorseAttributes.Form].Value < OutOfFormBelow) return "outOfForm";
-        if (pounds >= PoundsOff) return "overweight";
-        if (pounds <= -PoundsOff) return "underweight";
-        if (!horse.Distance.IsInRange(race.Conditions.Distance ?? 0)) return "wrongDistance";
-        return Terrain(horse, race, HorseSkillLevel.Bad, "dislikedTerrain");
+        if (horse.Attributes[HorseAttributes.Energy].Value < TiredBelow) return Tired;
+        if (horse.Attributes[HorseAttributes.Form].Value < OutOfFormBelow) return OutOfForm;
+        if (pounds >= PoundsOff) return Overweight;
+        if (pounds <= -PoundsOff) return Underweight;
+        if (!horse.Distance.IsInRange(race.Conditions.Distance ?? 0)) return WrongDistance;
+        return Terrain(horse, race, HorseSkillLevel.Bad, DislikedTerrain);
     }
 
     /// <summary>A skill that is still hidden is not given away.</summary>

@@ -10,7 +10,7 @@ public class InformationTests : InterfaceRun
     {
         HorseGenes.Register();
         var random = new Random(7);
-        var genomes = Enumerable.Range(0, 5000).Select(_ => HorseGenes.CreateRandomGenome(random)).ToList();
+        var genomes = Enumerable.Range(0, 5000).Select(_ => EvenlyDrawn(random)).ToList();
         var genes = genomes[0].Genes.Values.Select(alleles => alleles[0].Name).ToList();
         var traits = typeof(HorsePhenotype).GetProperties().Where(trait => trait.PropertyType == typeof(bool)).Select(trait => trait.Name + "True");
         string[] keys =
@@ -19,6 +19,18 @@ public class InformationTests : InterfaceRun
             .. genomes.Select(genome => CoatNames.KeyOf(new HorsePhenotype(genome))).Distinct(),
         ];
         Assert.All(keys, key => Assert.True(BkLoc.Contains(key), key));
+    }
+
+    /// <summary>Every allele is as likely as any other, so that the coats which only breeding brings out are among them.</summary>
+    private static Genes.Genome EvenlyDrawn(Random random)
+    {
+        var genome = new Genes.Genome(HorseGenes.RegisteredGeneDefinitionType, random);
+        foreach (int parent in (int[])[HorseGenes.Parent.Mare, HorseGenes.Parent.Stallion])
+            genome.SetParentAlleles(parent, [.. HorseGenes.CreateDefaultAlleleSet().Select(AnyOf)]);
+        return genome;
+
+        Genes.Allele AnyOf(Genes.Allele plain) =>
+            random.Next(2) == 0 ? plain : plain with { Id = random.GetItems([.. HorseGenes.AllelePickers[plain.Name].AlleleIds], 1)[0] };
     }
 
     /// <summary>Flaxen does not show on black hair, nor silver on red.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 using Klavern.Scheduling;
 
@@ -30,7 +29,8 @@ public sealed partial class FeatureButtonQuestComponent
         ShowAction("ENTER RACE", () => LiveEventEnterRaceScreen.Open(race));
         TrophyIcon.SetTrophy(race);
         var conditions = race.Conditions;
-        ShortRaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {conditions.Distance?.ToDigits()}f";
+        string distance = BkLoc.T("furlongsShort", new BkLocHash("furlongs", conditions.Distance?.ToDigits() ?? ""));
+        ShortRaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {distance}";
     }
 
     private void PopulateRequirementsFields(RaceEvent race)
@@ -49,7 +49,7 @@ public sealed partial class FeatureButtonQuestComponent
         }
 
         var (actions, cash, horseshoes) = (race.EntryFee.Actions.Value, race.EntryFee.Cash.Value, race.EntryFee.Horseshoes.Value);
-        ActionsLabel.Value = actions.ToString("N0", CultureInfo.CurrentCulture);
+        ActionsLabel.Value = actions.ToString("N0", BkLoc.Culture);
         CashLabel.Value = UIUtils.ToKMB(cash);
         HorseshoesLabel.Value = UIUtils.ToKMB(horseshoes);
         ShowFee(ActionsContainer, CheckIconActions, actions, new VirtualCurrencyBundle(actions: actions));

@@ -55,5 +55,5 @@ public sealed class QuestHeaderRow : UIComponentBase
         }), hideCloseButton: true);
     }
 
-    private static string DayOf(BkDateTime date) => $"{BkLoc.T("longMonth" + date.Month.ToDigits())} {date.Day.ToDigits()}";
+    private static string DayOf(BkDateTime date) => date.Date.ToString("M", BkLoc.Culture);
 }

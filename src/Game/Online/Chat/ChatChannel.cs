@@ -20,6 +20,7 @@ public sealed class ChatChannel(string name)
         {
             string? signature = payload.GetValueOrDefault(ChatMetadata.UserSig);
             string text = payload.GetValueOrDefault(ChatMetadata.Message) ?? "";
+            if (payload.ContainsKey(ChatMetadata.ChatPhrase)) text = BkLoc.T(text);
             if (payload.ContainsKey(ChatMetadata.ChatJoined))
             {
                 text = BkLoc.T("chat-joined", new BkLocHash("player", MetadataString(payload, ChatMetadata.HorseName)));

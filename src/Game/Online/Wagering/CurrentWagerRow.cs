@@ -14,7 +14,7 @@ public sealed class CurrentWagerRow : Component
     {
         _wager = wager;
         Cost.Value = UIUtils.ToKMB(wager.TotalWagerCost);
-        Description.Value = $"{wager.WagerType}:{wager.GetCommaListOfHorseIds()}";
+        Description.Value = $"{WagerScrollRow.NameOf(wager.WagerType).ToUpper()}:{wager.GetCommaListOfHorseIds()}";
     }
 
     /// <summary>For the layout.</summary>

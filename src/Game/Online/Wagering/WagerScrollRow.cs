@@ -13,7 +13,9 @@ public sealed class WagerScrollRow : Component
     private WagerTypes? _type;
     private double _amount;
 
-    public void SetData(WagerTypes type) => (_type, Label.Value) = (type, BkLoc.T(type.ToString()));
+    public static LocalizedString NameOf(WagerTypes type) => BkLoc.T("wager_" + type);
+
+    public void SetData(WagerTypes type) => (_type, Label.Value) = (type, NameOf(type));
 
     public void SetData(double amount) => (_type, _amount, Label.Value) = (null, amount, UIUtils.ToKMB(amount));
 

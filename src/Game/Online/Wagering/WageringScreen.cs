@@ -68,7 +68,7 @@ public sealed class WageringScreen : Component
     public void OnBetNowTapped()
     {
         var slip = new BkLocHash(
-            "type", _wager.WagerType.ToString(),
+            "type", WagerScrollRow.NameOf(_wager.WagerType).ToUpper(),
             "amount", UIUtils.ToKMB(_wager.WagerAmount),
             "horses", _wager.GetCommaListOfHorseIds().Trim(),
             "total", UIUtils.ToKMB(_wager.TotalWagerCost));
@@ -106,10 +106,10 @@ public sealed class WageringScreen : Component
 
     private void RefreshLabels()
     {
-        WagerTypeLabel.Value = _wager.WagerType.ToString();
+        WagerTypeLabel.Value = WagerScrollRow.NameOf(_wager.WagerType).ToUpper();
         WagerAmountLabel.Value = UIUtils.ToKMB(_wager.WagerAmount);
         WagerTotalLabel.Value = UIUtils.ToKMB(_wager.WagerAmount * _wager.HorseIds.Count);
-        YourWagerText.Value = BkLoc.T("wager-picks") + _wager.GetCommaListOfHorseIds();
+        YourWagerText.Value = BkLoc.T("wager-picks", new BkLocHash("horses", _wager.GetCommaListOfHorseIds()));
         BetButton.Usable = _wager.IsValid;
         YourWagerBacking.Color = _wager.IsValid ? ValidWagerBackingColor : InvalidWagerBackingColor;
     }

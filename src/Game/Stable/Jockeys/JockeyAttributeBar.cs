@@ -44,7 +44,7 @@ public sealed class JockeyAttributeBar : UIComponentBase
     {
         Fill(value);
         int left = (int)Math.Round(Math.Max(0, _improvementCompleteTime - Clock.Time));
-        FillTimeRemaining.Value = $"Training in Progress: {left / 60}:{left % 60:00}";
+        FillTimeRemaining.Value = BkLoc.T("jockey-training", new BkLocHash("time", $"{left / 60}:{left % 60:00}"));
     }
 
     private void Complete()

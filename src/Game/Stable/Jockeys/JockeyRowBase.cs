@@ -32,8 +32,8 @@ public abstract class JockeyRowBase : Component
     {
         int bond = User.CurrentHorse is { } horse ? MyJockey.Bonds.GetValueOrDefault(horse) : 0;
         JockeyName.Value = MyJockey.Name.ToUpperInvariant();
-        JockeyStyle.Value = $"Style: {MyJockey.ProficientStyles.Keys.First()}";
-        BondWithHorse.Value = $"Bond Strength: {bond * 100 / Jockey.StrongestBond:N0}%";
-        JockeyContracts.Value = $"Contracts: {MyJockey.Contracts:N0}";
+        JockeyStyle.Value = BkLoc.T("jockey-style", new BkLocHash("style", BkLoc.T(MyJockey.ProficientStyles.Keys.First().ToString()).ToUpper()));
+        BondWithHorse.Value = BkLoc.T("jockey-bond", new BkLocHash("percent", (bond * 100 / Jockey.StrongestBond).ToString("N0", BkLoc.Culture)));
+        JockeyContracts.Value = BkLoc.T("jockey-contracts", new BkLocHash("count", MyJockey.Contracts.ToString("N0", BkLoc.Culture)));
     }
 }

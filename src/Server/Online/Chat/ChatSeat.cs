@@ -11,11 +11,14 @@ internal sealed class ChatSeat
 {
     private static readonly string[] Greetings =
     [
-        "Good luck, everyone!", "Hello from the back stretch", "May the best horse win", "Anyone else nervous?", "Nice field today", "We have trained all month for this one",
-        "That is a handsome horse next to mine", "One more race, then I really must muck out", "I need these points for the promotion", "Here we go again",
+        "chat_rival_hello1", "chat_rival_hello2", "chat_rival_hello3", "chat_rival_hello4", "chat_rival_hello5", "chat_rival_hello6",
+        "chat_rival_hello7", "chat_rival_hello8", "chat_rival_hello9", "chat_rival_hello10",
     ];
 
-    private static readonly string[] Farewells = ["Good race, all", "Well ridden!", "What a finish", "Same time next week?", "Extra oats tonight either way", "See you at the next one"];
+    private static readonly string[] Farewells =
+    [
+        "chat_rival_bye1", "chat_rival_bye2", "chat_rival_bye3", "chat_rival_bye4", "chat_rival_bye5", "chat_rival_bye6",
+    ];
 
     private readonly RegistrationData _player;
 
@@ -29,12 +32,12 @@ internal sealed class ChatSeat
         Random random = companions.Dice("chat " + entry.LobbyId);
         (Seat Seat, RegistrationData Entrant)[] talkers = [rivals[0], .. rivals[1..].OrderBy(_ => random.Next())];
         string[] greetings = [.. Greetings.OrderBy(_ => random.Next()).Take(3), AboutTheGoing(details.Lobby.Race.Conditions)];
-        foreach (var (number, text) in greetings.Index())
-            lines.Add((talkers[number].Seat.ArrivesAt.AddSeconds(3 + number * 4 + random.Next(3)), Said(talkers[number].Entrant, text)));
+        foreach (var (number, key) in greetings.Index())
+            lines.Add((talkers[number].Seat.ArrivesAt.AddSeconds(3 + number * 4 + random.Next(3)), Phrase(talkers[number].Entrant, key)));
         // Late enough, and vague enough, to give nothing away to a player whose race loaded slowly.
         DateTime over = entry.RaceTime.AddSeconds(entry.Seats.Max(seat => seat.Time) + 25);
-        foreach (var (number, text) in Farewells.OrderBy(_ => random.Next()).Take(2).Index())
-            lines.Add((over.AddSeconds(number * 6), Said(talkers[^(number + 1)].Entrant, text)));
+        foreach (var (number, key) in Farewells.OrderBy(_ => random.Next()).Take(2).Index())
+            lines.Add((over.AddSeconds(number * 6), Phrase(talkers[^(number + 1)].Entrant, key)));
         RivalsLines = [.. lines.OrderBy(line => line.At).Select((line, id) => new ChatLine(id, line.At, line.Message))];
     }
 
@@ -63,13 +66,16 @@ internal sealed class ChatSeat
         ["msg"] = text, ["UserSig"] = entrant.Signature, ["HorseName"] = entrant.Horse.Name, ["PictureURL"] = entrant.ProfilePicture ?? "", ["StableName"] = entrant.UserName,
     };
 
+    /// <summary>A rival's line travels as the key of its text, so that each player reads it in his own language.</summary>
+    private static OrderedDictionary<string, string> Phrase(RegistrationData entrant, string key) => new(Said(entrant, key)) { ["chat-phrase"] = "" };
+
     private static string AboutTheGoing(RaceConditions conditions) => conditions switch
     {
-        { Weather: WeatherConditions.RAINY } => "Of course it had to rain",
-        { Time: TimeOfDay.NIGHT } => "I love racing under the lights",
-        { Distance: >= 9 } => "A long way today. Save something for the straight",
-        { Distance: <= 6 } => "A sprint! It will all come down to the start",
-        { Surface: TrackSurfaces.GRASS } => "The turf looks perfect",
-        _ => "The dirt is riding fast today",
+        { Weather: WeatherConditions.RAINY } => "chat_rival_rain",
+        { Time: TimeOfDay.NIGHT } => "chat_rival_night",
+        { Distance: >= 9 } => "chat_rival_long",
+        { Distance: <= 6 } => "chat_rival_sprint",
+        { Surface: TrackSurfaces.GRASS } => "chat_rival_grass",
+        _ => "chat_rival_dirt",
     };
 }
