@@ -46,7 +46,8 @@ internal static partial class KeysInUse
 
         Each<WagerTypes>("wager_"), Enum.GetValues<ChatState>().Skip(1).Select(state => "chatStatus_" + state),
         Each<PurchaseFailureReason>("purchaseFailure_"),
-        JsonSerializer.Deserialize<string[]>(Assets.Load<string>("SupportQuestions")!)!.SelectMany(topic => Both("sdk_faq_" + topic, $"sdk_faq_{topic}_answer")),
+        JsonSerializer.Deserialize<string[]>(Assets.Load<string>("SupportQuestions")!)!
+            .SelectMany(topic => Both($"sdk_faq_{topic}", $"sdk_faq_{topic}_answer")),
     ];
 
     private static IEnumerable<string> Each<T>(string start = "", string end = "") where T : struct, Enum =>
@@ -81,11 +82,13 @@ internal static partial class KeysInUse
 
     /// <summary>Keys that stay plain strings, found in the files. Only a working copy has the sources.</summary>
     private static IEnumerable<(string, string)> Written() =>
-        from kind in (IEnumerable<(string Folder, string Files, Regex Use)>)[("../src", "*.cs", KeyInSource()), ("pages", "*.html", KeyInPage())]
-        let folder = Path.GetFullPath(ContentFolder.File(kind.Folder))
+        [.. Search("../src", "*.cs", KeyInSource()), .. Search("pages", "*.html", KeyInPage()), .. Search("settings", "StoreCatalogue.json", KeyOfProduct())];
+
+    private static IEnumerable<(string, string)> Search(string contentFolder, string files, Regex key) =>
+        from folder in (string[])[Path.GetFullPath(ContentFolder.File(contentFolder))]
         where Directory.Exists(folder)
-        from file in Directory.EnumerateFiles(folder, kind.Files, SearchOption.AllDirectories)
-        from use in kind.Use.Matches(File.ReadAllText(file))
+        from file in Directory.EnumerateFiles(folder, files, SearchOption.AllDirectories)
+        from use in key.Matches(File.ReadAllText(file))
         select (file, use.Groups["key"].Value);
 
     /// <summary>A key with values, a key of the publisher's views, or one that the server sends.</summary>
@@ -97,4 +100,7 @@ internal static partial class KeysInUse
 
     [GeneratedRegex(@"\{(?<key>\w+)\}")]
     private static partial Regex KeyInPage();
+
+    [GeneratedRegex(@"""(?<key>product_\w+)""")]
+    private static partial Regex KeyOfProduct();
 }
