@@ -26,6 +26,20 @@ public sealed class ChatLinesTests
     }
 
     [Fact]
+    public void ARivalsPhraseIsLookedUpButWhatAPlayerTypesNeverIs()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        var channel = new ChatChannel("lobby_1");
+        channel.History[1] = new() { ["msg"] = "chat_rival_hello1", ["chat-phrase"] = "" };
+        channel.History[2] = new() { ["msg"] = "chat_rival_hello1" };
+
+        var lines = channel.ChatMessageDictionary(new HashSet<int>(), "me").Values;
+
+        Assert.Equal(["Good luck, everyone!", "chat_rival_hello1"], lines.Select(line => line.Message));
+    }
+
+    [Fact]
     public void TheBlockListOutlivesTheGameUntilAllAreUnblocked()
     {
         using var run = new GameRun("player=rich");

@@ -35,7 +35,8 @@ public sealed class GachaDetailsPopup : Component
         foreach (var part in (Node[])[FullScreenButton, Scrim, PopContainer]) part.SetActive(false);
     }
 
-    internal static string Percent(double chance) => (chance < SmallestChanceShown ? "< " : "") + Math.Max(chance, SmallestChanceShown).ToString("P2", BkLoc.Culture);
+    internal static string Percent(double chance) =>
+        (chance < SmallestChanceShown ? "< " : "") + Math.Max(chance, SmallestChanceShown).ToString("P2", BkLoc.Culture);
 
     private static IEnumerable<Horse> StudsIn(DisplayOffer offer) =>
         GachaFetcher.GetRolls(offer).SelectMany(GachaFetcher.GetBuckets).SelectMany(bucket => bucket.Contents)
