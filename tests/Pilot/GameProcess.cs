@@ -43,12 +43,16 @@ internal sealed class GameProcess : IDisposable
     /// <summary>The paths of the layouts that the game has built.</summary>
     public ConcurrentBag<string> Layouts { get; } = [];
 
+    /// <summary>What the last step has found out.</summary>
+    public List<string> Findings { get; private set; } = [];
+
     /// <summary>The game's time after the last step; null before the first.</summary>
     public string? Clock { get; private set; }
 
     /// <summary>Null when the step succeeded, else the reason.</summary>
     public string? Do(string step)
     {
+        Findings = [];
         try { _process.StandardInput.WriteLine(step); }
         catch (IOException) { return Ended(); }
         if (!_answers.TryTake(out string? answer, LongestSilence)) return "the game hangs";
@@ -78,6 +82,7 @@ internal sealed class GameProcess : IDisposable
         else if (line.StartsWith(PilotSeat.AnswerMark, StringComparison.Ordinal)) _answers.Add(line[PilotSeat.AnswerMark.Length..]);
         else if (line.StartsWith(PilotSeat.LayoutMark, StringComparison.Ordinal)) Layouts.Add(line[PilotSeat.LayoutMark.Length..]);
         else if (line.StartsWith(PilotSeat.FigureMark, StringComparison.Ordinal)) Console.WriteLine("       " + line[PilotSeat.FigureMark.Length..]);
+        else if (line.StartsWith(PilotSeat.FindingMark, StringComparison.Ordinal)) Findings.Add(line[PilotSeat.FindingMark.Length..]);
         else _output.Enqueue(line);
     }
 

@@ -1,9 +1,10 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
+using System.Xml.Linq;
 using Klavern.Pilot;
 
-// pilot [--jobs n] [--release] [--watch [--speed n]] [script or folder ...]: plays the scripts side by side; docs/pilot.md describes them.
+// pilot [--jobs n] [--release] [--watch [--speed n]] [--languages a,b] [script or folder ...]: plays the scripts side by side; see docs/pilot.md.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx"))) home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
 
@@ -18,6 +19,7 @@ bool isWatched = wanted.Remove("--watch");
 List<string> pace = ["--speed", TakeOption("--speed") ?? "1"];
 if (isWatched) pace.Add("--watch");
 int jobs = TakeOption("--jobs") is { } number ? int.Parse(number, CultureInfo.InvariantCulture) : isWatched ? 1 : Math.Max(1, Environment.ProcessorCount * 3 / 4);
+string? languages = TakeOption("--languages");
 bool isFullRun = wanted.Count == 0;
 if (isFullRun) wanted.Add(Path.Combine(pilot, "Scripts"));
 
@@ -34,6 +36,12 @@ catch (Exception e) when (e is FormatException or IOException)
 }
 
 using var display = new Display(isVirtual: !isWatched);
+if (languages != null)
+{
+    var sheets = new LanguageSheets(script => new Run(script, program, pictures, display, pace), jobs);
+    return sheets.Take(scripts, languages.Split(','), isFullRun ? AllViews().Select(NodeOf) : [], pictures) ? 0 : 1;
+}
+
 var built = new ConcurrentBag<string>();
 int failures = 0;
 
@@ -42,15 +50,24 @@ if (isFullRun && jobs > 1) Play(Script.Read(Path.Combine(pilot, "Ways/first-scre
 Parallel.ForEach(Partitioner.Create(scripts, EnumerablePartitionerOptions.NoBuffering), new ParallelOptions { MaxDegreeOfParallelism = jobs }, Play);
 if (isFullRun)
 {
-    string layouts = Path.Combine(home, "content/layouts");
-    var views = ((string[])["Prefabs/UIScreens", "Prefabs/UIPopups"]).SelectMany(folder => Directory.GetFiles(Path.Combine(layouts, folder), "*.xml", SearchOption.AllDirectories));
-    foreach (string view in views.Select(file => Path.ChangeExtension(Path.GetRelativePath(layouts, file), null).Replace('\\', '/')).Except(built).Order(StringComparer.Ordinal))
+    foreach (string view in AllViews().Except(built))
     {
         Console.WriteLine($"FAILED no script opens {view}");
         failures++;
     }
 }
 return failures == 0 ? 0 : 1;
+
+IEnumerable<string> AllViews()
+{
+    string layouts = Path.Combine(home, "content/layouts");
+    return ((string[])["Prefabs/UIScreens", "Prefabs/UIPopups"])
+        .SelectMany(folder => Directory.GetFiles(Path.Combine(layouts, folder), "*.xml", SearchOption.AllDirectories))
+        .Select(file => Path.ChangeExtension(Path.GetRelativePath(layouts, file), null).Replace('\\', '/')).Order(StringComparer.Ordinal);
+}
+
+string NodeOf(string view) =>
+    XElement.Load(Path.Combine(home, "content/layouts", view + ".xml")).Attribute("name")?.Value ?? Path.GetFileName(view);
 
 void Play(Script script)
 {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.IO.Compression;
 using Klavern.Engine;
 
@@ -21,15 +22,20 @@ internal sealed class Run(Script script, string program, string pictures, Displa
     /// <summary>The paths of all layouts that were built.</summary>
     public HashSet<string> Layouts { get; } = [];
 
+    /// <summary>For each step that went through: how long it took the game, and what it found out.</summary>
+    public List<(TimeSpan Took, List<string> Findings)> Trace { get; } = [];
+
     /// <summary>What went wrong, ready to print; null when the script went through.</summary>
     public string? Play()
     {
         foreach (var step in script.Steps)
         {
             string? reason;
+            var begun = Now;
             try { reason = Do(step); }
             catch (FormatException e) { reason = e.Message; }
             if (reason != null) return Judge(step, reason);
+            Trace.Add((Now - begun, _game?.Findings ?? []));
         }
         var last = script.Steps[^1];
         if (_game != null && _game.Do("settled within 5") is { } left) return Judge(last, left);
@@ -37,6 +43,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
         Close();
         return _mustFailWith == null ? null : $"{script.File}: should have failed with \"{_mustFailWith}\"";
     }
+
+    private DateTimeOffset Now => DateTimeOffset.Parse(_game?.Clock ?? _clock, CultureInfo.InvariantCulture);
 
     private string? Do(Step step)
     {

@@ -20,7 +20,7 @@ public static class Leftovers
     private static Node? FindTagged(string tag) => World.FindAllWithTag(tag).Find(node =>
         node.GetComponent<Graphic>() is { Enabled: true } graphic && (graphic.TakesTouches || IsSeen(graphic)));
 
-    private static bool IsSeen(Graphic graphic)
+    internal static bool IsSeen(Graphic graphic)
     {
         float alpha = graphic.Color.A * graphic.Fade;
         for (Node? node = graphic.Node; node != null; node = node.Parent) alpha *= node.GetComponent<CanvasGroup>()?.Alpha ?? 1;

@@ -9,8 +9,8 @@ namespace Klavern.Engine;
 /// </summary>
 public sealed class PilotSeat : Component
 {
-    /// <summary>Mark the answers, each layout when it is first built, and what was measured, among whatever else the game prints.</summary>
-    public const string AnswerMark = "pilot> ", LayoutMark = "pilot built> ", FigureMark = "pilot measured> ";
+    /// <summary>Mark the answers, each layout when it is first built, and what was measured or found, among whatever else the game prints.</summary>
+    public const string AnswerMark = "pilot> ", LayoutMark = "pilot built> ", FigureMark = "pilot measured> ", FindingMark = "pilot found> ";
 
     /// <summary>In seconds of the game.</summary>
     private const double Patience = 10;

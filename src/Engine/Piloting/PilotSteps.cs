@@ -56,6 +56,7 @@ internal sealed partial class PilotSteps
         ["press", var key] => Press(KeyNamed(key)),
         ["pause", var seconds] => Pause(PilotLine.Number(seconds)),
         ["settled"] => Settled(),
+        ["texts"] => Tell(TextSurvey.Lines()),
         ["picture", ['"', .. var file]] => Picture(file),
         ["sheet", ['"', .. var file], "every", var pause, "for", var seconds] => Sheet(file, PilotLine.Number(pause), PilotLine.Number(seconds)),
         ["colour", var target, var colour] => Coloured(target, Colour(colour), Vector2.Zero),
@@ -117,8 +118,15 @@ internal sealed partial class PilotSteps
     {
         foreach (string reason in Reachable(target)) yield return reason;
         LookAround();
+        if (target.StartsWith('"')) Tell([PilotTarget.NameOf(PilotTarget.Find(target)!)]);
         InputSystem.InjectTap(PilotTarget.Find(target)!);
         foreach (string reason in InputTaken()) yield return reason;
+    }
+
+    private static IEnumerable<string> Tell(IEnumerable<string> findings)
+    {
+        foreach (string finding in findings) Console.Out.WriteLine(PilotSeat.FindingMark + finding);
+        return [];
     }
 
     private static IEnumerable<string> Hold(string target, double seconds)

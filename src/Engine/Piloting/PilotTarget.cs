@@ -15,7 +15,18 @@ internal static partial class PilotTarget
         World.RootNodes.SelectMany(root => root.Subtree()).Any(node => node.Name == name) ||
         Assets.Files<LayoutFile>().Any(file => Path.GetFileNameWithoutExtension(file) == name || File.ReadAllText(file).Contains($"\"{name}\"")));
 
-    private static Node? FindNamed(string target)
+    /// <summary>A target that finds the node whatever it says.</summary>
+    public static string NameOf(Node node)
+    {
+        string way = string.Join('/', new[] { node.Parent?.Parent, node.Parent, node }.Select(step => step?.Name).Where(name => name?.All(IsPlain) == true));
+        return FormattableString.Invariant($"{way}[{AllNamed(way).TakeWhile(other => other != node).Count() + 1}]");
+
+        static bool IsPlain(char letter) => char.IsAsciiLetterOrDigit(letter) || letter == '_';
+    }
+
+    private static Node? FindNamed(string target) => AllNamed(target).FirstOrDefault();
+
+    private static IEnumerable<Node> AllNamed(string target)
     {
         IEnumerable<Node> found = World.RootNodes.SelectMany(root => root.Subtree()).Where(node => node.ActiveInHierarchy);
         foreach (string step in target.Split('/'))
@@ -25,7 +36,7 @@ internal static partial class PilotTarget
             found = found.SelectMany(node => node.Subtree()).Distinct().Where(node => node.ActiveInHierarchy && node.Name == name);
             if (match.Groups["number"].Value is { Length: > 0 } number) found = found.Skip(int.Parse(number) - 1).Take(1);
         }
-        return found.FirstOrDefault();
+        return found;
     }
 
     /// <summary>Only texts on the canvas. One that says just this comes first: the button "Try again", not "Please try again."</summary>

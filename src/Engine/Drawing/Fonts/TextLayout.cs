@@ -23,6 +23,7 @@ internal sealed class TextLayout
     public float LineHeight => Size / Shaped.Role.Size * Shaped.Role.LineHeight;
     public float Height => Lines.Count * LineHeight;
     public float Width => Lines.Max(line => line.Width) * Size;
+    public bool BreaksInsideWord => Lines.Any(line => SplitsWord(line.First));
 
     public static TextLayout Free(ShapedText shaped, float size, float wrapWidth) =>
         new(shaped, Break(shaped, (wrapWidth + Tolerance) / size), size);

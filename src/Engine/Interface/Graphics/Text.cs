@@ -76,6 +76,11 @@ public sealed class Text : Graphic
 
     public override bool IsDrawn => _value.Length > 0 && _visibleCharacters > 0;
 
+    /// <summary>It had to end in an ellipsis.</summary>
+    internal bool IsShortened => Layout().Shaped != Shaped;
+
+    internal bool BreaksInsideWord => Layout().BreaksInsideWord;
+
     private TextRole Role => Theme.Current.Role(_style);
     private float FontSize => _size > 0 ? _size : Role.Size;
 
@@ -142,6 +147,15 @@ public sealed class Text : Graphic
             if (share < left + cluster.Advance) break;
         }
         return nearest;
+    }
+
+    /// <summary>The corners of what the letters cover, in local units.</summary>
+    internal (Vector2 Min, Vector2 Max) InkedBox()
+    {
+        var layout = Layout();
+        float left = Enumerable.Range(0, layout.Lines.Count).Min(line => LineStart(layout, line)), middle = FirstLineMiddle(layout);
+        float reach = layout.Size * 0.4f;
+        return (new Vector2(left, middle - (layout.Lines.Count - 1) * layout.LineHeight - reach), new Vector2(left + layout.Width, middle + reach));
     }
 
     protected internal override void Paint(Painter painter)
