@@ -52,12 +52,7 @@ internal sealed class PackArt(Studio studio, string content)
         PaintGround(surface.Canvas, SKColor.Parse(Colours[pack.Tier].Dark), SKColor.Parse(Colours[pack.Tier].Middle));
         using var horse = TakeGallop(BestStudOf(pack));
         surface.Canvas.DrawImage(horse, SKRect.Create(0, 0, Width, Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
-
-        string path = Path.Combine(Directory.CreateDirectory(Path.Combine(content, "pictures", "packs", pack.GroupID!)).FullName, "english.png");
-        using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        File.WriteAllBytes(path, data.ToArray());
-        Console.WriteLine(path);
+        StoreArt.Save(surface, Path.Combine(content, "pictures", "packs", pack.GroupID!));
     }
 
     private SKImage TakeGallop(Genome genome)
@@ -75,11 +70,7 @@ internal sealed class PackArt(Studio studio, string content)
     {
         using var cloth = new SKPaint { Shader = SKShader.CreateLinearGradient(new(120, 20), new(400, 380), [dark, light], SKShaderTileMode.Clamp) };
         canvas.DrawRect(0, 0, Width, Height, cloth);
-        using var stripe = new SKPaint { IsAntialias = true, Color = new(0xFF, 0xFF, 0xFF, 0x24) };
-        canvas.Save();
-        canvas.Skew(-0.34f, 0);
-        foreach (var (left, width) in ((float, float)[])[(350, 110), (492, 50), (570, 22)]) canvas.DrawRect(left, 0, width, Height, stripe);
-        canvas.Restore();
+        StoreArt.PaintStripes(canvas, Height, (350, 110), (492, 50), (570, 22));
         using var shadow = new SKPaint { Color = dark.WithAlpha(0x90), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
         canvas.DrawOval(300, 412, 190, 12, shadow);
     }

@@ -35,12 +35,7 @@ internal sealed class StoreBanners(Studio studio)
             PaintCloth(surface.Canvas, dark, light);
             using var head = TakeHead(coat);
             surface.Canvas.DrawImage(head, SKRect.Create(Width - 280, 0, 280, Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
-
-            string path = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, name)).FullName, "english.png");
-            using var image = surface.Snapshot();
-            using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-            File.WriteAllBytes(path, data.ToArray());
-            Console.WriteLine(path);
+            StoreArt.Save(surface, Path.Combine(folder, name));
         }
     }
 
@@ -58,10 +53,6 @@ internal sealed class StoreBanners(Studio studio)
     {
         using var cloth = new SKPaint { Shader = SKShader.CreateLinearGradient(new(120, 0), new(Width, Height), [dark, light], SKShaderTileMode.Clamp) };
         canvas.DrawRect(0, 0, Width, Height, cloth);
-        using var stripe = new SKPaint { IsAntialias = true, Color = new(0xFF, 0xFF, 0xFF, 0x24) };
-        canvas.Save();
-        canvas.Skew(-0.34f, 0);
-        foreach (var (left, width) in ((float, float)[])[(340, 58), (420, 26), (466, 12)]) canvas.DrawRect(left, 0, width, Height, stripe);
-        canvas.Restore();
+        StoreArt.PaintStripes(canvas, Height, (340, 58), (420, 26), (466, 12));
     }
 }

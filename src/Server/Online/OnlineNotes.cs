@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Text.Json;
 using Klavern.Model;
 using Klavern.Model.Online;
 
@@ -49,11 +48,7 @@ public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, i
     public string Subscription() => "lobby-" + LobbyId;
     public Seat OwnSeat() => Seats.First(seat => seat.Rival is null);
 
-    public RaceDetails Details()
-    {
-        using var stream = new DeflateStream(new MemoryStream(Packed), CompressionMode.Decompress);
-        return JsonSerializer.Deserialize<RaceDetails>(stream, KlavernJson.Options)!;
-    }
+    public RaceDetails Details() => PackedJson.Unpack<RaceDetails>(Packed);
 
     /// <summary>The race as it stands at that time: who has come so far, and after the off the results.</summary>
     internal Shard ShardAt(DateTime now, Companions companions, RuleBook rules)
@@ -76,12 +71,7 @@ public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, i
 /// <param name="Player">With the horse as it was at the entry.</param>
 public sealed record RaceDetails(Lobby Lobby, RegistrationData Player, OrderedDictionary<string, HorseResult> Results)
 {
-    public byte[] Pack()
-    {
-        using var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Optimal)) JsonSerializer.Serialize(stream, this, KlavernJson.Options);
-        return packed.ToArray();
-    }
+    public byte[] Pack() => PackedJson.Pack(this, CompressionLevel.Optimal);
 
     public HistoricRace HistoryOf(Seat seat, int monthsOld) => new()
     {

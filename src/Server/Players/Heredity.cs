@@ -43,7 +43,7 @@ public static class Heredity
 
     private static void PassOn(Horse foal, string attribute, double parentsCeiling, Random random)
     {
-        int maximum = Math.Clamp((int)Math.Round(parentsCeiling + GainOfPotential * foal.Potential + Scatter * DrawNormal(random)), LowestCeiling, HighestCeiling);
+        int maximum = Math.Clamp((int)Math.Round(parentsCeiling + GainOfPotential * foal.Potential + Scatter * random.Normal(0, 1)), LowestCeiling, HighestCeiling);
         int minimum = Math.Max(LowestFloor, maximum - RoomToTrain);
         foal.SetAttribute(attribute, minimum + (int)((maximum - minimum) * HorseMaker.Untrained), minimum, maximum);
     }
@@ -62,8 +62,6 @@ public static class Heredity
             ? Math.Sqrt(luck * BestPotential * UsualPotential)
             : BestPotential - Math.Sqrt((1 - luck) * BestPotential * (BestPotential - UsualPotential));
     }
-
-    private static double DrawNormal(Random random) => Math.Sqrt(-2 * Math.Log(1 - random.NextDouble())) * Math.Cos(Math.Tau * random.NextDouble());
 
     private static (string Attribute, int Ceiling)[] CeilingsOf(BreedingHorse stud) =>
     [

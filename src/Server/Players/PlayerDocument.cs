@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Klavern.Server;
@@ -59,16 +58,8 @@ public sealed record PlayerNotes
 /// </summary>
 public sealed record RememberedCall(string Key, string Action, byte[] Reply, string[] ChangedHunks)
 {
-    public static RememberedCall Of(string key, string action, JsonObject reply, string[] changedHunks)
-    {
-        using var packed = new MemoryStream();
-        using (var stream = new DeflateStream(packed, CompressionLevel.Fastest)) JsonSerializer.Serialize(stream, reply, KlavernJson.Options);
-        return new RememberedCall(key, action, packed.ToArray(), changedHunks);
-    }
+    public static RememberedCall Of(string key, string action, JsonObject reply, string[] changedHunks) =>
+        new(key, action, PackedJson.Pack(reply, CompressionLevel.Fastest), changedHunks);
 
-    public JsonObject UnpackReply()
-    {
-        using var stream = new DeflateStream(new MemoryStream(Reply), CompressionMode.Decompress);
-        return JsonNode.Parse(stream)!.AsObject();
-    }
+    public JsonObject UnpackReply() => PackedJson.Unpack<JsonNode>(Reply).AsObject();
 }

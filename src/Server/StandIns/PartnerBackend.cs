@@ -16,16 +16,14 @@ public sealed class PartnerBackend(Installation installation, ServerSettings set
         else if (path == "push/register") await context.Response.WriteAsJsonAsync(new { id = IdOf("push", body) });
         else if (path is not ("attribution/session" or "attribution/event")) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (rule.Fails) context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
-        else if (path == "attribution/event") _attribution.Append([Read(body)]);
+        else if (path == "attribution/event") _attribution.Append([PublisherBackend.ReadObject(body)]);
         else await context.Response.WriteAsJsonAsync(
             new { attribution = new { adid = IdOf("attribution", body), rule.Network, rule.Campaign }, rule.DeferredLink });
     }
 
     /// <summary>The same for the same install, and another at each partner.</summary>
     private string IdOf(string partner, byte[] body) =>
-        Convert.ToHexStringLower(installation.Hash(partner, Read(body)["install"]?.ToString() ?? "").AsSpan(0, 16));
-
-    private static JsonObject Read(byte[] body) => JsonNode.Parse(body) as JsonObject ?? throw new JsonException("The body must be an object.");
+        Convert.ToHexStringLower(installation.Hash(partner, PublisherBackend.ReadObject(body)["install"]?.ToString() ?? "").AsSpan(0, 16));
 }
 
 /// <summary>Where the attribution service says the player came from.</summary>

@@ -79,7 +79,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
         await Text(context, JsonSerializer.Serialize(new { RecordId = Guid.NewGuid().ToString() }), "application/json");
     }
 
-    private static JsonObject ReadObject(byte[] json) => JsonNode.Parse(json) as JsonObject ?? throw new JsonException("The body must be an object.");
+    internal static JsonObject ReadObject(byte[] json) => JsonNode.Parse(json) as JsonObject ?? throw new JsonException("The body must be an object.");
 
     private static byte[]? Unpack(HttpRequest request, byte[] body)
     {

@@ -218,10 +218,8 @@ public class BarnTests : PlayerTest
     private void ReceiveStable(string[] inStalls, string[] outside) => Receive(DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with
     {
         StableSlots = [.. inStalls.Select(id => new StableSlot { State = LeasableSlotStates.Filled, OccupyingHorseId = id })],
-        Horses = [.. inStalls.Select(id => Record(id, "racing")), .. outside.Select(id => Record(id, "not_in_stable"))],
+        Horses = [.. inStalls.Select(id => HorseRecord(id, "racing")), .. outside.Select(id => HorseRecord(id, "not_in_stable"))],
     });
-
-    private static Model.Horse Record(string id, string status) => Documents.Read<Model.Horse>("Horse") with { ID = id, RacingStatus = status, CurrentAgeMonths = 30 };
 
     private static Horse Horse(int number) => User.Stable.HorsesByID[number.ToString()];
 
@@ -233,9 +231,4 @@ public class BarnTests : PlayerTest
     }
 
     private void Note(BarnLocation location) => _selected.Add(location.Name);
-
-    private static void Pass(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 0.05) GameLoop.Frame(0.05);
-    }
 }

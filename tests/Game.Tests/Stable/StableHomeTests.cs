@@ -21,7 +21,7 @@ public class StableHomeTests : InterfaceRun
     }
 
     private static Model.Horse Horse(string id, string status = "racing", int age = 30) =>
-        Documents.Read<Model.Horse>("Horse") with { ID = id, Name = "Horse " + id, RacingStatus = status, CurrentAgeMonths = age, LastRacedMonth = -1, LastTrainedMonth = -1, RejuvenationItem = null };
+        HorseRecord(id, status, age) with { Name = "Horse " + id, LastRacedMonth = -1, LastTrainedMonth = -1, RejuvenationItem = null };
 
     private static StableSlot Stall(string? horse, uint leaseEnd = 0) =>
         new() { State = horse == null ? LeasableSlotStates.Available : LeasableSlotStates.Filled, OccupyingHorseId = horse, LeaseEndMonth = leaseEnd };

@@ -45,6 +45,14 @@ public abstract class PlayerTest : IDisposable
         DataHunks = [new DataHunk { Id = hunkId, Signature = $"{++_version}", Content = KlavernJson.Write(record) }],
     }, notifyImmediately: true);
 
+    protected static void Pass(double seconds)
+    {
+        for (double passed = 0; passed < seconds; passed += 0.05) GameLoop.Frame(0.05);
+    }
+
+    protected static Model.Horse HorseRecord(string id, string status = "racing", int age = 30) =>
+        Documents.Read<Model.Horse>("Horse") with { ID = id, RacingStatus = status, CurrentAgeMonths = age };
+
     private sealed class StoppedClock(BkDateTime now) : IClockSynchronizer
     {
         public TimeSpan Offset => now - BkDateTime.DeviceNow;

@@ -4,9 +4,6 @@ namespace Klavern.Tests;
 
 public class StableTests : PlayerTest
 {
-    private static Model.Horse Horse(string id, string status = "racing", int age = 30) =>
-        Documents.Read<Model.Horse>("Horse") with { ID = id, RacingStatus = status, CurrentAgeMonths = age };
-
     private static StableSlot Slot(LeasableSlotStates state, string? horse = null, uint leaseEnd = 0) =>
         new() { State = state, OccupyingHorseId = horse, LeaseEndMonth = leaseEnd };
 
@@ -18,8 +15,8 @@ public class StableTests : PlayerTest
     {
         Receive(DataHunkIDs.Stable, Stable(
             [Slot(LeasableSlotStates.Filled, "7"), Slot(LeasableSlotStates.Filled, "3"), Slot(LeasableSlotStates.Available, "9")],
-            Horse("3"), Horse("7"), Horse("12", "not_in_stable"), Horse("9", "not_in_stable"), Horse("100", "not_in_stable"),
-            Horse("20", "retired"), Horse("5", "retired"), Horse("31", "foal", 5), Horse("8", "foal", 5)));
+            HorseRecord("3"), HorseRecord("7"), HorseRecord("12", "not_in_stable"), HorseRecord("9", "not_in_stable"), HorseRecord("100", "not_in_stable"),
+            HorseRecord("20", "retired"), HorseRecord("5", "retired"), HorseRecord("31", "foal", 5), HorseRecord("8", "foal", 5)));
 
         Assert.Equal(["7", "3", "100", "12", "9", "5", "20", "8", "31"], User.Stable.OrderedHorses.Select(horse => horse.ID));
         Assert.Equal(LocationType.PASTURE, User.Stable.GetLocationType(User.Stable.HorsesByID["9"]));
@@ -31,7 +28,7 @@ public class StableTests : PlayerTest
     [Fact]
     public void BrokenEntriesCostOnlyThemselves()
     {
-        var stable = Stable([], Horse("1"), Horse("2", "asleep"), Horse("3") with { LetterGrade = 500 }, Horse("4") with { Genome = null! }, Horse(null!), Horse("5"));
+        var stable = Stable([], HorseRecord("1"), HorseRecord("2", "asleep"), HorseRecord("3") with { LetterGrade = 500 }, HorseRecord("4") with { Genome = null! }, HorseRecord(null!), HorseRecord("5"));
         stable.Colors.JockeyBaseColor = "TARTAN";
         stable.UnlockedTrainingSurfaces.Add("ice");
         Receive(DataHunkIDs.Stable, stable);
@@ -69,7 +66,7 @@ public class StableTests : PlayerTest
     public void OnlyALivingHorseStaysSelected()
     {
         Assert.Null(User.CurrentHorse);
-        Receive(DataHunkIDs.Stable, Stable([], Horse("1"), Horse("2"), Horse("4")));
+        Receive(DataHunkIDs.Stable, Stable([], HorseRecord("1"), HorseRecord("2"), HorseRecord("4")));
         Receive(DataHunkIDs.Logbook, Documents.Read<Logbook>("Logbook"));
         Assert.Equal("1", User.CurrentHorse!.ID);
         User.Game.SelectedHorseID = "2";

@@ -18,11 +18,6 @@ public abstract class InterfaceRun : PlayerTest
 
     protected static UIManager Manager => UIManager.Instance;
 
-    protected static void Pass(double seconds)
-    {
-        for (double passed = 0; passed < seconds; passed += 0.05) GameLoop.Frame(0.05);
-    }
-
     protected static void PressBack()
     {
         InputSystem.InjectKey(Key.Escape);
