@@ -21,7 +21,7 @@ internal sealed record Measurement(string Name, double[] OwnCode, double[] Whole
             if (i == 0) bytes = GC.GetAllocatedBytesForCurrentThread();
             change();
             long begin = Stopwatch.GetTimestamp();
-            start = ThreadTime.Milliseconds;
+            start = SystemClocks.ThreadTime * 1000;
             GameWindow.RunFrame();
             if (i >= 0) (own[i], whole[i]) = (drawn - start, Stopwatch.GetElapsedTime(begin).TotalMilliseconds);
         }
@@ -31,7 +31,7 @@ internal sealed record Measurement(string Name, double[] OwnCode, double[] Whole
         Array.Sort(whole);
         return new Measurement(name, own, whole, bytes / (double)frames);
 
-        void AfterDrawing() => drawn = ThreadTime.Milliseconds;
+        void AfterDrawing() => drawn = SystemClocks.ThreadTime * 1000;
     }
 
     public void Print() => Console.WriteLine($"{Name,-28}{Show(OwnCode),18}{Show(WholeFrame),20}{BytesPerFrame,10:N0} B/frame");

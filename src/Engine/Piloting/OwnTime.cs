@@ -1,16 +1,11 @@
-using System.Diagnostics;
-using System.Runtime.InteropServices;
-
 namespace Klavern.Engine;
 
 /// <summary>
 /// The stopwatch for hitches: what a frame costs the main thread, without the drawing of 3D scenes and the wait for the screen.
-/// On Linux it counts processor time, so a busy machine changes it little.
+/// Except on Windows it counts processor time, so a busy machine changes it little.
 /// </summary>
-internal static partial class OwnTime
+internal static class OwnTime
 {
-    private const int ThreadClock = 3;
-
     private static double _since, _frame, _longest;
 
     /// <summary>Of all frames since the last call, in seconds.</summary>
@@ -23,12 +18,12 @@ internal static partial class OwnTime
 
     public static void Start()
     {
-        if (Lockstep.IsOn) _since = Now();
+        if (Lockstep.IsOn) _since = SystemClocks.ThreadTime;
     }
 
     public static void Stop()
     {
-        if (Lockstep.IsOn) _frame += Now() - _since;
+        if (Lockstep.IsOn) _frame += SystemClocks.ThreadTime - _since;
     }
 
     public static void EndFrame()
@@ -36,12 +31,4 @@ internal static partial class OwnTime
         Stop();
         (_longest, _frame) = (Math.Max(_longest, _frame), 0);
     }
-
-    private static double Now() =>
-        OperatingSystem.IsLinux() && ReadClock(ThreadClock, out var time) == 0 ? time.Seconds + time.Nanoseconds / 1e9 : Stopwatch.GetElapsedTime(0).TotalSeconds;
-
-    [LibraryImport("libc", EntryPoint = "clock_gettime")]
-    private static partial int ReadClock(int clock, out Reading time);
-
-    private readonly record struct Reading(nint Seconds, nint Nanoseconds);
 }

@@ -81,7 +81,7 @@ public static class GameWindow
         Raylib.SetWindowMinSize(320, 568);
 
         MeasureWindow();
-        _lastFrame = _nextFrame = SteadyClock.Seconds;
+        _lastFrame = _nextFrame = SystemClocks.Steady;
         WindowInput.Connect();
         GameLoop.Draw += Draw;
         GameLoop.Present += Present;
@@ -108,7 +108,7 @@ public static class GameWindow
 
     public static void RunFrame()
     {
-        double now = SteadyClock.Seconds;
+        double now = SystemClocks.Steady;
         double seconds = Lockstep.IsOn ? Lockstep.NextFrame() : FixedFrameSeconds ?? (now - _lastFrame) * Speed;
         _lastFrame = now;
         FollowWindow();
@@ -187,7 +187,7 @@ public static class GameWindow
             Thread.Sleep(MinimizedFrame); // the library's wait spins for a part of its time
             return;
         }
-        double now = SteadyClock.Seconds;
+        double now = SystemClocks.Steady;
         int rate = _hasFocus ? FramesPerSecond : Math.Min(FramesPerSecond, FramesPerSecondWithoutFocus);
         double length = (Lockstep.IsOn ? Lockstep.FrameSeconds : 1.0 / rate) / Speed * (_syncToScreen ? ShareLeftToScreen : 1);
         _nextFrame = Math.Max(_nextFrame + length, now - length);

@@ -14,9 +14,7 @@ internal static class Field
         int rivals = race.Requirements.MaxEntrants - 1;
         int[] stalls = [.. Enumerable.Range(1, rivals + 1)];
         turn.Random.Shuffle(stalls);
-        OnlineProfile profile = turn.Player.OnlineProfile;
-        var player = new Companion(turn.PublicToken, profile.UserName ?? "", turn.Player.Stable.Colors, profile.FlagCode ?? "", turn.Player.OnlineActivity.OwnerLevel);
-        var field = new List<Runner> { Enter(player, horse, stalls[rivals], isPlayer: true) };
+        var field = new List<Runner> { Enter(Profiles.Own(turn), horse, stalls[rivals], isPlayer: true) };
         Companion[] owners = turn.Companions.Draw(turn.Random, rivals);
         var names = new HashSet<string> { horse.Name };
         for (int i = 0; i < rivals; i++) field.Add(Enter(owners[i], Rival(turn, horse, race, FirstRivalId + i, names), stalls[i]));
