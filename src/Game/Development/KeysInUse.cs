@@ -28,11 +28,12 @@ internal static partial class KeysInUse
         where type.BaseType is { IsGenericType: true } parent && parent.GetGenericTypeDefinition() == typeof(BkSingleton<>)
         select "loading" + type.FullName,
         Each<BkLoc.Language>(), Numbered("shortMonth", 12), Numbered("longMonth", 12), Numbered("weekday", 7),
+        typeof(Model.GameActions).GetFields().Select(action => (string)action.GetRawConstantValue()!),
 
         Each<Locations>(), Each<TrackSurfaces>(), Each<TrackDirections>(), Each<WeatherConditions>(), Each<TimeOfDay>(), Each<RaceTiers>(),
         from weather in Enum.GetValues<WeatherConditions>() from time in Enum.GetValues<TimeOfDay>() from furlongs in Enumerable.Range(1, LongestRace)
         select new RaceConditions { Weather = weather, Time = time, Distance = furlongs, Direction = TrackDirections.TURN_RIGHT }.Speed,
-        Enumerable.Range(0, 100).Select(percent => RaceOdds.MapToDescription(percent / 100f)),
+        Shares().Select(RaceOdds.MapToDescription),
         Numbered("commentaryFiller", LongestRace), Numbered("commentaryFurlong", LongestRace),
         Numbered("place", LargestField), Numbered("finishResult", LargestField),
         from effect in Server.StrongestEffect.All.Append("noProblems") from outcome in (string[])["Won", "Showed", "Lost"] select effect + outcome,
@@ -40,6 +41,7 @@ internal static partial class KeysInUse
         Each<HorseTiers>(), Enum.GetValues<HorseTiers>().Skip(1).Select(tier => "promotion" + tier), Each<RunningStyle>(),
         Enum.GetValues<HorseAttributes>().Where(name => name < HorseAttributes.FORM).SelectMany(name => Both($"{name}", $"horseCard{name}Information")),
         Each<SkillName>("skill_", "_short"), Each<SkillName>("skill_", "_long"), Each<SkillName>("learned").SelectMany(start => Each<SkillLevel>(start)),
+        Shares().Select(FoalIsBornScreen.DescribeByPotential),
 
         Each<FoodType>(), Each<FoodType>(end: "_details"), TrainingChoices().Select(choice => $"{LocKeyBuilder.GenerateTrainingToggleKey(choice)}"),
         TrainingChoices().Where(choice => choice < TrainingType.SURFACE_LAST).SelectMany(surface => Both("unlocked_" + surface, "about_" + surface)),
@@ -54,6 +56,8 @@ internal static partial class KeysInUse
         Enum.GetNames<T>().Select(name => start + name + end);
 
     private static IEnumerable<string> Numbered(string start, int last) => Enumerable.Range(1, last).Select(number => start + number.ToDigits());
+
+    private static IEnumerable<float> Shares() => Enumerable.Range(0, 101).Select(percent => percent / 100f);
 
     private static string[] Both(string one, string other) => [one, other];
 

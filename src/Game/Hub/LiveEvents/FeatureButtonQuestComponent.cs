@@ -49,7 +49,7 @@ public sealed partial class FeatureButtonQuestComponent : LiveEventCard
         else if (QuestsManager.HasQuestAction(MyQuest, "breed")) ShowAction("BREEDING", () => ChooseBreedingPartnerScreen.Open(Screens.Screen_RaceHorses));
     }
 
-    private void ShowAction(string label, Action action)
+    private void ShowAction(LocalizationKey label, Action action)
     {
         ActionButtonText.Value = BkLoc.T(label);
         _actionButtonCallback = action;

@@ -43,7 +43,7 @@ public static class OnlineRaceLoader
     public static void RejoinRaceLobby(Lobby lobby) => OnRaceAllowed(lobby);
 
     /// <summary>Its one button leads to the online home.</summary>
-    public static void ShowRefusal(string body) =>
+    public static void ShowRefusal(LocalizationKey body) =>
         PopupLoader.LoadGenericPop("UHOH", body, new PopupButtonData("OKAY", () => UIUtils.ReturnToOnlineHome()) { IsWayOut = true }, hideCloseButton: true);
 
     private static bool IsQualified(RaceEvent race, Horse horse)

@@ -54,7 +54,7 @@ public sealed partial class OnlineHomeScreen
             default: throw new UnreachableException();
         }
 
-        static string WithPoints(string key, uint score) => BkLoc.T(key, new BkLocHash("points", score.ToGrouped()));
+        static string WithPoints(LocalizationKey key, uint score) => BkLoc.T(key, new BkLocHash("points", score.ToGrouped()));
     }
 
     private Node AddDividerRow(string message, string tone)

@@ -87,7 +87,7 @@ public sealed class PopupRaceSchedule : UIPopupBase
 
     private bool IsRecommended(RaceEvent race) => ReferenceEquals(race, Recommended);
 
-    private void Say(string key)
+    private void Say(LocalizationKey key)
     {
         TutorialPane.SetActive(true);
         Dialoguer.ReadOneLine(BkLoc.T(key));

@@ -177,7 +177,7 @@ public sealed class RaceSelect : UIScreenBase
         }, this);
     }
 
-    private void PointAtTrack(string speech)
+    private void PointAtTrack(LocalizationKey speech)
     {
         if (TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.GO_TO_TRACK_BUTTON, Node) is { } button)
             UIManager.Instance.LockRectTransform(button, showArrows: true);

@@ -42,7 +42,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
         Schedule(NotificationTypes.SEASON_ONE_HOUR_LEFT, -1, "season_notif_one_hour_left");
         Schedule(NotificationTypes.SEASON_STARTING, 1, "season_notif_starting");
 
-        void Schedule(string type, int hours, string message) =>
+        void Schedule(string type, int hours, LocalizationKey message) =>
             ScheduleLocalNotification(BkLoc.T(message), (int)(left + TimeSpan.FromHours(hours)).TotalSeconds, type);
     }
 

@@ -7,7 +7,7 @@ namespace Klavern;
 public sealed class FeedingScreen : UIScreenBase
 {
     /// <summary>In the order of <see cref="FoodType"/> and of the buttons.</summary>
-    private static readonly (string OfferId, string Advice)[] Foods =
+    private static readonly (string OfferId, LocalizationKey Advice)[] Foods =
         [("food_water_1", "feed_rec_water"), ("food_hay_1", "feed_rec_hay"), ("food_oats_1", "feed_rec_oats"), ("food_treats_1", "feed_rec_treats")];
 
     public HorseCardFull HorseCard = null!;

@@ -12,7 +12,7 @@ internal static class MonthNotices
     private static void TellRetired(Horse horse) => Tell("FORCEDRETIREMENT", "FORCEDRETIREMENTBODY", horse);
     private static void TellMatured(Horse horse) => Tell("READYFORSTABLE", "READYFORSTABLEBODY", horse);
 
-    private static void Tell(string title, string body, Horse horse) => PopupLoader.LoadImagePop(
+    private static void Tell(LocalizationKey title, LocalizationKey body, Horse horse) => PopupLoader.LoadImagePop(
         title,
         new LocalizationKey(body, new BkLocHash("horse", horse.Name)),
         IconManager.SpriteForTutorialLady(),

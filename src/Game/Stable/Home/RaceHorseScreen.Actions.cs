@@ -131,7 +131,7 @@ public sealed partial class RaceHorseScreen
         return racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
     }
 
-    private static void Refuse(string speech)
+    private static void Refuse(LocalizationKey speech)
     {
         AudioManager.Instance?.PlayErrorSmall();
         AudioManager.Instance?.PlayChatMessage();

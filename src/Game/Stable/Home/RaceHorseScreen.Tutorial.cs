@@ -128,7 +128,7 @@ public sealed partial class RaceHorseScreen
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }
 
-    private void NeighThenPoint(string text, float yOffset, TargetType target, string step)
+    private void NeighThenPoint(LocalizationKey text, float yOffset, TargetType target, string step)
     {
         AudioManager.Instance?.PlayDingNeigh();
         AfterLock(0.5, () =>
@@ -139,7 +139,7 @@ public sealed partial class RaceHorseScreen
     }
 
     /// <summary>The presenter speaks without a scrim, and the control stands out.</summary>
-    private static void PointAt(string text, float yOffset, TargetType target)
+    private static void PointAt(LocalizationKey text, float yOffset, TargetType target)
     {
         PopupLoader.ShowTutorialPopup(text, useScrim: false, yOffset: yOffset);
         Lock(target);

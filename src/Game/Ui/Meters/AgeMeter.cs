@@ -85,5 +85,5 @@ public sealed class AgeMeter : Component
 
     private void SetInnerTexts(string left, string right) => (InnerMeterLeft.Value, InnerMeterRight.Value) = (left, right);
 
-    private static string WithDate(string key, uint months) => BkLoc.T(key, new BkLocHash("short-month", UIUtils.AgeToShortDate(months)));
+    private static string WithDate(LocalizationKey key, uint months) => BkLoc.T(key, new BkLocHash("short-month", UIUtils.AgeToShortDate(months)));
 }

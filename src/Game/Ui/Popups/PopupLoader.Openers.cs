@@ -24,7 +24,7 @@ public static partial class PopupLoader
     }
 
     /// <summary>A text that the player may need outside the game: the body shows it as {text}, and a button copies it.</summary>
-    public static void LoadCopyPop(LocalizationKey title, string body, string text) =>
+    public static void LoadCopyPop(LocalizationKey title, LocalizationKey body, string text) =>
         LoadGenericPop(title, new LocalizationKey(body, new BkLocHash("text", text)), [new("copy", () => Clipboard.Text = text), new("OKAY")]);
 
     /// <param name="breedingContract">A stud's id and a number of rights, shown as a card.</param>
