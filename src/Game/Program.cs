@@ -3,6 +3,7 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
+/// <summary>The entry point: the game, or one of the commands for designers.</summary>
 internal static class Program
 {
     private static int Main(string[] args)

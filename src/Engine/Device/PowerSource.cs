@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Klavern.Engine;
 
+/// <summary>Whether the machine runs on its battery.</summary>
 public static partial class PowerSource
 {
     [StructLayout(LayoutKind.Sequential)]

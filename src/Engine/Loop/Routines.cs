@@ -1,5 +1,6 @@
 namespace Klavern.Engine;
 
+/// <summary>The scheduler of all running coroutines.</summary>
 internal static class Routines
 {
     private static readonly List<Routine> Running = [];

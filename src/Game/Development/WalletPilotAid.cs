@@ -5,6 +5,7 @@ using Klavern.Server;
 
 namespace Klavern;
 
+/// <summary>The pilot's check that the game has the balances that the server has saved.</summary>
 internal sealed class WalletPilotAid : PilotAid
 {
     public override Dictionary<string, Func<string, string?>> Checks => new() { ["balances"] = _ => CompareBalances() };

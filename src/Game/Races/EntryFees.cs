@@ -1,5 +1,6 @@
 namespace Klavern;
 
+/// <summary>Splits an entry fee into its currencies, and offers what the player is short of.</summary>
 public static class EntryFees
 {
     extension(VirtualCurrencyBundle fee)

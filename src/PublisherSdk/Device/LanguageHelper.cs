@@ -2,6 +2,7 @@ using System.Globalization;
 
 namespace Klavern.PublisherSdk;
 
+/// <summary>The ISO code of the system's language.</summary>
 public static class LanguageHelper
 {
     private static readonly HashSet<string> Known =

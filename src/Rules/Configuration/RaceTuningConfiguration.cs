@@ -3,6 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern.Configuration;
 
+/// <summary>The tuning values of races, with the modifiers of purses and entry fees.</summary>
 public sealed class RaceTuningConfiguration : IConfiguration
 {
     [JsonPropertyName("base")] public Dictionary<int, float[]> BaseSpeedRanges { get; set; } = [];

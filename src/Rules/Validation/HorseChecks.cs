@@ -5,6 +5,7 @@ using Klavern.Stats;
 
 namespace Klavern;
 
+/// <summary>The validator's checks of a horse.</summary>
 internal static class HorseChecks
 {
     private static readonly Range FurlongRange = new(2, 12), GradeRange = new(1000, 5999), PercentRange = new(0, 100), WeightRange = new(100, 1300);

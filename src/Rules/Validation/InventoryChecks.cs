@@ -5,6 +5,7 @@ using Klavern.Training;
 
 namespace Klavern;
 
+/// <summary>The validator's checks of an inventory.</summary>
 internal static class InventoryChecks
 {
     private static readonly string[] Foods = [Model.FoodTypes.Water, Model.FoodTypes.Hay, Model.FoodTypes.Oats, Model.FoodTypes.Treats];

@@ -3,6 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
+/// <summary>The validator's checks of the game state and the inbox.</summary>
 internal static class PlayerChecks
 {
     private static readonly string[] TutorialVersions = ["V2", "V3"];

@@ -3,6 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
+/// <summary>The validator's checks of a race and its entrants.</summary>
 internal static class RaceChecks
 {
     private const int FewestRunners = 3;

@@ -3,6 +3,7 @@ using Klavern.Model.Online;
 
 namespace Klavern;
 
+/// <summary>The validator's checks of a season's state.</summary>
 internal static class SeasonChecks
 {
     public static void Check(Place place, OnlineActivity activity)

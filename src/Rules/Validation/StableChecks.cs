@@ -2,6 +2,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
+/// <summary>The validator's checks of a stable.</summary>
 internal static class StableChecks
 {
     private const int StallsAlwaysOpen = 2;

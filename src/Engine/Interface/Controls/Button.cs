@@ -1,5 +1,6 @@
 namespace Klavern.Engine;
 
+/// <summary>A button: raises its click when it is pressed and released.</summary>
 public class Button : Control
 {
     /// <summary>Listeners run in the order they were added.</summary>

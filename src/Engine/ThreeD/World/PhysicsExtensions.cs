@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
+/// <summary>Geometry helpers for colliders.</summary>
 public static class PhysicsExtensions
 {
     /// <summary>The centres of both round ends and their radius. A capsule no longer than it is wide is a ball.</summary>

@@ -2,6 +2,7 @@ using static Klavern.TrainingType;
 
 namespace Klavern;
 
+/// <summary>The gallery's page of the training views and films.</summary>
 internal sealed class TrainingGallery : GalleryPage
 {
     public override string Title => "Training";

@@ -1,5 +1,6 @@
 namespace Klavern;
 
+/// <summary>Access to the shipped jockey data and icon sets.</summary>
 [KeptAcrossTests]
 public static class GameData
 {

@@ -1,5 +1,6 @@
 namespace Klavern.Inventory;
 
+/// <summary>A food as an item of the inventory.</summary>
 public sealed class Food(FoodType foodType) : DisplayableItem
 {
     /// <summary>A food that the game does not know is water.</summary>
