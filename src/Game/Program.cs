@@ -42,6 +42,7 @@ internal static class Program
         _ = HorseModel.Ready; // on the first start its making takes a while
         BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
         SoundLibrary.Open();
+        Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
         var services = new LocalServices(options);
         var listening = Task.Run(services.Start);
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
@@ -85,6 +86,7 @@ internal static class Program
         if (options.FirstLayout == null && Assets.Exists<LayoutFile>(Bootstrap.RootUILayout))
         {
             _ = Bootstrap.Instance;
+            Task.Run(HorseMarkings.Prepare);
             return;
         }
         BkLoc.Init();

@@ -7,6 +7,7 @@ namespace Klavern.Engine;
 internal static class OwnTime
 {
     private static double _since, _frame, _longest;
+    private static bool _counts;
 
     /// <summary>Of all frames since the last call, in seconds.</summary>
     public static double TakeLongestFrame()
@@ -16,19 +17,20 @@ internal static class OwnTime
         return longest;
     }
 
-    public static void Start()
+    /// <summary>Starts or stops the watch, in a piloted game; whether it ran before.</summary>
+    public static bool Count(bool counts)
     {
-        if (Lockstep.IsOn) _since = SystemClocks.ThreadTime;
-    }
-
-    public static void Stop()
-    {
-        if (Lockstep.IsOn) _frame += SystemClocks.ThreadTime - _since;
+        bool counted = _counts;
+        if (!Lockstep.IsOn || counts == counted) return counted;
+        double now = SystemClocks.ThreadTime;
+        if (counted) _frame += now - _since;
+        (_since, _counts) = (now, counts);
+        return counted;
     }
 
     public static void EndFrame()
     {
-        Stop();
+        Count(false);
         (_longest, _frame) = (Math.Max(_longest, _frame), 0);
     }
 }

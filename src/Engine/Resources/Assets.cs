@@ -30,7 +30,7 @@ public static class Assets
         string name = Path.GetFileNameWithoutExtension(file);
         return Path.GetExtension(file) == ".svg"
             ? new Sprite(name, Icon.Parse(File.ReadAllText(file)))
-            : new Sprite(name, Texture.Decode(File.ReadAllBytes(file)));
+            : new Sprite(name, Texture.Open(file));
     }
 
     /// <summary>Teaches the index a type. Without extensions it is read from any file.</summary>

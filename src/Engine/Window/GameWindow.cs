@@ -33,6 +33,9 @@ public static class GameWindow
     public static bool IsOpen { get; private set; }
     public static int FramesPerSecond { get; set; } = 60;
 
+    /// <summary>The start is in a hurry: frames keep their rate without the focus, and large textures show in a small version first.</summary>
+    public static bool IsStarting { get; set => field = value && !Lockstep.IsOn; }
+
     /// <summary>Presents pictures on the screen's blanks.</summary>
     public static bool SyncToScreen
     {
@@ -112,7 +115,7 @@ public static class GameWindow
         double seconds = Lockstep.IsOn ? Lockstep.NextFrame() : FixedFrameSeconds ?? (now - _lastFrame) * Speed;
         _lastFrame = now;
         FollowWindow();
-        OwnTime.Start();
+        OwnTime.Count(true);
         GameLoop.Frame(seconds);
     }
 
@@ -158,12 +161,13 @@ public static class GameWindow
     {
         _isDrawn = true;
         if (!IsWatched) Painter.SettleScales();
-        OwnTime.Stop();
+        OwnTime.Count(false);
         Rlgl.Viewport(0, 0, (int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         Rlgl.ClearColor(11, 20, 18, 255);
         Rlgl.ClearScreenBuffers();
+        TextureStreaming.RunFrame();
         SceneRenderer.DrawCameras();
-        OwnTime.Start();
+        OwnTime.Count(true);
         Painter.DrawInterface();
         DrawOnTop?.Invoke();
     }
@@ -188,7 +192,7 @@ public static class GameWindow
             return;
         }
         double now = SystemClocks.Steady;
-        int rate = _hasFocus ? FramesPerSecond : Math.Min(FramesPerSecond, FramesPerSecondWithoutFocus);
+        int rate = _hasFocus || IsStarting ? FramesPerSecond : Math.Min(FramesPerSecond, FramesPerSecondWithoutFocus);
         double length = (Lockstep.IsOn ? Lockstep.FrameSeconds : 1.0 / rate) / Speed * (_syncToScreen ? ShareLeftToScreen : 1);
         _nextFrame = Math.Max(_nextFrame + length, now - length);
         if (_nextFrame > now) Raylib.WaitTime(_nextFrame - now);

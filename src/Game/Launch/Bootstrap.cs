@@ -70,6 +70,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         Logger.Debug("External authenticators started...");
         if (Preferences.Has(HasAuthenticated))
         {
+            GameWindow.IsStarting = true;
             FederatedCredentials = _authenticatorStartup.FederatedCredentials;
             _cognitoAuthenticator.AuthenticateUser(FederatedCredentials);
             return;

@@ -7,7 +7,7 @@ namespace Klavern;
 public sealed class SceneLoader : BkSingleton<SceneLoader>
 {
     /// <summary>A start that only reads what an earlier one has made shows no progress bar.</summary>
-    private const double SecondsWithoutProgress = 0.5;
+    private const double SecondsWithoutProgress = 1;
 
     public void LoadFrontEndScene() => StartRoutine(Load());
 
@@ -39,22 +39,36 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
         IEnumerable<Horse> shown = showsRace ? FrontEndRaceSimInterface.GetFakeRaceResult().ResultsByHorse.Keys : User.CurrentHorse is { } own ? [own] : [];
         var coats = shown.Select(horse => TextureManager.Instance.PaintCoats([horse], keepsOnDisk: true)).ToList();
         _ = TextureManager.Instance.PaintCoats(User.Stable.OrderedHorses.OrderBy(horse => horse != User.CurrentHorse), keepsOnDisk: true);
+        GameWindow.IsStarting &= showsRace;
+
+        // The hub's race is set up meanwhile, and waits for its coats by itself.
+        if (showsRace)
+        {
+            BuildScene();
+            yield return null;
+            begin = Clock.UnscaledTime;
+        }
         while (!coats.TrueForAll(coat => coat.IsCompleted))
         {
             ShowProgress(0.85f + 0.15f * coats.Count(coat => coat.IsCompleted) / coats.Count);
             yield return null;
         }
         if (showsProgress) ShowProgress(1);
-        World.DestroyScene();
-        FrontEndScene.Build();
-        LaunchClock.Mark("the barn");
+        if (!showsRace) BuildScene();
 
         void ShowProgress(float share)
         {
-            if (Clock.UnscaledTime - begin < SecondsWithoutProgress) return;
+            if (!showsProgress && Clock.UnscaledTime - begin < SecondsWithoutProgress) return;
             if (!showsProgress) InitializeBroadcaster.Broadcast("loadingmodels");
-            showsProgress = true;
+            (showsProgress, GameWindow.IsStarting) = (true, false);
             InitializeBroadcaster.BroadcastDownloadProgress(share);
         }
+    }
+
+    private static void BuildScene()
+    {
+        World.DestroyScene();
+        FrontEndScene.Build();
+        LaunchClock.Mark("the barn");
     }
 }

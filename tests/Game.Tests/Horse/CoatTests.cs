@@ -41,6 +41,24 @@ public class CoatTests
         Assert.Equal([new Color32(100, 50, 25), new Color32(200, 200, 200), new Color32(100, 50, 25)], merger.MergeTextures());
     }
 
+    [Fact]
+    public void TheDiskKeepsTheCoatsUsedLastEachUnderItsOwnName()
+    {
+        using var folder = new PlayerFolder();
+        var kept = new KeptCoats(DataFolder.PathOf("coats"), most: 2);
+        string plain = KeptCoats.NameOf(Brown, []), roan = KeptCoats.NameOf(Brown, [new("Roan", Color.White)]), black = KeptCoats.NameOf(Color.Black, []);
+        kept.Keep(plain, [1]);
+        kept.Keep(roan, [2]);
+        foreach (string file in Directory.GetFiles(DataFolder.PathOf("coats"))) File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
+
+        Assert.Equal([1], kept.Find(plain));
+        kept.Keep(black, [3]);
+
+        Assert.Null(kept.Find(roan));
+        Assert.Equal([1], kept.Find(plain));
+        Assert.Equal([3], kept.Find(black));
+    }
+
     [Theory]
     [InlineData("E 1/0, A 2/0, STY 1/0, KIT 4/0", "Bay Sooty Tobiano")]
     [InlineData("E 1/0, D 1/0, KIT 1/2", "DunDorsalStripe DunLegBarring Roan Sabino")]

@@ -192,16 +192,18 @@ public class PopupTests : InterfaceRun
     public void ASharedPictureIsSavedAndThePlayerToldWhere()
     {
         using var folder = new PlayerFolder();
-        BkNativeUtils.ShareMedia("", new Texture(2, 2));
+        Share();
         string file = Assert.Single(Directory.GetFiles(DataFolder.PathOf("pictures")));
         Pass(0.5);
         Assert.EndsWith(file, World.FindAll<PopupGeneric>()[^1].Body.Value);
 
         File.WriteAllText(DataFolder.Root = file + "x", "no folder");
-        BkNativeUtils.ShareMedia("", new Texture(2, 2));
+        Share();
         Pass(0.5);
         Assert.Equal(BkLoc.T("lblImagePostFail"), World.FindAll<PopupGeneric>()[^1].Body.Value);
         Assert.Single(TakeLog());
+
+        static void Share() => BkNativeUtils.ShareMedia("", new Texture(2, 2)).Wait();
     }
 
     private PopupGeneric Open(string title, ScreenParams? parameters = null, bool settles = true)

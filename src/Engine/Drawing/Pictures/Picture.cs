@@ -49,6 +49,8 @@ public sealed class Picture
     /// <summary>Changes with each frame without anybody saying so, as a running 3D view does.</summary>
     internal bool IsLive => _texture?.IsLive ?? false;
 
+    internal Texture? Texture => _texture;
+
     internal readonly Vector2 UvMin, UvMax;
     internal uint TextureId => _page?.TextureId ?? _texture!.Id;
     internal bool IsPremultiplied => _texture?.IsPremultiplied ?? true;

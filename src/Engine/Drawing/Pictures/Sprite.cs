@@ -38,5 +38,8 @@ public sealed class Sprite
     /// <summary>The paths themselves, where it is made of them.</summary>
     internal Icon? Icon => _icon;
 
+    /// <summary>A worker decodes its picture now, so that the first drawing need not.</summary>
+    public void PaintAhead() => _picture?.Texture?.PaintAhead();
+
     internal Picture PictureFor(Vector2 size, Painter painter) => _picture ?? _icon!.PictureFor(size, painter);
 }

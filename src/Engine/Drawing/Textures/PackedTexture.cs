@@ -50,7 +50,8 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
     private unsafe void Upload(Packed picture)
     {
         Free();
-        int levels = Mipmaps.LevelsOf(picture.Width, picture.Height), skippedLevels = Math.Min(SkippedLevels, levels - 1);
+        int levels = Mipmaps.LevelsOf(picture.Width, picture.Height);
+        int skippedLevels = Math.Min(Math.Max(SkippedLevels, TextureStreaming.FirstLevel(picture.Width, () => Sharpen(picture))), levels - 1);
         int skippedBytes = BlockPacker.StartOf(skippedLevels, picture.Width, picture.Height);
         var (width, height) = Mipmaps.SidesOf(skippedLevels, picture.Width, picture.Height);
         Rlgl.ActiveTextureSlot(UploadSlot);
@@ -58,6 +59,11 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
             _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, levels - skippedLevels);
         SetSampling(_id, Rlgl.TEXTURE_FILTER_LINEAR, Rlgl.TEXTURE_FILTER_MIP_LINEAR, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.ActiveTextureSlot(0);
+    }
+
+    private void Sharpen(Packed picture)
+    {
+        if (_id != 0) Upload(picture);
     }
 
     protected override void Free()

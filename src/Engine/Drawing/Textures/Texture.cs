@@ -32,7 +32,7 @@ public class Texture : IDisposable
     private Task<Scratch<Color32>>? _paintingAhead;
     private Color32[]? _pixels;
     private uint _id;
-    private bool _pixelsChanged;
+    private bool _pixelsChanged, _isRough;
     private TextureFilter _filter = TextureFilter.Bilinear;
     private bool _repeats;
 
@@ -87,9 +87,21 @@ public class Texture : IDisposable
             : Placeholder();
     }
 
+    /// <summary>A picture file of the game's own. It is decoded when it is first drawn or painted ahead, and keeps no pixels.</summary>
+    public static Texture Open(string file)
+    {
+        using var header = SKCodec.Create(file) ?? throw new InvalidDataException($"{file} is no picture.");
+        var info = new SKImageInfo(header.Info.Width, header.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        return new Texture(info.Width, info.Height, into =>
+        {
+            using var codec = SKCodec.Create(file);
+            Fill(codec, info, into.Span);
+        });
+    }
+
     private static Texture Placeholder() => new(PlaceholderSide, PlaceholderSide, new Color32[PlaceholderSide * PlaceholderSide]);
 
-    private static unsafe SKCodecResult Fill(SKCodec codec, SKImageInfo info, Color32[] pixels)
+    private static unsafe SKCodecResult Fill(SKCodec codec, SKImageInfo info, Span<Color32> pixels)
     {
         fixed (Color32* target = pixels) return codec.GetPixels(info, (nint)target);
     }
@@ -117,7 +129,7 @@ public class Texture : IDisposable
     /// <summary>A worker paints it now, so that its first drawing need not. Done at once when there is nothing to paint.</summary>
     public Task PaintAhead()
     {
-        if (_paint == null || _id != 0 || !GameWindow.IsOpen) return Task.CompletedTask;
+        if (_paint == null && !HasMipmaps || _id != 0) return Task.CompletedTask;
         return _paintingAhead ??= Lockstep.Await(Task.Run(PrepareLevels));
     }
 
@@ -159,6 +171,7 @@ public class Texture : IDisposable
     private void Upload()
     {
         _pixelsChanged = false;
+        if (_isRough) Free();
         Rlgl.ActiveTextureSlot(UploadSlot);
         if (_id == 0) Load();
         else Update();
@@ -168,19 +181,36 @@ public class Texture : IDisposable
 
     private unsafe void Load()
     {
-        using var levels = _paint != null || HasMipmaps ? _paintingAhead?.GetAwaiter().GetResult() ?? PrepareLevels() : null;
-        _paintingAhead = null;
-        fixed (Color32* data = levels?.Items ?? GetPixels())
-            _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, HasMipmaps ? Mipmaps.LevelsOf(Width, Height) : 1);
+        if (_paint == null && !HasMipmaps)
+        {
+            fixed (Color32* data = GetPixels()) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
+            return;
+        }
+        bool wasCounting = OwnTime.Count(true);
+        var levels = _paintingAhead?.GetAwaiter().GetResult() ?? PrepareLevels();
+        OwnTime.Count(wasCounting);
+
+        int first = HasMipmaps ? TextureStreaming.FirstLevel(Width, Sharpen) : 0;
+        var (width, height) = Mipmaps.SidesOf(first, Width, Height);
+        fixed (Color32* data = &levels.Items[first == 0 ? 0 : ^Mipmaps.SizeOf(width, height)])
+            _id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, HasMipmaps ? Mipmaps.LevelsOf(width, height) : 1);
+        _isRough = first > 0;
+        _paintingAhead = _isRough ? Task.FromResult(levels) : null;
+        if (!_isRough) levels.Dispose();
     }
 
-    /// <summary>The picture, and behind it its smaller versions.</summary>
+    private void Sharpen()
+    {
+        if (_isRough && _id != 0) Upload();
+    }
+
+    /// <summary>The picture, and behind it its smaller versions if it has any.</summary>
     private Scratch<Color32> PrepareLevels()
     {
-        var levels = new Scratch<Color32>(Mipmaps.SizeOf(Width, Height));
+        var levels = new Scratch<Color32>(HasMipmaps ? Mipmaps.SizeOf(Width, Height) : Width * Height);
         if (_paint != null && _pixels == null) _paint(levels.Items.AsMemory(0, Width * Height));
         else GetPixels().CopyTo(levels.Items, 0);
-        Mipmaps.Append(levels.Items, Width, Height);
+        if (HasMipmaps) Mipmaps.Append(levels.Items, Width, Height);
         return levels;
     }
 

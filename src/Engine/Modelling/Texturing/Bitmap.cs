@@ -26,6 +26,12 @@ public sealed record Bitmap(int Width, int Height, Color32[] Pixels)
         writer.WriteArray<Color32>(Pixels);
     }
 
+    public static (int Width, int Height) ReadSize(BinaryReader reader)
+    {
+        int width = reader.ReadInt32();
+        return (width, reader.ReadInt32() / width);
+    }
+
     public static Bitmap Read(BinaryReader reader)
     {
         int width = reader.ReadInt32();

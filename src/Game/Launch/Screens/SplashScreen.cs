@@ -7,6 +7,9 @@ namespace Klavern;
 /// <summary>The splash screen: what the start is busy with, and how far it is.</summary>
 public sealed class SplashScreen : UIScreenBase
 {
+    /// <summary>The large picture in its layout, which is decoded while the window opens.</summary>
+    public const string Picture = "sunrise-gallop";
+
     private const float SecondsBetweenIdentityChecks = 1;
 
     public Node Spinner = null!;
@@ -124,14 +127,16 @@ public sealed class SplashScreen : UIScreenBase
     {
         OpenFirstScreen();
         LaunchClock.Mark("the first screen");
-        if (LeadsToHub) SceneLoader.Instance.StartRoutine(MarkRunningRace());
+        if (LeadsToHub) SceneLoader.Instance.StartRoutine(EndStart());
         Node.Destroy();
     }
 
-    private static IEnumerator<Wait?> MarkRunningRace()
+    private static IEnumerator<Wait?> EndStart()
     {
+        yield return null;
+        yield return null; // the hub is filled in its first frame
+        GameWindow.IsStarting = false;
         yield return Wait.Until(() => FrontEndRaceSimInterface.Instance.IsRunning);
-        yield return null; // its first picture
         LaunchClock.Mark("the hub with its race running");
     }
 

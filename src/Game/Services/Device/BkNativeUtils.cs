@@ -85,18 +85,28 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
     }
 
     /// <summary>A computer has no list of programs to share with: the picture is saved, and the player told where.</summary>
-    public static void ShareMedia(string msg, Texture tex)
+    /// <returns>Done when a worker has written the file; the player is told in the frame after that.</returns>
+    public static Task ShareMedia(string msg, Texture tex)
     {
         string file = DataFolder.PathOf("pictures", Clock.UtcNow().ToLocalTime().ToString("yyyy-MM-dd-HH.mm.ss'.png'", CultureInfo.InvariantCulture));
+        var copy = new Texture(tex.Width, tex.Height, [.. tex.GetPixels()]);
+        return Lockstep.Await(Task.Run(() => MainThread.Post(Save(copy, file))));
+    }
+
+    private static Action Save(Texture picture, string file)
+    {
         try
         {
-            DataFolder.Replace(file, tex.EncodePng());
-            PopupLoader.LoadCopyPop("SUCCESS!", "lblImagePostSuccess", file);
+            DataFolder.Replace(file, picture.EncodePng());
+            return () => PopupLoader.LoadCopyPop("SUCCESS!", "lblImagePostSuccess", file);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Logger.Error("A picture could not be saved: " + e.Message);
-            PopupLoader.LoadGenericPop("ERROR", "lblImagePostFail", new PopupButtonData("OKAY"));
+            return () =>
+            {
+                Logger.Error("A picture could not be saved: " + e.Message);
+                PopupLoader.LoadGenericPop("ERROR", "lblImagePostFail", new PopupButtonData("OKAY"));
+            };
         }
     }
 

@@ -6,12 +6,22 @@ namespace Klavern;
 public sealed class JerseyImage : Component
 {
     private Texture? _picture;
+    private int _orders;
 
+    /// <summary>A worker paints it: a field of twelve would hold its screen up. Until then the shirt before it stays, or none shows.</summary>
     public void SetColors(TeamColors colors)
     {
-        _picture?.Dispose();
-        _picture = JerseyPicture.Draw(colors.Pattern, colors);
-        Node.GetComponent<Image>()!.Sprite = _picture == null ? null : new Sprite(colors.Pattern, _picture);
+        int order = ++_orders;
+        var picture = _picture ??= new Texture(JerseyPicture.Size, JerseyPicture.Size);
+        Node.GetComponent<Image>()!.Sprite = SilkPatterns.All.ContainsKey(colors.Pattern) ? new Sprite(colors.Pattern, picture) : null;
+        Lockstep.Await(Task.Run(() =>
+        {
+            if (JerseyPicture.Paint(colors.Pattern, colors) is not { } pixels) return;
+            MainThread.Post(() =>
+            {
+                if (picture.IsAlive && order == _orders) picture.SetPixels(pixels);
+            });
+        }));
     }
 
     protected override void OnDestroyed() => _picture?.Dispose();

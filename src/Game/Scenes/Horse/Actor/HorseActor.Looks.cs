@@ -77,6 +77,9 @@ public sealed partial class HorseActor
         SwapPalette(_cap, "Caps", "Cap_Base", colors.GetColorArray());
     }
 
+    /// <summary>Workers read the rider's pictures, so that no frame waits for them.</summary>
+    public void ShowWhenPainted() => HoldBackUntil(Renderer.PaintAhead(Node));
+
     /// <summary>Better no horse for a moment than one in a wrong coat.</summary>
     private void HoldBackUntil(Task painting)
     {

@@ -14,9 +14,14 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
 {
     private const int Traits = 7;
 
-    private static readonly float[][] Population = SamplePopulation();
+    private static readonly Lazy<float[][]> Sample = new(SamplePopulation);
 
     public static HorseMarkings None => new(Vector4.Zero, Vector4.Zero);
+
+    private static float[][] Population => Sample.Value;
+
+    /// <summary>Takes a tenth of a second off the first <see cref="Of"/>. May be called on any thread.</summary>
+    public static void Prepare() => _ = Population;
 
     public static HorseMarkings Of(Genome genome)
     {

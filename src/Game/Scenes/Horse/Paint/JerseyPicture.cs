@@ -9,7 +9,9 @@ namespace Klavern;
 /// </summary>
 internal static class JerseyPicture
 {
-    private const int Size = 144, SamplesPerSide = 2;
+    public const int Size = 144;
+
+    private const int SamplesPerSide = 2;
     private const float Outline = 0.05f, HalfWidth = 0.43f, Hem = 0.82f, Neck = -0.70f;
     private const float MetresPerUnit = 0.17f / HalfWidth;
 
@@ -17,12 +19,14 @@ internal static class JerseyPicture
     private static readonly Vector3 Ink = new(0.08f, 0.13f, 0.11f), Weave = new(0.937f, 0.902f, 0.847f);
 
     /// <summary>Null for a pattern that does not exist. Whoever asks owns the texture.</summary>
-    public static Texture? Draw(string pattern, TeamColors colors)
+    public static Texture? Draw(string pattern, TeamColors colors) => Paint(pattern, colors) is { } pixels ? new Texture(Size, Size, pixels) : null;
+
+    /// <summary>The same as pixels, on any thread.</summary>
+    public static Color32[]? Paint(string pattern, TeamColors colors)
     {
         if (!SilkPatterns.All.TryGetValue(pattern, out var colorAt)) return null;
         Vector3[] cloth = [.. colors.GetColorArray().Select(color => new Vector3(color.R, color.G, color.B) * Weave)];
-        var picture = Bitmap.Paint(Size, Size, (x, y) => Average(x, y, place => ColorAt(place, colorAt, cloth)));
-        return new Texture(Size, Size, picture.Pixels);
+        return Bitmap.Paint(Size, Size, (x, y) => Average(x, y, place => ColorAt(place, colorAt, cloth))).Pixels;
     }
 
     private static Vector4 Average(int x, int y, Func<Vector2, Vector4> colorAt)

@@ -42,6 +42,7 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
         preview.CreateCamera();
         preview.ApplyPreviewParams(framing);
         preview.AssignPreviewTarget(image, horse.Name);
+        if (framing.IsJockeyShown) preview.MyModel.ShowWhenPainted();
     }
 
     public void AssignMultipleHorsesToMultipleImages(Dictionary<Horse, RawImage> images, HorsePreviewParams framing)

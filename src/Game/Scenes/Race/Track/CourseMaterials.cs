@@ -87,8 +87,7 @@ internal static class CourseMaterials
     private static Texture Picture(string name)
     {
         if (Textures.TryGetValue(name, out var known)) return known;
-        // Read again when it is drawn, so that its pixels need not stay in memory.
-        var (width, height, _) = CourseModel.Picture(name);
+        var (width, height) = CourseModel.SizeOf(name);
         return Textures[name] = new Texture(width, height, into => CourseModel.Picture(name).Pixels.CopyTo(into))
             { Filter = TextureFilter.Mipmapped, Repeats = true };
     }

@@ -42,6 +42,15 @@ internal static class CourseModel
 
     public static Bitmap Picture(string name) => Kept(name + ".picture", Bitmap.Read, Painters[name], (picture, writer) => picture.Write(writer));
 
+    /// <summary>Without reading its pixels, once it is made.</summary>
+    public static (int Width, int Height) SizeOf(string picture)
+    {
+        (int, int) size = default;
+        if (MadeFiles.TryRead(PathOf(picture + ".picture"), reader => { size = Bitmap.ReadSize(reader); })) return size;
+        var (width, height, _) = Picture(picture);
+        return (width, height);
+    }
+
     public static SceneryPiece[] Set(string name) => Kept(name + ".meshes", ReadSet, () => Make(name), WriteSet);
 
     internal static SceneryPiece[] Make(string set) => Makers[set]().Finish();

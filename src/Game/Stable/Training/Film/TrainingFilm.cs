@@ -44,6 +44,7 @@ public sealed class TrainingFilm : Component
         else if (surface == SURFACE_WATER) film.Swim();
         else film.Gallop();
         film.Camera.Follow(film.TrainedHorse.Node, hasCompany: partner != null);
+        Renderer.PaintAhead(film.Node);
         return film;
     }
 
