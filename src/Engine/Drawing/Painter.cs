@@ -105,6 +105,7 @@ public sealed partial class Painter
         var roots = World.RootNodes;
         for (int i = 0; i < roots.Count; i++)
             if (roots[i].Rect != null) DrawNode(roots[i]);
+        Atlas.FreeUnusedPage();
     }
 
     internal static void Begin2D(int width, int height)

@@ -9,7 +9,7 @@ namespace Klavern.Engine;
 /// </summary>
 internal static class Atlas
 {
-    private const int PagesKept = 6;
+    private const int PagesKept = 6, PagesKeptUnused = 2, FramesUntilUnused = 900;
     private static readonly List<AtlasPage> Pages = [];
     private static SKSurface? _sheet;
     private static Picture? _white;
@@ -39,6 +39,15 @@ internal static class Atlas
         page.LastUse = Clock.FrameCount;
         page.Upload(pixels, x, y);
         return new Picture(page, x, y, width, height);
+    }
+
+    /// <summary>One view with huge pictures would otherwise leave its pages behind for good. Call it when the whole interface has been drawn.</summary>
+    public static void FreeUnusedPage()
+    {
+        if (Pages.Count <= PagesKeptUnused || Clock.FrameCount - Pages[^1].LastUse < FramesUntilUnused) return;
+        Rlgl.DrawRenderBatchActive();
+        Pages[^1].Free();
+        Pages.RemoveAt(Pages.Count - 1);
     }
 
     public static void Free()
