@@ -22,10 +22,18 @@ public static class HorseNames
     /// <summary>A name that is not among the taken ones, and is from now on: no race has two horses of one name.</summary>
     public static string DrawNew(HashSet<string> taken, Random random)
     {
+        var used = taken.SelectMany(other => other.Split(' ')).ToHashSet();
         string name;
-        do name = Draw(random);
+        do name = $"{DrawWord(First, used, random)} {DrawWord(Second, used, random)}";
         while (!taken.Add(name));
         return name;
+    }
+
+    /// <summary>One that no other name has, while there is one: three runners called Frosted cannot be told apart in the commentary.</summary>
+    private static string DrawWord(string[] words, HashSet<string> used, Random random)
+    {
+        int drawn = random.Next(words.Length);
+        return words.Skip(drawn).Concat(words).FirstOrDefault(word => !used.Contains(word), words[drawn]);
     }
 
     /// <summary>Every name once, in random order.</summary>

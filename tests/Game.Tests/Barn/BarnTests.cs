@@ -30,6 +30,20 @@ public class BarnTests : PlayerTest
     private static BarnCamera Camera => Barn.BarnCamera;
 
     [Fact]
+    public void TheLightFindsASpotThatWasSelectedWhileTheBarnWasHidden()
+    {
+        Open(stalls: 2, outside: 0);
+        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+        new Node("Light", Barn.Barn!).AddComponent(new BarnLight { Sky = null! });
+        Barn.LookAtHorse(Horse(1));
+
+        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
+        Pass(0.1);
+
+        Assert.Equal(2.3f, Atmosphere.Current.SunLight.R, precision: 2);
+    }
+
+    [Fact]
     public void AHorseIsPlacedWhenItIsFirstLookedAt()
     {
         Open(stalls: 2, outside: 0);

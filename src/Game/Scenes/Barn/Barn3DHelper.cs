@@ -20,6 +20,8 @@ public sealed class Barn3DHelper : Component
     /// <summary>Null while no barn is loaded.</summary>
     public static Barn3DHelper? Instance { get; private set; }
 
+    public BarnLocation? SelectedLocation => _selectedLocation;
+
     /// <summary>Everything that is hidden with the barn.</summary>
     public Node? Barn;
 

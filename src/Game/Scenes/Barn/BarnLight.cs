@@ -49,6 +49,8 @@ public sealed class BarnLight : Component
     {
         Atmosphere.Current = _air;
         Barn3DHelper.OnLocationSelected += Follow;
+        // What was selected while the barn was hidden, as behind the TV hub, is not announced again.
+        if (Barn3DHelper.Instance?.SelectedLocation is { } spot) JumpTo(spot);
     }
 
     protected override void OnDisabled() => Barn3DHelper.OnLocationSelected -= Follow;

@@ -53,7 +53,6 @@ public sealed class PopupHorseInformation : UIPopupBase
         Buttons[HistoryTab].Node.SetActive(!_isBreedingHorse);
         Buttons[BloodlineTab].Node.SetActive(!(_isOtherUsersHorse && SecretGrades.Contains(horse.LetterGrade.CompoundLetter)));
         OwnStripes.SetActive(IsOwnHorse);
-        HorseCard.AttribDisplay.PotentialMeter?.Node.SetActive(!_isBreedingHorse); // the stud book records none
         SetSelectedTab(StatsTab);
         SetHorseData(horse, animate: true);
         ShowPortrait(horse);
