@@ -8,6 +8,9 @@ namespace Klavern.Engine;
 /// </summary>
 internal sealed class RandomPlayer(int seed)
 {
+    /// <summary>Of each press in a view, so much counts against its opener: else a view with many controls would take all the time.</summary>
+    private const double OpenersShare = 0.5;
+
     private static readonly Key[] KeysToPress = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Left, Key.Right, Key.Up, Key.Down, Key.Backspace];
     private static readonly string[] TextsToType = ["Saltmarsh", " ", "İı ß 馬 حصان", "<color=red>{0}%\"\\", "A name far too long for any label of the game"];
 
@@ -15,7 +18,12 @@ internal sealed class RandomPlayer(int seed)
     private static readonly int[] Pauses = [0, 0, 2, 5, 10, 10, 15, 20, 30];
 
     private readonly Random _random = new(seed);
-    private readonly Dictionary<string, int> _presses = [];
+    private readonly Dictionary<string, double> _presses = [];
+
+    /// <summary>By view, the control that was pressed before it came.</summary>
+    private readonly Dictionary<string, string> _openers = [];
+    private HashSet<string> _views = [];
+    private string _lastPressed = "";
 
     /// <summary>Hands one move to the input, and answers how many frames to wait after it.</summary>
     /// <param name="wantsToLeave">Tries the back key more often, and old controls as soon as new ones.</param>
@@ -38,16 +46,28 @@ internal sealed class RandomPlayer(int seed)
 
     private string PressControl(bool prefersNew)
     {
-        var reachable = World.FindAll<IPressTarget>().OfType<Component>()
-            .Where(target => target is { Enabled: true } and not Control { IsUsable: false } && HitTest.IsReachable(target.Node))
-            .Select(target => (target.Node, Path: PathOf(target.Node))).ToList();
-        if (reachable.Count == 0) return Click(Anywhere());
-        var (node, path) = reachable.MinBy(control => (prefersNew ? _presses.GetValueOrDefault(control.Path) + 1 : 1) * _random.NextDouble());
-        _presses[path] = _presses.GetValueOrDefault(path) + 1;
+        var controls = World.FindAll<IPressTarget>().OfType<Component>().Select(target => (Target: target, Path: PathOf(target.Node))).ToList();
+        NoteOpeners([.. controls.Select(control => ViewOf(control.Path))]);
+        controls.RemoveAll(control => control.Target is { Enabled: false } or Control { IsUsable: false } || !HitTest.IsReachable(control.Target.Node));
+        if (controls.Count == 0) return Click(Anywhere());
+
+        var (chosen, path) = controls.MinBy(control => (prefersNew ? Wear(control.Target.Node, control.Path) : 1) * _random.NextDouble());
+        var node = chosen.Node;
+        _presses[_lastPressed = path] = _presses.GetValueOrDefault(path) + 1;
+        if (_openers.GetValueOrDefault(ViewOf(path)) is { } opener) _presses[opener] = _presses.GetValueOrDefault(opener) + OpenersShare;
         bool isDouble = _random.Next(10) == 0;
         InputSystem.InjectTap(node);
         if (isDouble) InputSystem.InjectTap(node);
         return (isDouble ? "double click on " : "click on ") + path;
+    }
+
+    /// <summary>Primary buttons lead on, so they wear slowly.</summary>
+    private double Wear(Node node, string path) => (_presses.GetValueOrDefault(path) + 1) * (node.GetComponent<Panel>()?.Style == "primary" ? 0.15 : 1);
+
+    private void NoteOpeners(HashSet<string> views)
+    {
+        foreach (string view in views.Except(_views)) _openers[view] = _lastPressed;
+        _views = views;
     }
 
     private static string Click(Vector2 place)
@@ -87,6 +107,9 @@ internal sealed class RandomPlayer(int seed)
 
     private static string Describe(Vector2 place) =>
         FormattableString.Invariant($"at {place.X:0},{place.Y:0} on {(HitTest.At(place) is { } node ? PathOf(node) : "nothing")}");
+
+    /// <summary>A path runs from the root over a layer to the screen or popup.</summary>
+    private static string ViewOf(string path) => string.Join('/', path.Split('/').Take(3));
 
     private static string PathOf(Node node) => node.Parent == null ? node.Name : $"{PathOf(node.Parent)}/{node.Name}";
 }
