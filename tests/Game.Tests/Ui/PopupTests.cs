@@ -133,6 +133,19 @@ public class PopupTests : InterfaceRun
         AssertFree();
     }
 
+    /// <summary>Whatever lifts the lock meanwhile.</summary>
+    [Fact]
+    public void NoSecondButtonClicksWhileTheFirstBounces()
+    {
+        List<string> pressed = [];
+        PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST",
+            [new PopupButtonData("YES", () => pressed.Add("yes"), closesPopup: false), new PopupButtonData("NO", () => pressed.Add("no"), closesPopup: false)]);
+        Pass(0.5);
+        foreach (var button in World.FindAll<PopupButton>()) button.ButtonComponent.OnPointerClick(InputSystem.Pointer);
+        Pass(0.5);
+        Assert.Single(pressed);
+    }
+
     [Fact]
     public void AClosingButtonClosesThenActsOnce()
     {

@@ -56,7 +56,8 @@ public sealed partial class TvHomeScreen
         User.Profile.ClearNewSeasonFlag();
     }
 
-    private void OnRaceEnded() => CallAfter(SecondsAfterFinish, () => Tv.ShowAgain(RawImageClip));
+    /// <summary>Also while the store hides this screen.</summary>
+    private void OnRaceEnded() => CallAfterUnscaled(SecondsAfterFinish, () => Tv.ShowAgain(RawImageClip));
 
     private void PopulateLastSeasonSegment()
     {

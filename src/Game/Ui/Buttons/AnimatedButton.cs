@@ -8,17 +8,27 @@ namespace Klavern;
 /// </summary>
 public sealed class AnimatedButton : Button
 {
-    private bool _isBusy;
+    private const double BounceSeconds = 0.25;
 
+    private bool _isBusy;
+    private double _pressedAt;
+
+    private bool IsBouncing => _isBusy && Clock.UnscaledTime - _pressedAt < BounceSeconds;
     private Node AnimatedNode => TargetGraphic?.Node ?? Node;
 
     /// <summary>For layouts that press it from another control.</summary>
     public void ButtonStandardClicked() => Click();
 
+    /// <summary>A popup that arrives or leaves lifts the lock early; a second button must not click behind the first one's back.</summary>
+    public override void OnPointerClick(Pointer pointer)
+    {
+        if (!World.FindAll<AnimatedButton>().Exists(button => button.IsBouncing)) base.OnPointerClick(pointer);
+    }
+
     protected override void Click()
     {
         if (!Usable || _isBusy) return;
-        _isBusy = true;
+        (_isBusy, _pressedAt) = (true, Clock.UnscaledTime);
         AudioManager.Instance?.PlayButtonSound();
         UIManager.Instance.EnableInputLockPopups(true);
         Scale(0.95f, 0.05, Ease.InSine, () => Scale(1.05f, 0.07, Ease.InSine, () => Scale(1, 0.03, Ease.OutSine, Finish)));

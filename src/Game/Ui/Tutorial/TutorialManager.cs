@@ -125,7 +125,7 @@ public static class TutorialManager
     /// <summary>Runs the callback once that view has arrived or is gone; without a view, whichever is next.</summary>
     public static void WaitForTransitionComplete(Action callback, UIScreenBase? toWaitFor = null)
     {
-        if (_pendingCallback != null) Log.Error("Haven't processed last tutorial request yet!");
+        if (_pendingCallback != null && _pendingScreen is not { IsAlive: false }) Log.Error("Haven't processed last tutorial request yet!");
         (_pendingCallback, _pendingScreen) = (callback, toWaitFor);
     }
 
