@@ -13,6 +13,7 @@ public sealed class ReplayAid : PilotAid
     {
         ["replay"] = wanted => Stage == wanted ? null : $"the replay is {Stage}",
         ["runners"] = wanted => Runners.ToDigits() == wanted ? null : $"{Runners} runners are on the track",
+        ["sky"] = _ => LightingScenarioSwitcher.Air.Sky != null ? null : "the racecourse has no sky",
         ["race-camera"] = wanted => Track.Director?.CurrentLocation.ToString() is var live && live == wanted ? null : $"the live camera is {live ?? "none"}",
     };
 

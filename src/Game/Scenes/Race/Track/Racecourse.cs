@@ -22,6 +22,8 @@ public sealed class Racecourse : Component
     /// <summary>From 0, a crowd that watches, to 1, one that is on its feet. It gets there by and by.</summary>
     public static float Excitement { get; set; }
 
+    public static bool Stands => _instance is { _stands: true };
+
     public static void AddTo(Node scene)
     {
         CourseMaterials.Register();
