@@ -10,10 +10,14 @@ internal sealed class Display : IDisposable
     public Display(bool isVirtual)
     {
         if (!OperatingSystem.IsLinux()) return;
-        bool hasScreen = Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
+        bool hasScreen = Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 }
+            || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
         if (hasScreen && !isVirtual) return;
 
-        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 2000x1300x24 -nolisten tcp") { RedirectStandardOutput = true, RedirectStandardError = true };
+        var start = new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 2000x1300x24 -nolisten tcp")
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        };
         _server = Process.Start(start)!;
         _server.BeginErrorReadLine();
         Name = ":" + _server.StandardOutput.ReadLine();

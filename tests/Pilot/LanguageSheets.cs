@@ -20,7 +20,8 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
     {
         public string Kind => Words.Length > LongestLabel ? Place + Words[..(LongestLabel / 2)] : Place;
 
-        public static List<Shown> Read(List<string> lines) => [.. lines.Select(line => line.Split('\t', 3)).Select(cells => new Shown(cells[0], cells[1], cells[2]))];
+        public static List<Shown> Read(List<string> lines) =>
+            [.. lines.Select(line => line.Split('\t', 3)).Select(cells => new Shown(cells[0], cells[1], cells[2]))];
     }
 
     /// <summary>A script as it went in English, with a survey in the place of each picture.</summary>
@@ -63,7 +64,8 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
     private static string FolderOf(string language) => "languages/" + language;
 
     private static bool IsWorthFollowing(Script script) =>
-        script.Steps.Any(step => step.Verb == "picture") && !script.Steps.Any(step => step.Verb == "fails" || step.Text.Contains("language", StringComparison.OrdinalIgnoreCase));
+        script.Steps.Any(step => step.Verb == "picture")
+            && !script.Steps.Any(step => step.Verb == "fails" || step.Text.Contains("language", StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Nothing is drawn in this run, which makes it quick.</summary>
     private static Script Surveying(Script script) => script with
@@ -90,7 +92,8 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
             yield return best;
         }
 
-        int News(Moment moment) => moment.Texts.Where(text => text.Words.Any(char.IsLetter)).Select(text => text.Kind).Distinct().Count(kind => !seen.Contains(kind));
+        int News(Moment moment) =>
+            moment.Texts.Where(text => text.Words.Any(char.IsLetter)).Select(text => text.Kind).Distinct().Count(kind => !seen.Contains(kind));
     }
 
     private IEnumerable<string> Follow(Lead lead, List<Moment> wanted, string language)
@@ -118,7 +121,8 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
     }
 
     /// <summary>Nothing may be cut off; what lies over another text in English too is meant to, as a card in a stack does.</summary>
-    private static bool IsFault(Shown text, List<Shown> english) => text.Words.Any(char.IsLetter) && text.Faults.Split(", ", StringSplitOptions.RemoveEmptyEntries)
+    private static bool IsFault(Shown text, List<Shown> english) =>
+        text.Words.Any(char.IsLetter) && text.Faults.Split(", ", StringSplitOptions.RemoveEmptyEntries)
         .Any(fault => fault == "cut off" || !english.Exists(same => same.Place == text.Place && same.Faults.Contains(fault, StringComparison.Ordinal)));
 
     private static string[] WithoutWords(string step, (TimeSpan Took, List<string> Findings) english, string language) => PilotLine.Split(step) switch

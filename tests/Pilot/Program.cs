@@ -6,7 +6,8 @@ using Klavern.Pilot;
 
 // pilot [--jobs n] [--release] [--watch [--speed n]] [--languages a,b] [script or folder ...]: plays the scripts side by side; see docs/pilot.md.
 string home = AppContext.BaseDirectory;
-while (!File.Exists(Path.Combine(home, "Klavern.slnx"))) home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
+while (!File.Exists(Path.Combine(home, "Klavern.slnx")))
+    home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
 
 // Built beside the pilot, so it is the same configuration: .../tests/Pilot/bin/Debug/net10.0
 string pilot = Path.Combine(home, "tests/Pilot");
@@ -18,7 +19,9 @@ if (wanted.Remove("--release")) program = Path.Combine(home, "artifacts/game/Kla
 bool isWatched = wanted.Remove("--watch");
 List<string> pace = ["--speed", TakeOption("--speed") ?? "1"];
 if (isWatched) pace.Add("--watch");
-int jobs = TakeOption("--jobs") is { } number ? int.Parse(number, CultureInfo.InvariantCulture) : isWatched ? 1 : Math.Max(1, Environment.ProcessorCount * 3 / 4);
+int jobs = TakeOption("--jobs") is { } number
+    ? int.Parse(number, CultureInfo.InvariantCulture)
+    : isWatched ? 1 : Math.Max(1, Environment.ProcessorCount * 3 / 4);
 string? languages = TakeOption("--languages");
 bool isFullRun = wanted.Count == 0;
 if (isFullRun) wanted.Add(Path.Combine(pilot, "Scripts"));

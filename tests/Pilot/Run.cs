@@ -91,7 +91,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
     private string? Start(List<string> words)
     {
         Close();
-        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", "640x1136", "--set", "firstScreen=stable", "--set", "ads=none", .. pace], DefaultCalendar);
+        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", "640x1136", "--set", "firstScreen=stable", "--set", "ads=none", .. pace],
+            DefaultCalendar);
         Directory.Delete(_data, recursive: true);
         _locale = null;
         List<string> once = [];

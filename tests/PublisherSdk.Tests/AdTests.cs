@@ -36,7 +36,8 @@ public sealed class AdTests : SdkTest
         _heard.Clear();
         Watch(seconds: 8);
         Assert.Equal(["opened", "started", "ended", "3 horseshoes from adoff", "closed"], _heard);
-        Assert.Equal(["ad.willshow", "ad.didshow", "ad.wasclosed", "ad.willshow", "ad.didshow", "ad.wasrewarded", "ad.wasclosed"], Recorded("ad.").Select(NameOf));
+        Assert.Equal(["ad.willshow", "ad.didshow", "ad.wasclosed", "ad.willshow", "ad.didshow", "ad.wasrewarded", "ad.wasclosed"],
+            Recorded("ad.").Select(NameOf));
         Assert.Equal([null, "results"], Recorded("ad.").Take(2).Select(record => (string?)record["ad_location"]));
         Until(() => Gifts().Count > 0);
         Assert.Equal(3u, Assert.IsType<VirtualCurrencyBundleAward>(Assert.Single(Assert.Single(Gifts()).Awards)).Horseshoes);
@@ -117,8 +118,10 @@ public sealed class AdTests : SdkTest
     {
         using var http = LocalServer.NewClient();
         string player = _player.Credentials.IdentityId;
-        string signature = Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes($"{player}\nadoff\nhorseshoes\n{eventId}")));
-        return Await(() => http.PostAsJsonAsync(new Uri(Address, "ads/reward"), new { player, placement = "adoff", rewardName = "horseshoes", eventId, signature })).StatusCode;
+        string signature =
+            Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(key), Encoding.UTF8.GetBytes($"{player}\nadoff\nhorseshoes\n{eventId}")));
+        return Await(() => http.PostAsJsonAsync(new Uri(Address, "ads/reward"),
+            new { player, placement = "adoff", rewardName = "horseshoes", eventId, signature })).StatusCode;
     }
 
     /// <summary>The engine wants one thread for the whole test.</summary>

@@ -108,7 +108,8 @@ public abstract class SdkTest : IDisposable
         File.Exists(DataFolder.PathOf(file)) ? [.. File.ReadLines(DataFolder.PathOf(file)).Select(line => JsonNode.Parse(line)!.AsObject())] : [];
 
     /// <summary>The ready records whose names begin so.</summary>
-    protected static List<JsonObject> Recorded(string name) => Lines("Vantorel/ready.events").FindAll(record => NameOf(record).StartsWith(name, StringComparison.Ordinal));
+    protected static List<JsonObject> Recorded(string name) =>
+        Lines("Vantorel/ready.events").FindAll(record => NameOf(record).StartsWith(name, StringComparison.Ordinal));
 
     protected static string NameOf(JsonObject record) => (string)record["event_name"]!;
 

@@ -10,17 +10,20 @@ public sealed class TrackingTests : SdkTest
     private static readonly Dictionary<string, (Action Track, string Expected)> Operations = new()
     {
         ["screen"] = (() => Sdk.TrackScreenChange("Stable", ""), "screen.change screen_next=Stable"),
-        ["milestone"] = (() => Sdk.TrackMilestone("race", 0, 2, []), "milestone.progression milestone_type=race milestone_level=0 milestone_version=2 economy_delta={}"),
+        ["milestone"] = (() => Sdk.TrackMilestone("race", 0, 2, []),
+            "milestone.progression milestone_type=race milestone_level=0 milestone_version=2 economy_delta={}"),
         ["connect"] = (() => Sdk.TrackConnect(ConnectedNetworks.GooglePlay, "gift"), "auth.login auth_provider=googleplay"),
         ["reward"] = (() => Sdk.TrackClaimedReward("daily", "d3", null, 3),
             """economy.transaction economy_action=Reward event_custom={"type":"daily","reward_id":"d3","consecutive_days":"3"}"""),
         ["currency"] = (() => Sdk.TrackGameCurrencyChange("buy", Trade, "Hé\n", 2, ""),
-            """economy.transaction economy_action=buy economy_delta={"cash":-50,"hay":2} event_custom={"action":"buy","product_id":"H\u00e9\n","quantity":2}"""),
+            """economy.transaction economy_action=buy economy_delta={"cash":-50,"hay":2} """
+            + """event_custom={"action":"buy","product_id":"H\u00e9\n","quantity":2}"""),
         ["store closed"] = (() => Sdk.TrackIapStore(IapStoreActions.Close, "home"), "screen.change screen_next=home screen_prev=iapstore"),
         ["failed purchase"] = (() => Sdk.TrackIAP(IapTrackingTypes.PurchaseFailed, 1.99, "", "shoes", null, "", "store", Trade),
             """iap.purchasefail iap_sku=shoes iap_quantity=1 iap_price=1.99 iap_store=google event_custom={"location":"store"}"""),
         ["push"] = (() => Sdk.LaunchFromPushNotification("""{"a":"b","n":1}"""), """crm.push.open event_custom={"a":"\"b\"","n":"1"}"""),
-        ["too long"] = (() => Sdk.EventService.TrackEvent("long", ("text", new string('x', 64_000))), "error.tracking error_message=EVENT_TOO_BIG error_event_name=long"),
+        ["too long"] = (() => Sdk.EventService.TrackEvent("long", ("text", new string('x', 64_000))),
+            "error.tracking error_message=EVENT_TOO_BIG error_event_name=long"),
         ["braces"] = (() => Sdk.TrackCustomEvent("a}{b"), "error.tracking error_message=EVENT_INVALID_CHARACTER_COMBO error_event_name=aERRORb"),
     };
 
@@ -76,14 +79,16 @@ public sealed class TrackingTests : SdkTest
     [InlineData(IapTrackingTypes.Success, "GPA.1", "USD", "evtname=buy_iap", "1.99")]
     [InlineData(IapTrackingTypes.Success, "PRETEND.1", "", "evtname_sub=TestPurchase", "1.99")]
     [InlineData(IapTrackingTypes.PurchaseFailed, "GPA.1", "USD", "evtname_sub=PurchaseFailed", null)]
-    public void OnlyARealPurchaseIsRevenueAndOnlyAFailedOneIsNoSpend(IapTrackingTypes type, string transaction, string currency, string parameter, string? spend)
+    public void OnlyARealPurchaseIsRevenueAndOnlyAFailedOneIsNoSpend(IapTrackingTypes type,
+        string transaction, string currency, string parameter, string? spend)
     {
         Start();
         Sdk.TrackIAP(type, 1.99, currency, "shoes", "receipt", transaction, "store");
         Until(() =>
         {
             Pass(0.25);
-            return File.Exists(DataFolder.PathOf("server/attribution.log")) && File.ReadAllText(DataFolder.PathOf("server/attribution.log")).Contains("sku=shoes");
+            return File.Exists(DataFolder.PathOf("server/attribution.log"))
+                && File.ReadAllText(DataFolder.PathOf("server/attribution.log")).Contains("sku=shoes");
         });
         var sent = Lines("server/attribution.log")[^1];
         Assert.Contains(parameter, sent["parameters"]!.AsArray().Select(entry => (string)entry!));
@@ -101,13 +106,16 @@ public sealed class TrackingTests : SdkTest
         Assert.Empty(Calls(() => Sdk.TrackCustomEvent("not for it")));
         Assert.Equal(["""{"Purchase":["hay","cash",50,2]}""", """{"CurrencyGiven":["hay",2]}"""],
             Calls(() => Sdk.TrackGameCurrencyChange("buy", [.. Trade, CreateItem("oats", 0)], "hay", 2)));
-        Assert.Equal(["""{"UserUpdate":[{"profile_city":"Saltmarsh"}]}"""], Calls(() => VantorelSDK.SetPlayerKnownProperty(PlayerProperties.KnownProperties.City, "Saltmarsh")));
-        Assert.Contains("\"player_id\":\"player-1\"", Calls(() => Sdk.TrackCustomEvent("mine", new Dictionary<string, object?> { ["player_id"] = "other" }, isCrmEvent: true))[0]);
+        Assert.Equal(["""{"UserUpdate":[{"profile_city":"Saltmarsh"}]}"""],
+            Calls(() => VantorelSDK.SetPlayerKnownProperty(PlayerProperties.KnownProperties.City, "Saltmarsh")));
+        Assert.Contains("\"player_id\":\"player-1\"",
+            Calls(() => Sdk.TrackCustomEvent("mine", new Dictionary<string, object?> { ["player_id"] = "other" }, isCrmEvent: true))[0]);
         Assert.StartsWith("""{"IapGooglePlay""", Purchase("GPA.1", """{"json":"j","signature":"s"}"""));
         Assert.StartsWith("""{"Iap":[1,""", Purchase("GPA.1", "unreadable"));
         Assert.StartsWith("""{"NamedEvent":["iap.test""", Purchase("PRETEND.1", "unreadable"));
 
-        static string Purchase(string transaction, string receipt) => Calls(() => Sdk.TrackIAP(IapTrackingTypes.Success, 1, "USD", "shoes", receipt, transaction, null))[^1];
+        static string Purchase(string transaction, string receipt) =>
+            Calls(() => Sdk.TrackIAP(IapTrackingTypes.Success, 1, "USD", "shoes", receipt, transaction, null))[^1];
 
         static string[] Calls(Action track)
         {

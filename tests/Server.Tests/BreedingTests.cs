@@ -26,7 +26,8 @@ public sealed class BreedingTests : IAsyncLifetime
         var (right, actions) = (Right, Game.ActionsBalance);
         string id = (await _client.Do<BreedingResponse>(GameActions.BreedHorses, Breed("1", right.Id))).NewFoalID;
         var foal = Horses.Single(horse => horse.ID == id);
-        Assert.Equal(("1", StudOf(right), 2u, RacingStatus.Foal, 0), (foal.ParentOneID, foal.ParentTwoID, foal.Generation, foal.RacingStatus, foal.CurrentAgeMonths));
+        Assert.Equal(("1", StudOf(right), 2u, RacingStatus.Foal, 0),
+            (foal.ParentOneID, foal.ParentTwoID, foal.Generation, foal.RacingStatus, foal.CurrentAgeMonths));
         Assert.Equal((1u, 3u), (Right.Number, actions - Game.ActionsBalance));
 
         await _client.Do<BreedingResponse>(GameActions.BreedHorses, Breed(Retired, right.Id));
@@ -60,14 +61,16 @@ public sealed class BreedingTests : IAsyncLifetime
             ("selling none", GameActions.SellBreedingRights, Sell(Right.Id, 0)),
             ("selling more than there are", GameActions.SellBreedingRights, Sell(Right.Id, 2)),
             ("renewing what is not used up", GameActions.RenewBreedingRight, Renew(StudOf(Right))),
-            ("renewing what was never owned", GameActions.RenewBreedingRight, Renew(Rules.Studs.BreedersByID.Keys.Except(Inventory.AcquiredBreedingRights).First())),
+            ("renewing what was never owned", GameActions.RenewBreedingRight,
+                Renew(Rules.Studs.BreedersByID.Keys.Except(Inventory.AcquiredBreedingRights).First())),
         ];
         foreach (var (name, action, payload) in requests) Assert.Equal((name, "INVALID_REQUEST"), (name, (await _client.Call(action, payload)).ErrorType));
         Assert.Equal(before, _fixture.Files());
     }
 
     private static string StudOf(InventoryItem right) => (string)right.Item["horseId"]!;
-    private static BreedingRequest Breed(string horse, string right) => new() { HorseId = horse, BreedingContractId = right, CompletedTutorialSteps = [], UpdateTimeStamps = [] };
+    private static BreedingRequest Breed(string horse, string right) =>
+        new() { HorseId = horse, BreedingContractId = right, CompletedTutorialSteps = [], UpdateTimeStamps = [] };
     private static SellBreedingRightsRequest Sell(string right, uint amount) => new() { BreedingContractId = right, Amount = amount, UpdateTimeStamps = [] };
     private static RenewBreedingRightRequest Renew(string stud) => new() { BreedingContractId = stud, UpdateTimeStamps = [] };
 }

@@ -44,14 +44,16 @@ public class CareerTests
         Assert.True(Horse().Attributes[HorseAttributes.Energy].Value >= rules.Runtime.TiredHorseRest);
         var advice = Advice.RecommendedTraining(rules, Horse(), client.Read<Stable>(DataHunkIDs.Stable).UnlockedTrainingSurfaces);
         Assert.Equal((TrainingSurfaces.Dirt, TrainingCompetitions.Solo, TrainingExertions.Light), advice);
-        await client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest { HorseId = "1", Surface = "dirt", Competition = "solo", Exertion = "light" });
+        await client.Do<TrainHorseResponse>(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = "1", Surface = "dirt", Competition = "solo", Exertion = "light" });
         Assert.Equal(Model.FoodTypes.Oats, Advice.RecommendedFood(Horse()));
         InventoryItem oats = client.Read<Inventory>(DataHunkIDs.Inventory).Items.Find(item => (string?)item.Item["food"] == Model.FoodTypes.Oats)!;
         await client.Do<FeedResponse>(GameActions.FeedHorse, new FeedRequest { HorseId = "1", InventoryId = oats.Id });
         await Advance();
 
         // The quests open, with something to claim; their step ends the tutorial even if the closing request is lost.
-        await client.Do<CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, new CompleteTutorialStepsRequest { CompletedSteps = [TutorialSteps.V3.ChecklistIntro, "made up"] });
+        await client.Do<CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps,
+            new CompleteTutorialStepsRequest { CompletedSteps = [TutorialSteps.V3.ChecklistIntro, "made up"] });
         Assert.Equal([TutorialSteps.V3.ChecklistIntro, TutorialSteps.V3.CompletedTutorial], Game().TutorialStepsCompleted);
         Assert.Equal(QuestStatus.Complete, Game().ActiveQuests["first_race"].Status);
         uint cash = Game().CashBalance;
@@ -60,6 +62,7 @@ public class CareerTests
         await client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, claim);
         Assert.Equal(cash + 200, Game().CashBalance);
 
-        Task Advance() => client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
+        Task Advance() =>
+            client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
     }
 }

@@ -20,12 +20,14 @@ public class ContentTests
         HorseGenes.Register();
         string fresh = Directory.CreateTempSubdirectory("klavern-content-").FullName;
         Generator.Write(fresh, Path.Combine(ServerFixture.ContentFolder, "texts"));
-        string[] stale = [.. Files(fresh).Union(Files(ServerFixture.ContentFolder)).Where(file => Read(fresh, file) != Read(ServerFixture.ContentFolder, file))];
+        string[] stale = [.. Files(fresh).Union(Files(ServerFixture.ContentFolder))
+            .Where(file => Read(fresh, file) != Read(ServerFixture.ContentFolder, file))];
         Directory.Delete(fresh, recursive: true);
         Assert.True(stale.Length == 0, $"Run tools/ContentGenerator: it writes something else into {string.Join(", ", stale)}.");
 
         static IEnumerable<string> Files(string content) => Directory.GetFiles(Path.Combine(content, "config")).Select(path => Path.GetFileName(path));
-        static string? Read(string content, string file) => Path.Combine(content, "config", file) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
+        static string? Read(string content, string file) =>
+            Path.Combine(content, "config", file) is var path && File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
     [Theory]

@@ -6,7 +6,8 @@ namespace Klavern.Tests;
 
 public class DevelopmentSettingsTests
 {
-    private static readonly RuleBook Rules = new(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, EventCalendar.PeriodAt(DateTime.UtcNow)));
+    private static readonly RuleBook Rules =
+        new(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, EventCalendar.PeriodAt(DateTime.UtcNow)));
 
     public static TheoryData<string, Func<Stable, GameState, bool>> Players => new()
     {
@@ -30,7 +31,8 @@ public class DevelopmentSettingsTests
         await client.StartSession();
 
         Assert.True(isAsDescribed(client.Read<Stable>(DataHunkIDs.Stable), client.Read<GameState>(DataHunkIDs.GameState)));
-        var validator = new Validator(new ValidationContext { Now = DateTime.UtcNow.AddSeconds(1), StudIds = Rules.Studs.BreedersByID.Keys, QuestIds = Rules.QuestIds });
+        var validator = new Validator(new ValidationContext { Now = DateTime.UtcNow.AddSeconds(1),
+            StudIds = Rules.Studs.BreedersByID.Keys, QuestIds = Rules.QuestIds });
         Assert.Empty(client.Hunks.SelectMany(hunk => validator.CheckContent(hunk.Key, hunk.Value.Content)));
         await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
         uint month = client.Read<GameState>(DataHunkIDs.GameState).CompletedMonths;
@@ -47,7 +49,10 @@ public class DevelopmentSettingsTests
         await fixture.Change(new DevelopmentSettings
         {
             Calendar = sundayNight, Meeting = true, NextPlace = 6, PointSeconds = 0.01, PointCap = 99,
-            Answers = new() { ["feed-horse"] = new AnswerRule { ErrorType = "SYSTEM", ErrorMessage = "no hay" }, ["update-inbox"] = new AnswerRule { LoseReply = true } },
+            Answers = new()
+            {
+                ["feed-horse"] = new AnswerRule { ErrorType = "SYSTEM", ErrorMessage = "no hay" }, ["update-inbox"] = new AnswerRule { LoseReply = true },
+            },
         });
         InitializeSessionResponse session = await client.StartSession();
         Assert.InRange((DateTime)session.AuthoritativeTime - sundayNight, TimeSpan.FromSeconds(-1), TimeSpan.FromMinutes(1));
@@ -58,7 +63,8 @@ public class DevelopmentSettingsTests
         using var http = LocalServer.NewClient();
         Assert.Contains("\"actionsCap\":99", await http.GetStringAsync((string)again["config_root"]! + rules));
 
-        RaceResponse race = await client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = "1", RaceID = "test_january_expert_grass_turn_right_rainy_night", ExhaustsHorse = true });
+        RaceResponse race = await client.Do<RaceResponse>(GameActions.Race,
+            new RaceRequest { HorseID = "1", RaceID = "test_january_expert_grass_turn_right_rainy_night", ExhaustsHorse = true });
         Assert.Equal(6u, race.Results[race.UserSignature].FinishPosition);
         Assert.Equal("no hay", (await client.Call(GameActions.FeedHorse, new FeedRequest())).ErrorMessage);
         await Assert.ThrowsAnyAsync<HttpRequestException>(() => client.Call(GameActions.UpdateInbox, new UpdateInboxRequest()));

@@ -13,7 +13,8 @@ public class ReceiptTests
     private static async Task<string> Pay(ServerFixture store, SignedClient buyer, string product)
     {
         using HttpClient http = LocalServer.NewClient();
-        using var answer = await http.PostAsJsonAsync(new Uri(store.Server.BaseAddress, "store/purchase"), new { product_id = product, buyer = buyer.Credentials.IdentityId });
+        using var answer = await http.PostAsJsonAsync(new Uri(store.Server.BaseAddress, "store/purchase"),
+            new { product_id = product, buyer = buyer.Credentials.IdentityId });
         return (string)JsonNode.Parse(await answer.Content.ReadAsStringAsync())!["receipt"]!;
     }
 

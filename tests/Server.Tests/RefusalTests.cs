@@ -17,7 +17,8 @@ public class RefusalTests
         ("a second training in one month", GameActions.TrainHorse, Training("1", "dirt"), "INVALID_REQUEST"),
         ("a locked surface", GameActions.TrainHorse, Training("1", "water"), "INVALID_REQUEST"),
         ("food that is not owned", GameActions.FeedHorse, new FeedRequest { HorseId = "1", InventoryId = "item99" }, "INVALID_REQUEST"),
-        ("an item of another kind as food", GameActions.RejuvenateHorse, new RejuvenateHorseRequest { HorseId = "1", InventoryId = "item1" }, "INVALID_REQUEST"),
+        ("an item of another kind as food", GameActions.RejuvenateHorse,
+            new RejuvenateHorseRequest { HorseId = "1", InventoryId = "item1" }, "INVALID_REQUEST"),
         ("too little money", GameActions.Purchase, new PurchaseRequest { OfferId = "gacha_diamond_single" }, "INVALID_REQUEST"),
         ("real money without a receipt", GameActions.Purchase, new PurchaseRequest { OfferId = "horseshoes_100" }, "INVALID_REQUEST"),
         ("more of an offer than its cap", GameActions.Purchase, Starter, "INVALID_REQUEST"),
@@ -45,7 +46,8 @@ public class RefusalTests
         ("a foreign host", (message, _) => message.Headers.Host = "turf.example.com", HttpStatusCode.Forbidden),
         ("a foreign host with our port", (message, _) => message.Headers.Host = $"turf.example.com:{message.RequestUri!.Port}", HttpStatusCode.Forbidden),
         // Asks before it sends: the server hangs up on the rest, which could break off the answer, too.
-        ("an oversized body", (message, _) => (message.Content, message.Headers.ExpectContinue) = (new ByteArrayContent(new byte[1024 * 1024 + 1]), true), HttpStatusCode.RequestEntityTooLarge),
+        ("an oversized body", (message, _) => (message.Content, message.Headers.ExpectContinue) = (new ByteArrayContent(new byte[1024 * 1024 + 1]), true),
+            HttpStatusCode.RequestEntityTooLarge),
     ];
 
     [Fact]
@@ -100,7 +102,8 @@ public class RefusalTests
         Assert.True((await client.Call(GameActions.ClaimQuestAwards, new { claimedQuestId = new string?[] { null } })).IsSuccess);
     }
 
-    private static TrainHorseRequest Training(string horse, string surface) => new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
+    private static TrainHorseRequest Training(string horse, string surface) =>
+        new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
     private static SetTeamColorsRequest Naming(string name) => new() { HorseId = "1", HorseName = name, TeamColors = TeamColorRules.Default };
     private static RaceRequest Racing(string race, bool exhausts) => new() { HorseID = "1", RaceID = race, ExhaustsHorse = exhausts };
     private static ByteArrayContent Body(string text) => new(Encoding.UTF8.GetBytes(text)) { Headers = { ContentType = new("application/json") } };

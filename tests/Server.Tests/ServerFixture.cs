@@ -25,7 +25,8 @@ public sealed class ServerFixture : IAsyncDisposable
     /// <summary>A copy of the rule files in which one text is replaced.</summary>
     public static string ContentWith(string file, string sound, string changed)
     {
-        string folder = Directory.CreateTempSubdirectory("klavern-content-").FullName, config = Directory.CreateDirectory(Path.Combine(folder, "config")).FullName;
+        string folder = Directory.CreateTempSubdirectory("klavern-content-").FullName,
+            config = Directory.CreateDirectory(Path.Combine(folder, "config")).FullName;
         foreach (string path in Directory.GetFiles(Path.Combine(ContentFolder, "config"))) File.Copy(path, Path.Combine(config, Path.GetFileName(path)));
         string text = File.ReadAllText(Path.Combine(config, file));
         Assert.Contains(sound, text);

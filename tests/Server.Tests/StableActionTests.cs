@@ -49,7 +49,8 @@ public sealed class StableActionTests : IAsyncLifetime
 
         // A race and a hard training take more than a month gives back.
         await Race("3", "amateur_05_1");
-        await _client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest { HorseId = "3", Surface = "dirt", Competition = "head_to_head", Exertion = "heavy" });
+        await _client.Do<TrainHorseResponse>(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = "3", Surface = "dirt", Competition = "head_to_head", Exertion = "heavy" });
         await Rest("3", "rest_paddock");
         await AdvanceMonth();
         Assert.Equal((100, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
@@ -62,7 +63,8 @@ public sealed class StableActionTests : IAsyncLifetime
     {
         if (reason == "rests") await Rest(horse, "rest_paddock");
         Answer racing = await _client.Call(GameActions.Race, new RaceRequest { HorseID = horse, RaceID = race, ExhaustsHorse = true });
-        Answer training = await _client.Call(GameActions.TrainHorse, new TrainHorseRequest { HorseId = horse, Surface = "dirt", Competition = "solo", Exertion = "light" });
+        Answer training = await _client.Call(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = horse, Surface = "dirt", Competition = "solo", Exertion = "light" });
         Assert.Equal(("INVALID_REQUEST", "INVALID_REQUEST"), (racing.ErrorType, training.ErrorType));
     }
 

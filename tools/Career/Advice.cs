@@ -14,7 +14,8 @@ public static class Advice
         MonthlyRaceEvent? best = null;
         float bestChance = 0;
         var tiers = TierRemapper.ToQualifiedTiers(Enum.Parse<HorseTiers>(horse.RaceTier));
-        foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>().Where(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier)))
+        foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>()
+            .Where(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier)))
         {
             if (!RaceQualification.IsQualified(horse, race)) continue;
             float chance = RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1);
@@ -29,7 +30,8 @@ public static class Advice
     {
         (string Surface, string Competition) best = (TrainingSurfaces.Dirt, TrainingCompetitions.Solo);
         int bestGain = 0;
-        string[] order = [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
+        string[] order =
+            [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
         foreach (string surface in order.Where(surfaces.Contains))
             foreach (string competition in (string[])[TrainingCompetitions.Solo, TrainingCompetitions.HeadToHead])
             {

@@ -90,8 +90,10 @@ public sealed class CareerReport
     public void Print(TextWriter output)
     {
         output.WriteLine($"Races              {_races}");
-        output.WriteLine($"Wins               {_wins}, the odds promised {_expectedWins:0.0} ({WinError:+0.0;-0.0} standard deviations); one race of {(double)_races / _wins:0.0}");
-        output.WriteLine($"Rivals' wins       {_rivalWins}, their odds promised {_expectedRivalWins:0.0} ({100.0 * _rivalWins / _expectedRivalWins - 100:+0;-0} %)");
+        output.WriteLine($"Wins               {_wins}, the odds promised {_expectedWins:0.0} ({WinError:+0.0;-0.0} standard deviations); "
+            + $"one race of {(double)_races / _wins:0.0}");
+        output.WriteLine(
+            $"Rivals' wins       {_rivalWins}, their odds promised {_expectedRivalWins:0.0} ({100.0 * _rivalWins / _expectedRivalWins - 100:+0;-0} %)");
         string places = string.Join("  ", _places.Skip(1).Select(count => $"{100.0 * count / _races:0}%"));
         output.WriteLine($"Places 1 to 8      {places}; first four {100.0 * _places.Skip(1).Take(4).Sum() / _races:0}%");
         output.WriteLine($"Prize money        {_prize / _races:0} a race");

@@ -71,11 +71,13 @@ public static class CrashTrial
             if (random.Next(3) == 0)
             {
                 uint month = client.Read<GameState>(DataHunkIDs.GameState).CompletedMonths % 12;
-                Answer race = await Insist(client, GameActions.Race, new RaceRequest { HorseID = "1", RaceID = $"introductory_{month + 1:00}_1", ExhaustsHorse = true }, tally);
+                Answer race = await Insist(client, GameActions.Race,
+                    new RaceRequest { HorseID = "1", RaceID = $"introductory_{month + 1:00}_1", ExhaustsHorse = true }, tally);
                 if (race.IsSuccess) tally.Races++;
             }
             if ((await Insist(client, GameActions.Purchase, new PurchaseRequest { OfferId = "rest_paddock" }, tally)).IsSuccess) tally.Rests++;
-            if ((await Insist(client, GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] }, tally)).IsSuccess) tally.Months++;
+            var advance = new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] };
+            if ((await Insist(client, GameActions.AdvanceMonth, advance, tally)).IsSuccess) tally.Months++;
         }
     }
 
@@ -105,7 +107,8 @@ public static class CrashTrial
         uint bought = client.Read<Ledger>(DataHunkIDs.Ledger).PurchaseCounts.GetValueOrDefault("rest_paddock");
         uint owned = client.Read<Inventory>(DataHunkIDs.Inventory).Items.Find(item => item.MyType == InventoryTypes.Rejuvenation)?.Number ?? 0;
         (string What, long Expected, long Found)[] counts =
-            [("months", tally.Months, game.CompletedMonths), ("races", tally.Races, stable.Starts), ("purchases", tally.Rests, bought), ("items", tally.Rests, owned)];
+            [("months", tally.Months, game.CompletedMonths), ("races", tally.Races, stable.Starts),
+                ("purchases", tally.Rests, bought), ("items", tally.Rests, owned)];
         foreach (var (what, expected, found) in counts)
             if (expected != found) output.WriteLine($"{what}: {expected} acknowledged, {found} there");
         return (int)counts.Sum(count => Math.Abs(count.Expected - count.Found));

@@ -44,7 +44,8 @@ public static class Generations
         for (int year = 1; year <= years; year++)
         {
             var all = owners.Select(owner => owner.Months[year * 12 - 1]).ToList();
-            output.WriteLine($"{year,4}{Pair(now => now.Day),10}{Pair(now => now.Generation),12}{Letters(now => now.BestGrade),12}{Letters(now => now.BestCeiling),12}"
+            output.WriteLine(
+                $"{year,4}{Pair(now => now.Day),10}{Pair(now => now.Generation),12}{Letters(now => now.BestGrade),12}{Letters(now => now.BestCeiling),12}"
                 + $"{Pair(now => now.GradedStarts),15}{Pair(now => now.Cash),16}{Pair(now => now.Horseshoes),12}");
 
             long At(int percent, Func<Owner.Standing, long> value) => all.Select(value).Order().ElementAt(all.Count * percent / 100);

@@ -24,7 +24,8 @@ public static class Simulation
         await Task.WhenAll(clients.Select(client => new Trainer(client, rules, report).Play(months)));
         double[] times = [.. clients.SelectMany(client => client.AnswerTimes).Select(time => time.TotalMilliseconds).Order()];
         output.WriteLine($"{stables} stables, {months} months: {times.Length} requests in {watch.Elapsed.TotalSeconds:0.0} s, "
-            + $"{times.Length / watch.Elapsed.TotalSeconds:0} a second; median {times[times.Length / 2]:0.0} ms, 99th percentile {times[times.Length * 99 / 100]:0.0} ms");
+            + $"{times.Length / watch.Elapsed.TotalSeconds:0} a second; "
+            + $"median {times[times.Length / 2]:0.0} ms, 99th percentile {times[times.Length * 99 / 100]:0.0} ms");
 
         TimeSpan[] alone = await Alone(server, rules);
         output.WriteLine($"One stable alone: median {alone.Order().ElementAt(alone.Length / 2).TotalMilliseconds:0.0} ms an action");

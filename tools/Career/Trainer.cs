@@ -44,7 +44,8 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
             await Train(id);
             await Feed(id);
         }
-        await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
+        await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth,
+            new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
     }
 
     private static List<string> TutorialDone => [TutorialSteps.V3.ChecklistIntro];

@@ -55,7 +55,8 @@ internal static class Calendar
         new("gi", 25000, 4700, ["Derby", "Classic", "Crown", "Oaks", "Championship"], [18, 20, 21, 22, 23, 24]),
     ];
 
-    private static readonly string[] Seasons = ["Winter", "Frost", "Equinox", "Blossom", "Meadow", "Solstice", "Firefly", "Harvest", "Copper", "Lantern", "Ember", "Yule"];
+    private static readonly string[] Seasons =
+        ["Winter", "Frost", "Equinox", "Blossom", "Meadow", "Solstice", "Firefly", "Harvest", "Copper", "Lantern", "Ember", "Yule"];
 
     /// <summary>What some names promise about the way, in furlongs.</summary>
     private static readonly Dictionary<string, Range> Lengths = new()

@@ -24,7 +24,8 @@ public sealed class Checker
     private static readonly string[] RequiredOffers =
     [
         "move_horse_to_stable", "genetic_test_kit_1", "genetic_test_kit_2", "genetic_test_kit_3", "genetic_test_kit_4", "genetic_test_kit_5",
-        "food_water_1", "food_hay_1", "food_oats_1", "food_treats_1", "food_treats_5", "action_full_recharge_1", "training_boost_noboost", "gacha_tutorial_single",
+        "food_water_1", "food_hay_1", "food_oats_1", "food_treats_1", "food_treats_5",
+        "action_full_recharge_1", "training_boost_noboost", "gacha_tutorial_single",
     ];
 
     private const char FileJoint = '\u2021';
@@ -59,7 +60,8 @@ public sealed class Checker
     private void CheckPictureAddresses()
     {
         foreach (ConfigurationFile file in _content.Configuration)
-            foreach (string address in System.Text.Encoding.UTF8.GetString(file.Bytes).Split('"').Where(text => text.StartsWith("pictures/", StringComparison.Ordinal)))
+            foreach (string address in System.Text.Encoding.UTF8.GetString(file.Bytes).Split('"')
+                .Where(text => text.StartsWith("pictures/", StringComparison.Ordinal)))
                 Expect(_content.HasPicture(address), $"{file.Type}: there is no picture \"{address}\"");
     }
 
@@ -83,7 +85,8 @@ public sealed class Checker
         for (int row = 1; row < cells.GetLength(1) - 1; row++)
         {
             _texts.Add(cells[0, row]!);
-            for (int language = 1; language <= 14; language++) Expect(!string.IsNullOrEmpty(cells[language, row]), $"text \"{cells[0, row]}\" lacks column {language}");
+            for (int language = 1; language <= 14; language++)
+                Expect(!string.IsNullOrEmpty(cells[language, row]), $"text \"{cells[0, row]}\" lacks column {language}");
         }
     }
 
@@ -93,9 +96,11 @@ public sealed class Checker
         if (!Directory.Exists(folder)) return;
         string?[,] cells = CSVReader.SplitCsvGrid(TextOf(ConfigurationTypes.Localization));
         var own = Directory.EnumerateFiles(folder).SelectMany(File.ReadLines).Select(line => line.Split('=', 2)).Where(parts => parts.Length == 2)
-            .GroupBy(parts => parts[0].Trim(), StringComparer.OrdinalIgnoreCase).ToDictionary(group => group.Key, group => group.First()[1].Trim(), StringComparer.OrdinalIgnoreCase);
+            .GroupBy(parts => parts[0].Trim(), StringComparer.OrdinalIgnoreCase)
+            .ToDictionary(group => group.Key, group => group.First()[1].Trim(), StringComparer.OrdinalIgnoreCase);
         for (int row = 1; row < cells.GetLength(1) - 1; row++)
-            Expect(!own.TryGetValue(cells[0, row]!, out string? text) || text == cells[1, row], $"text \"{cells[0, row]}\" means \"{text}\" in the game and \"{cells[1, row]}\" here");
+            Expect(!own.TryGetValue(cells[0, row]!, out string? text) || text == cells[1, row],
+                $"text \"{cells[0, row]}\" means \"{text}\" in the game and \"{cells[1, row]}\" here");
     }
 
     private void CheckRaces()
@@ -104,9 +109,11 @@ public sealed class Checker
         foreach (MonthlyRaceEvent race in races)
         {
             RaceConditions conditions = race.Conditions;
-            Expect(conditions is { Weather: not null, Time: not null, Surface: not null, Direction: not null, Distance: >= 4 and <= 12 }, $"race {race.ID}: conditions");
+            Expect(conditions is { Weather: not null, Time: not null, Surface: not null, Direction: not null, Distance: >= 4 and <= 12 },
+                $"race {race.ID}: conditions");
             Expect(Enum.IsDefined(race.Location) && Enum.IsDefined(race.Tier) && Enum.IsDefined(race.Month), $"race {race.ID}: place, tier or month");
-            Expect(race is { EntryFee: not null, Purse.Cash.Value: > 0, Opponents: not null, Requirements.MaxEntrants: 8 }, $"race {race.ID}: fee, purse, opponents or field");
+            Expect(race is { EntryFee: not null, Purse.Cash.Value: > 0, Opponents: not null, Requirements.MaxEntrants: 8 },
+                $"race {race.ID}: fee, purse, opponents or field");
             Expect(race.Opponents?.TargetGrade is null or (>= 1550 and <= 5449), $"race {race.ID}: target grade");
             foreach (string word in race.Name.Split(' ').Where(word => !int.TryParse(word, out _))) ExpectText(word, $"race {race.ID}");
         }
@@ -115,7 +122,8 @@ public sealed class Checker
             {
                 var offered = races.Where(race => race.Month == month && race.Tier == tier).ToArray();
                 Expect(offered.Length >= 3, $"{month}, {tier}: only {offered.Length} races");
-                Expect(offered.Any(race => race is { EntryFee.Cash.Value: 0, Requirements.AgeRange: null, Requirements.GradeRange: null }), $"{month}, {tier}: no race is open to all");
+                Expect(offered.Any(race => race is { EntryFee.Cash.Value: 0, Requirements.AgeRange: null, Requirements.GradeRange: null }),
+                    $"{month}, {tier}: no race is open to all");
             }
     }
 
@@ -132,7 +140,8 @@ public sealed class Checker
             uint[] price = [offer.VcPrice.Cash, offer.VcPrice.Horseshoes, offer.VcPrice.Actions, offer.VcPrice.VersusPoints];
             Expect(price.Count(amount => amount > 0) <= 1, $"{offer.ID}: a price is in one currency");
             // Outside the store a price in versus points would count as free.
-            Expect(offer.VcPrice.VersusPoints.Value == 0 || offer.Tags is ["versus"] or ["versus", "gacha_pack"], $"{offer.ID}: only the versus tab takes versus points");
+            Expect(offer.VcPrice.VersusPoints.Value == 0 || offer.Tags is ["versus"] or ["versus", "gacha_pack"],
+                $"{offer.ID}: only the versus tab takes versus points");
             Expect(offer.IapProductId is null || offers.AndroidProductIds.Contains(offer.IapProductId), $"{offer.ID}: the product is not listed");
             ExpectAwards(offer.AwardEnvelopes, offer.ID);
             Expect(offer.AwardEnvelopes is { Count: > 0 }, $"{offer.ID} gives nothing");
@@ -220,7 +229,8 @@ public sealed class Checker
             ExpectAncestor(ancestor.ParentTwoID, ancestor.ID);
         }
 
-        void ExpectAncestor(string? id, string child) => Expect(string.IsNullOrEmpty(id) || ancestors.HorsesByID.ContainsKey(id), $"{child}: there is no ancestor \"{id}\"");
+        void ExpectAncestor(string? id, string child) =>
+            Expect(string.IsNullOrEmpty(id) || ancestors.HorsesByID.ContainsKey(id), $"{child}: there is no ancestor \"{id}\"");
     }
 
     private void CheckQuests()
@@ -267,6 +277,7 @@ public sealed class Checker
         Expect(_rules.Food.FoodEffects.Keys.Order().SequenceEqual(["Hay", "Oats", "Treats", "Water"]), "there must be four foods");
         Expect(_rules.RaceTuning.TrainingCurve.Count == Enum.GetValues<RaceTiers>().Length, "the race tuning lacks a class");
         foreach (ConfigurationFile file in _rules.Files)
-            Expect(typeof(ConfigurationTypes).GetFields().Any(type => (string?)type.GetRawConstantValue() == file.Type), $"\"{file.Type}\" is no kind of rule file");
+            Expect(typeof(ConfigurationTypes).GetFields().Any(type => (string?)type.GetRawConstantValue() == file.Type),
+                $"\"{file.Type}\" is no kind of rule file");
     }
 }

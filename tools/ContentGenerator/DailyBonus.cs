@@ -17,7 +17,8 @@ internal static class DailyBonus
         string[] ids = [.. days.Select((_, day) => $"week_day_{day + 1}")];
         output.Json("dailybonus", new
         {
-            collections = (object[])[new { configId = "week", bonusAwardIds = ids, localizedDescriptions = texts.Add("bonus_week", "The post has been. Look in each day: the seventh parcel is the heaviest."), looping = true }],
+            collections = (object[])[new { configId = "week", bonusAwardIds = ids,
+                localizedDescriptions = texts.Add("bonus_week", "The post has been. Look in each day: the seventh parcel is the heaviest."), looping = true }],
             bonusAwards = days.Select((day, index) => new
             {
                 awardId = ids[index], count = day.Count, sprite = day.Sprite,

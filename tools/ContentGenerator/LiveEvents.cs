@@ -49,7 +49,8 @@ internal static class LiveEvents
                 new
                 {
                     id = Dated("festival"), date = Start, title = texts.Add("news_festival_title", "The Sunrise Festival is on"),
-                    body = texts.Add("news_festival_body", "Five tasks in two weeks, and a breeding right for whoever does them all. Its races are extra: your horse keeps its start of the month."),
+                    body = texts.Add("news_festival_body", "Five tasks in two weeks, and a breeding right for whoever does them all. "
+                        + "Its races are extra: your horse keeps its start of the month."),
                 },
             ],
         },
@@ -94,15 +95,18 @@ internal static class LiveEvents
         {
             quests = steps.Select(step => new
             {
-                id = Dated(step.Id), infoshort = texts.Add($"quest_event_{step.Id}_short", step.Short), infolong = texts.Add($"quest_event_{step.Id}_long", step.Long),
+                id = Dated(step.Id), infoshort = texts.Add($"quest_event_{step.Id}_short", step.Short),
+                infolong = texts.Add($"quest_event_{step.Id}_long", step.Long),
                 type, awards = (object[])[step.Reward], show_progress_options = "only_on_complete",
-                criteria = (object[])[new { action = step.Action, count = step.Count, @params = step.Race is null ? null : new { race_id = Dated(step.Race) } }],
+                criteria = (object[])[new { action = step.Action, count = step.Count,
+                    @params = step.Race is null ? null : new { race_id = Dated(step.Race) } }],
             }),
         },
     };
 
     /// <summary>It has no month, so only its task leads to it; and it is open to every horse.</summary>
-    private static object Race(Texts texts, string id, string name, TrackSurfaces surface, TimeOfDay time, int distance, object fee, int purse, double field) => new
+    private static object Race(Texts texts, string id, string name, TrackSurfaces surface,
+        TimeOfDay time, int distance, object fee, int purse, double field) => new
     {
         id = Dated(id), name = texts.AddWords(name), tier = 0,
         req = new { mxe = 8, rtr = false, lvl = (int?)null, age = (object?)null, grd = (object?)null, rtk = false },
@@ -153,7 +157,8 @@ internal static class LiveEvents
     private static object Hamper(Texts texts) => new
     {
         offerId = Dated("hamper"), countDisplay = 0, sprite = "bundle_feed", tags = (string[])["featured", "bundle"],
-        title = texts.Add("offer_event_hamper", "Lantern hamper"), awards = (object[])[Award.Food("FOOD_OATS", 6), Award.Food("FOOD_TREATS", 4), Award.Rest(100, 0)],
+        title = texts.Add("offer_event_hamper", "Lantern hamper"),
+        awards = (object[])[Award.Food("FOOD_OATS", 6), Award.Food("FOOD_TREATS", 4), Award.Rest(100, 0)],
         vcPrice = new { horseshoes = 15 }, purchaseCap = 2, startDate = Start, expirationDate = End, linkedInterstitialOfferId = Dated(Lantern),
     };
 }

@@ -7,55 +7,86 @@ internal static class QuestLists
     /// <param name="Long">What Nell says about it: this is where the game is taught.</param>
     /// <param name="Group">Of a group the player sees one goal at a time, the nearest.</param>
     /// <param name="ShowsSteps">Every step gets a toast, not only the last.</param>
-    private sealed record Quest(string Id, string Short, string Long, string Type, string Action, int Count, object Reward, string? Group = null, bool ShowsSteps = false);
+    private sealed record Quest(string Id, string Short, string Long, string Type, string Action,
+        int Count, object Reward, string? Group = null, bool ShowsSteps = false);
 
     private static readonly Quest[] Tutorial =
     [
-        new("first_race", "Run your first race", "A horse may race once a month. Pick a distance and a surface that suit it.", "tutorial", "race_start", 1, Award.Cash(200)),
-        new("first_training", "Train your horse", "What training adds, a horse keeps. It also raises form, and costs energy and weight.", "tutorial", "train", 1, Award.Cash(200)),
-        new("first_feeding", "Feed your horse", "Work takes pounds off, feed puts them back. A horse runs best at its ideal weight.", "tutorial", "feed", 1, Award.Food("FOOD_TREATS", 2)),
-        new("first_campaign", "Start in 3 races", "Three starts, and a breeder I know will lend you a stallion. Keep the right for your first foal.", "tutorial", "race_start", 3, Award.BreedingRight("breeding_030"), ShowsSteps: true),
-        new("first_routine", "Train 4 times", "Each surface builds other strengths. Work on the shortest bar first.", "tutorial", "train", 4, Award.Boost("boost_stamina"), ShowsSteps: true),
-        new("first_win", "Win a race", "Good form, full energy and the right weight win more races than luck. The first win lifts a horse out of the maiden class.", "tutorial", "race_win", 1, Award.Horseshoes(20)),
-        new("first_rest", "Send a tired horse to rest", "When energy runs low you are offered paddock, masseur or spa. The paddock is free, but takes its time.", "tutorial", "rejuvenate_horse", 1, Award.Horseshoes(10)),
-        new("first_foal", "Breed a foal", "Training only goes as far as a horse's talent. For more talent you need a foal by a better stallion.", "tutorial", "breed", 1, Award.Horseshoes(30)),
+        new("first_race", "Run your first race", "A horse may race once a month. Pick a distance and a surface that suit it.",
+            "tutorial", "race_start", 1, Award.Cash(200)),
+        new("first_training", "Train your horse", "What training adds, a horse keeps. It also raises form, and costs energy and weight.",
+            "tutorial", "train", 1, Award.Cash(200)),
+        new("first_feeding", "Feed your horse", "Work takes pounds off, feed puts them back. A horse runs best at its ideal weight.",
+            "tutorial", "feed", 1, Award.Food("FOOD_TREATS", 2)),
+        new("first_campaign", "Start in 3 races", "Three starts, and a breeder I know will lend you a stallion. Keep the right for your first foal.",
+            "tutorial", "race_start", 3, Award.BreedingRight("breeding_030"), ShowsSteps: true),
+        new("first_routine", "Train 4 times", "Each surface builds other strengths. Work on the shortest bar first.",
+            "tutorial", "train", 4, Award.Boost("boost_stamina"), ShowsSteps: true),
+        new("first_win", "Win a race",
+            "Good form, full energy and the right weight win more races than luck. The first win lifts a horse out of the maiden class.",
+            "tutorial", "race_win", 1, Award.Horseshoes(20)),
+        new("first_rest", "Send a tired horse to rest",
+            "When energy runs low you are offered paddock, masseur or spa. The paddock is free, but takes its time.",
+            "tutorial", "rejuvenate_horse", 1, Award.Horseshoes(10)),
+        new("first_foal", "Breed a foal", "Training only goes as far as a horse's talent. For more talent you need a foal by a better stallion.",
+            "tutorial", "breed", 1, Award.Horseshoes(30)),
     ];
 
     private static readonly Quest[] Racing =
     [
-        new("races_10", "Start in 10 races", "Read the conditions before the purse. A sprinter will not thank you for twelve furlongs.", "racing", "race_start", 10, Award.Cash(500), "races"),
-        new("races_25", "Start in 25 races", "A horse shows its hidden skills in races. Try it on grass, in the mud, the other way round.", "racing", "race_start", 25, Award.Horseshoes(15), "races"),
+        new("races_10", "Start in 10 races", "Read the conditions before the purse. A sprinter will not thank you for twelve furlongs.",
+            "racing", "race_start", 10, Award.Cash(500), "races"),
+        new("races_25", "Start in 25 races", "A horse shows its hidden skills in races. Try it on grass, in the mud, the other way round.",
+            "racing", "race_start", 25, Award.Horseshoes(15), "races"),
         new("races_50", "Start in 50 races", "Two horses in the yard are two starts a month.", "racing", "race_start", 50, Award.Horseshoes(25), "races"),
-        new("races_100", "Start in 100 races", "Careers are short. Have the next horse ready before this one is past its peak.", "racing", "race_start", 100, Award.Horseshoes(50), "races"),
-        new("races_200", "Start in 200 races", "By now the starter knows your colours without his glasses.", "racing", "race_start", 200, Award.Horseshoes(100), "races"),
-        new("wins_3", "Win 3 races", "Short odds mean a good chance. A small race won pays better than a big one lost.", "racing", "race_win", 3, Award.Cash(500), "wins"),
-        new("wins_10", "Win 10 races", "Wins move a horse up a class, where the purses are larger and so are the rivals.", "racing", "race_win", 10, Award.Horseshoes(30), "wins"),
-        new("wins_25", "Win 25 races", "Winners get noticed. This many will open the door of a very good stud.", "racing", "race_win", 25, Award.BreedingRight("breeding_042"), "wins"),
+        new("races_100", "Start in 100 races", "Careers are short. Have the next horse ready before this one is past its peak.",
+            "racing", "race_start", 100, Award.Horseshoes(50), "races"),
+        new("races_200", "Start in 200 races", "By now the starter knows your colours without his glasses.",
+            "racing", "race_start", 200, Award.Horseshoes(100), "races"),
+        new("wins_3", "Win 3 races", "Short odds mean a good chance. A small race won pays better than a big one lost.",
+            "racing", "race_win", 3, Award.Cash(500), "wins"),
+        new("wins_10", "Win 10 races", "Wins move a horse up a class, where the purses are larger and so are the rivals.",
+            "racing", "race_win", 10, Award.Horseshoes(30), "wins"),
+        new("wins_25", "Win 25 races", "Winners get noticed. This many will open the door of a very good stud.",
+            "racing", "race_win", 25, Award.BreedingRight("breeding_042"), "wins"),
         new("wins_50", "Win 50 races", "No horse does this alone. It takes a family.", "racing", "race_win", 50, Award.Horseshoes(150), "wins"),
         new("wins_100", "Win 100 races", "I have seen it done twice in twenty years.", "racing", "race_win", 100, Award.BreedingRight("breeding_056"), "wins"),
-        new("trainings_10", "Train 10 times", "Heavy work teaches more and tires more. Before a race, keep it light.", "racing", "train", 10, Award.Horseshoes(10), "trainings"),
-        new("trainings_25", "Train 25 times", "A boost adds to one morning's work. Spend it where there is room to grow.", "racing", "train", 25, Award.Boost("boost_speed", 2), "trainings"),
-        new("trainings_100", "Train 100 times", "Form slips a little every month. Regular work keeps it up.", "racing", "train", 100, Award.Horseshoes(60), "trainings"),
+        new("trainings_10", "Train 10 times", "Heavy work teaches more and tires more. Before a race, keep it light.",
+            "racing", "train", 10, Award.Horseshoes(10), "trainings"),
+        new("trainings_25", "Train 25 times", "A boost adds to one morning's work. Spend it where there is room to grow.",
+            "racing", "train", 25, Award.Boost("boost_speed", 2), "trainings"),
+        new("trainings_100", "Train 100 times", "Form slips a little every month. Regular work keeps it up.",
+            "racing", "train", 100, Award.Horseshoes(60), "trainings"),
         new("feedings_10", "Feed 10 times", "Look at the scales first, then choose the bucket.", "racing", "feed", 10, Award.Food("FOOD_OATS", 3), "feedings"),
-        new("feedings_50", "Feed 50 times", "Too heavy is as slow as too light, whatever the horse tells you.", "racing", "feed", 50, Award.Horseshoes(20), "feedings"),
+        new("feedings_50", "Feed 50 times", "Too heavy is as slow as too light, whatever the horse tells you.",
+            "racing", "feed", 50, Award.Horseshoes(20), "feedings"),
     ];
 
     private static readonly Quest[] Breeding =
     [
-        new("foals_3", "Breed 3 foals", "A foal takes after both parents. Choose a stallion who is strong where your horse is weak.", "breeding", "breed", 3, Award.BreedingRight("breeding_037"), "foals"),
-        new("foals_6", "Breed 6 foals", "A coat can skip a generation. The genetics page shows what a horse carries unseen.", "breeding", "breed", 6, Award.BreedingRight("breeding_047"), "foals"),
-        new("foals_10", "Breed 10 foals", "Breed from your best each time, and every generation starts further up the hill.", "breeding", "breed", 10, Award.Horseshoes(100), "foals"),
-        new("move_foal_1", "Give a grown foal a stall", "At two a foal is ready to race. It needs a stall of its own first.", "breeding", "move_foal_to_stable", 1, Award.Cash(300), "stalls"),
-        new("move_foal_5", "Give 5 grown foals a stall", "A yard of your own breeding. That is what it was all for.", "breeding", "move_foal_to_stable", 5, Award.Horseshoes(50), "stalls"),
+        new("foals_3", "Breed 3 foals", "A foal takes after both parents. Choose a stallion who is strong where your horse is weak.",
+            "breeding", "breed", 3, Award.BreedingRight("breeding_037"), "foals"),
+        new("foals_6", "Breed 6 foals", "A coat can skip a generation. The genetics page shows what a horse carries unseen.",
+            "breeding", "breed", 6, Award.BreedingRight("breeding_047"), "foals"),
+        new("foals_10", "Breed 10 foals", "Breed from your best each time, and every generation starts further up the hill.",
+            "breeding", "breed", 10, Award.Horseshoes(100), "foals"),
+        new("move_foal_1", "Give a grown foal a stall", "At two a foal is ready to race. It needs a stall of its own first.",
+            "breeding", "move_foal_to_stable", 1, Award.Cash(300), "stalls"),
+        new("move_foal_5", "Give 5 grown foals a stall", "A yard of your own breeding. That is what it was all for.",
+            "breeding", "move_foal_to_stable", 5, Award.Horseshoes(50), "stalls"),
         new("lease_1", "Lease a stall", "Two stalls are yours for good. Further ones are leased by the year.", "breeding", "renew_lease", 1, Award.Cash(1000)),
-        new("sell_1", "Sell a horse", "Not every foal is a champion. A sold horse makes room, and stays in the family tree.", "breeding", "sell_horse", 1, Award.Horseshoes(10)),
-        new("retire_1", "Retire a horse", "A retired horse gives up its stall for the pasture. It has earned the grass.", "breeding", "retire_horse", 1, Award.Cash(500)),
+        new("sell_1", "Sell a horse", "Not every foal is a champion. A sold horse makes room, and stays in the family tree.",
+            "breeding", "sell_horse", 1, Award.Horseshoes(10)),
+        new("retire_1", "Retire a horse", "A retired horse gives up its stall for the pasture. It has earned the grass.",
+            "breeding", "retire_horse", 1, Award.Cash(500)),
     ];
 
     private static readonly Quest[] Daily =
     [
-        new("day_race", "Start in 2 races", "Start in 2 races today. Turn the month, and the same horse can run again.", "racing", "race_start", 2, Award.Cash(150), ShowsSteps: true),
-        new("day_train", "Train 2 times", "Train 2 times today. Each horse works once a month.", "racing", "train", 2, Award.Food("FOOD_OATS", 1), ShowsSteps: true),
+        new("day_race", "Start in 2 races", "Start in 2 races today. Turn the month, and the same horse can run again.",
+            "racing", "race_start", 2, Award.Cash(150), ShowsSteps: true),
+        new("day_train", "Train 2 times", "Train 2 times today. Each horse works once a month.",
+            "racing", "train", 2, Award.Food("FOOD_OATS", 1), ShowsSteps: true),
         new("day_feed", "Feed a horse", "Feed a horse today. The bucket comes after training.", "racing", "feed", 1, Award.Cash(50)),
         new("day_win", "Win a race", "Win a race today, in any class.", "racing", "race_win", 1, Award.Horseshoes(3)),
     ];
@@ -64,13 +95,15 @@ internal static class QuestLists
     [
         new("week_race", "Start in 12 races", "Start in 12 races this week. Online races count, too.", "racing", "race_start", 12, Award.Horseshoes(10)),
         new("week_win", "Win 2 races", "Win 2 races this week.", "racing", "race_win", 2, Award.Horseshoes(10)),
-        new("week_train", "Train 10 times", "Train 10 times this week. The pack keeps until your action points run out.", "racing", "train", 10, Award.ActionPack(12)),
+        new("week_train", "Train 10 times", "Train 10 times this week. The pack keeps until your action points run out.",
+            "racing", "train", 10, Award.ActionPack(12)),
         new("week_feed", "Feed 8 times", "Feed your horses 8 times this week.", "racing", "feed", 8, Award.Cash(400)),
     ];
 
     private static readonly Quest[] Monthly =
     [
-        new("month_race", "Start in 40 races", "Start in 40 races this month. I mean the month on your own wall, not the yard's.", "racing", "race_start", 40, Award.Horseshoes(30)),
+        new("month_race", "Start in 40 races", "Start in 40 races this month. I mean the month on your own wall, not the yard's.",
+            "racing", "race_start", 40, Award.Horseshoes(30)),
         new("month_win", "Win 8 races", "Win 8 races this month.", "racing", "race_win", 8, Award.Horseshoes(40)),
         new("month_rest", "Rest tired horses 3 times", "Give tired horses a rest 3 times this month.", "racing", "rejuvenate_horse", 3, Award.Cash(1000)),
         new("month_breed", "Breed 2 foals", "Breed 2 foals this month.", "breeding", "breed", 2, Award.Horseshoes(25)),
@@ -78,14 +111,18 @@ internal static class QuestLists
 
     private static readonly Quest[] Season =
     [
-        new("season_race_3", "Start in 3 online races", "Start in 3 online races this season. One goes off every five minutes.", "racing", "online_race_start", 3, Award.Cash(500)),
-        new("season_race_15", "Start in 15 online races", "Start in 15 online races this season. A few a day keep a stable climbing.", "racing", "online_race_start", 15, Award.Horseshoes(15)),
-        new("season_win", "Win 2 online races", "Win 2 online races this season. Fee and purse follow your horse's grade.", "racing", "online_race_win", 2, Award.Horseshoes(15)),
+        new("season_race_3", "Start in 3 online races", "Start in 3 online races this season. One goes off every five minutes.",
+            "racing", "online_race_start", 3, Award.Cash(500)),
+        new("season_race_15", "Start in 15 online races", "Start in 15 online races this season. A few a day keep a stable climbing.",
+            "racing", "online_race_start", 15, Award.Horseshoes(15)),
+        new("season_win", "Win 2 online races", "Win 2 online races this season. Fee and purse follow your horse's grade.",
+            "racing", "online_race_win", 2, Award.Horseshoes(15)),
     ];
 
     public static void Write(Output output, Texts texts)
     {
-        output.Json("achievements", Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Breeding]), ("tutorial", "First steps", "tutorial", Tutorial)));
+        output.Json("achievements",
+            Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Breeding]), ("tutorial", "First steps", "tutorial", Tutorial)));
         output.Json("dailyquests", Lists(texts, ("daily", "Daily", "daily", Daily)));
         output.Json("weeklyquests", Lists(texts, ("weekly", "Weekly", "weekly", Weekly)));
         output.Json("monthlyquests", Lists(texts, ("monthly", "Monthly", "monthly", Monthly)));

@@ -52,7 +52,8 @@ internal static class ShopOffers
         yield return PackOffer(texts, "gacha_tutorial_single", "first", "First breeding right", 150, 1, 3, [2332, 2832], ["roll_tutorial"]);
         foreach (Pack pack in Packs)
         {
-            yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1, pack.Tier, pack.Grades, ["roll_" + pack.Id], pack.IsForCash);
+            yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1,
+                pack.Tier, pack.Grades, ["roll_" + pack.Id], pack.IsForCash);
             yield return PackOffer(texts, $"gacha_{pack.Id}_five", pack.Id, pack.Name, pack.Price * 9 / 2, 5, pack.Tier, pack.Grades,
                 [.. Enumerable.Repeat("roll_" + pack.Id, 5)], pack.IsForCash);
         }
@@ -71,7 +72,10 @@ internal static class ShopOffers
         awards = (object[])[Award.Rolls(rolls)],
         offerModifiers = offerId != PackWithFirstPrice ? null : new Dictionary<uint, object>
         {
-            [0] = new { discountedPrice = new { horseshoes = price * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less") },
+            [0] = new
+            {
+                discountedPrice = new { horseshoes = price * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less"),
+            },
         },
     };
 
@@ -79,7 +83,8 @@ internal static class ShopOffers
     private static IEnumerable<object> StableSupplies(Texts texts)
     {
         foreach (var (name, count, price) in Foods)
-            yield return Offer(texts, $"food_{name}_{count}", $"{char.ToUpperInvariant(name[0])}{name[1..]}" + (count > 1 ? " x{countDisplay}" : ""), count, "food_" + name, "food",
+            yield return Offer(texts, $"food_{name}_{count}", $"{char.ToUpperInvariant(name[0])}{name[1..]}" + (count > 1 ? " x{countDisplay}" : ""),
+                count, "food_" + name, "food",
                 new { cash = price }, [Award.Food("FOOD_" + name.ToUpperInvariant(), count)]);
 
         // An idle month gives 57 energy anyway. The paddock adds to that for nothing; the other two save the month.
@@ -116,6 +121,10 @@ internal static class ShopOffers
         yield return new { offerId = "move_horse_to_stable", tags = Array.Empty<string>(), vcPrice = new { cash = 300 }, awards = Array.Empty<object>() };
         yield return new { offerId = "lease_stall_12", tags = (string[])["lease"], vcPrice = new { horseshoes = 40 }, awards = (object[])[Award.Lease(1, 12)] };
         for (int hidden = 1; hidden <= 5; hidden++)
-            yield return new { offerId = $"genetic_test_kit_{hidden}", tags = (string[])["kits"], vcPrice = new { cash = 200 + 100 * (5 - hidden) }, awards = Array.Empty<object>() };
+            yield return new
+            {
+                offerId = $"genetic_test_kit_{hidden}", tags = (string[])["kits"],
+                vcPrice = new { cash = 200 + 100 * (5 - hidden) }, awards = Array.Empty<object>(),
+            };
     }
 }

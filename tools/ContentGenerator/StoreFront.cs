@@ -48,7 +48,8 @@ internal static class StoreFront
     private static IEnumerable<object> Money(Texts texts)
     {
         foreach (var (step, (amount, name, note)) in Horseshoes.Index())
-            yield return Offer(texts, $"horseshoes_{amount}", name, null, $"heap_gold_{step + 1}", "premium", null, [Award.Horseshoes(amount)], ProductOf(amount), note);
+            yield return Offer(texts, $"horseshoes_{amount}", name, null, $"heap_gold_{step + 1}", "premium",
+                null, [Award.Horseshoes(amount)], ProductOf(amount), note);
         foreach (var (quarter, start, end) in Quarters)
             yield return new
             {
@@ -63,10 +64,12 @@ internal static class StoreFront
 
     private static IEnumerable<object> ActionPoints(Texts texts)
     {
-        yield return Offer(texts, "action_full_recharge_1", "Full recharge", null, "action_full_recharge", "actions", new { horseshoes = 20 }, [Award.ActionPack(48)],
+        yield return Offer(texts, "action_full_recharge_1", "Full recharge", null, "action_full_recharge",
+            "actions", new { horseshoes = 20 }, [Award.ActionPack(48)],
             note: "mostPopular", description: "48 action points, kept until you need them");
         foreach (var (step, (points, price, name)) in Actions.Index())
-            yield return Offer(texts, $"action_pack_{points}", name, null, $"heap_actions_{step + 2}", "actions", new { horseshoes = price }, [Award.Actions(points)]);
+            yield return Offer(texts, $"action_pack_{points}", name, null, $"heap_actions_{step + 2}",
+                "actions", new { horseshoes = price }, [Award.Actions(points)]);
     }
 
     private static IEnumerable<object> Bundles(Texts texts)
@@ -75,8 +78,10 @@ internal static class StoreFront
             yield return new
             {
                 offerId = "bundle_owner_" + quarter, countDisplay = 0, sprite = "bundle_owner", tags = (string[])["featured", "bundle"],
-                title = texts.Add("offer_bundle_owner", "Owner's bundle"), awards = (object[])[Award.Horseshoes(1000), Award.Cash(15000), Award.Rest(100, 0, count: 3)],
-                iapProductId = OwnerBundle, strikethroughIapProductId = ProductOf(1600), bestValue = true, purchaseCap = 1, startDate = start, expirationDate = end,
+                title = texts.Add("offer_bundle_owner", "Owner's bundle"),
+                awards = (object[])[Award.Horseshoes(1000), Award.Cash(15000), Award.Rest(100, 0, count: 3)],
+                iapProductId = OwnerBundle, strikethroughIapProductId = ProductOf(1600), bestValue = true,
+                purchaseCap = 1, startDate = start, expirationDate = end,
             };
         yield return Offer(texts, "bundle_starter", "Starter bundle", null, "bundle_starter", "featured", new { horseshoes = 40 },
             [Award.Cash(3000), Award.Food("FOOD_OATS", 5), Award.Rest(100, 0)], note: "greatDeal", cap: 1, extraTag: "bundle");
@@ -100,7 +105,8 @@ internal static class StoreFront
             description: "Each makes a tired horse fresh at once");
         yield return Offer(texts, "versus_draw", "Stud's calling card", 1, "GachaSingle", "versus", new { vp = 1800 }, [Award.Rolls(["roll_bronze"])],
             extraTag: "gacha_pack", description: "One draw from the bronze pack");
-        yield return Offer(texts, "versus_horseshoes", "Champion's shoes", null, "heap_gold_3", "versus", new { vp = 2000 }, [Award.Horseshoes(100)], note: "bestValue");
+        yield return Offer(texts, "versus_horseshoes", "Champion's shoes", null, "heap_gold_3", "versus",
+            new { vp = 2000 }, [Award.Horseshoes(100)], note: "bestValue");
     }
 
     /// <summary>The picture is wordless; the game lays the texts named after it on top.</summary>

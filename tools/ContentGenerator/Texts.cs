@@ -4,7 +4,8 @@ namespace Klavern.ContentGenerator;
 internal sealed class Texts(string translationFolder)
 {
     private static readonly string[] Languages =
-        ["French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese", "Russian", "Turkish", "Indonesian", "ChineseTraditional", "Korean"];
+        ["French", "Italian", "German", "Spanish", "Chinese", "Japanese", "Arabic", "Portuguese",
+            "Russian", "Turkish", "Indonesian", "ChineseTraditional", "Korean"];
 
     private readonly SortedDictionary<string, string> _english = new(StringComparer.OrdinalIgnoreCase);
 
@@ -28,7 +29,8 @@ internal sealed class Texts(string translationFolder)
     {
         var translations = Languages.Select(ReadTranslations).ToList();
         output.Table("localization", _english
-            .Select(text => translations.Select(table => table.GetValueOrDefault(text.Key.ToLowerInvariant(), text.Value)).Prepend(text.Value).Prepend(text.Key))
+            .Select(text => translations.Select(table => table.GetValueOrDefault(text.Key.ToLowerInvariant(), text.Value))
+                .Prepend(text.Value).Prepend(text.Key))
             .Prepend(["key", "English", .. Languages]));
     }
 

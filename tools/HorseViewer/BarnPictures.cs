@@ -64,7 +64,8 @@ internal sealed class BarnPictures
 
     private IEnumerable<BarnLocation> Spots()
     {
-        (LocationType Type, List<Node> Locators)[] kinds = [(LocationType.STABLE, _barn.StallLocators), (LocationType.PASTURE, _barn.PastureLocators), (LocationType.HERO, _barn.HeroLocators)];
+        (LocationType Type, List<Node> Locators)[] kinds =
+            [(LocationType.STABLE, _barn.StallLocators), (LocationType.PASTURE, _barn.PastureLocators), (LocationType.HERO, _barn.HeroLocators)];
         return kinds.SelectMany(kind => kind.Locators.Select((locator, i) => BarnLocation.CreateLocation(kind.Type, i, locator)));
     }
 

@@ -100,7 +100,8 @@ internal sealed class PackArt(Studio studio, string content)
         static string Rounded(int inset, int radius)
         {
             var (across, down, corner) = (520 - 2 * (inset + radius), 740 - 2 * (inset + radius), $"a{radius} {radius} 0 0 1");
-            return $"M{inset + radius} {inset}h{across}{corner} {radius} {radius}v{down}{corner} -{radius} {radius}h-{across}{corner} -{radius} -{radius}v-{down}{corner} {radius} -{radius}z";
+            return $"M{inset + radius} {inset}h{across}{corner} {radius} {radius}v{down}{corner} -{radius} {radius}"
+                + $"h-{across}{corner} -{radius} -{radius}v-{down}{corner} {radius} -{radius}z";
         }
     }
 }

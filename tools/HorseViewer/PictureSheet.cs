@@ -13,7 +13,8 @@ internal sealed class PictureSheet(Studio studio, int columns, int width = 640, 
     /// <param name="moment">Seconds into the movement.</param>
     public void Add(Subject subject, float turn, double moment = 0, float distance = 7.6f, float rise = 6, Vector3? target = null)
     {
-        (studio.Turn, studio.Distance, studio.Rise, studio.Target) = (turn, distance, rise, target ?? (subject.IsFoal ? new(0, 0.62f, 0.1f) : new(0, 1.08f, 0.22f)));
+        (studio.Turn, studio.Distance, studio.Rise, studio.Target) =
+            (turn, distance, rise, target ?? (subject.IsFoal ? new(0, 0.62f, 0.1f) : new(0, 1.08f, 0.22f)));
         studio.PlaceCamera();
         Take(subject, moment);
     }

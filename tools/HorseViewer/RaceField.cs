@@ -23,7 +23,8 @@ internal static class RaceField
         double frame = watch.Elapsed.TotalMilliseconds / frames;
         double allCores = (Process.GetCurrentProcess().TotalProcessorTime - processor).TotalMilliseconds / frames;
         var (calls, triangles) = SceneRenderer.LastFrame;
-        Console.WriteLine(FormattableString.Invariant($"{Runners} riders: {1000 / frame:0.0} frames a second, {frame:0.0} ms each; processor {allCores:0.0} ms, ")
+        Console.WriteLine(
+            FormattableString.Invariant($"{Runners} riders: {1000 / frame:0.0} frames a second, {frame:0.0} ms each; processor {allCores:0.0} ms, ")
             + FormattableString.Invariant($"moving {TimePoses():0.00} ms; {calls} draw calls, {triangles:N0} triangles"));
     }
 
@@ -55,7 +56,8 @@ internal static class RaceField
         string[] coats = ["bay", "chestnut", "seal bay", "wild bay", "grey", "black"];
         for (int i = 0; i < Runners; i++)
         {
-            var runner = studio.Add(new Subject { Coat = coats[i % coats.Length], HasRider = true, Gait = Gait.Gallop, Silk = i, Number = i + 1, Skin = i % 6 + 1 });
+            var runner = studio.Add(new Subject { Coat = coats[i % coats.Length], HasRider = true,
+                Gait = Gait.Gallop, Silk = i, Number = i + 1, Skin = i % 6 + 1 });
             runner.Node.Position = new Vector3(-5.5f + i % 4 * 2.2f + 0.7f * random.NextSingle(), 0, 4.5f - i / 4 * 3.4f - 1.8f * random.NextSingle());
             runner.Node.GetComponentInChildren<Animator>()!.Advance(1 + random.NextDouble());
         }

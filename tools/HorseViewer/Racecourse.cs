@@ -15,13 +15,17 @@ internal static class Racecourse
 
     public static void Build()
     {
-        var meadow = new MeshBuilder().Quad(new(-150, 0, 150), new(150, 0, 150), new(150, 0, -150), new(-150, 0, -150), default, new Vector2(60)).Build("meadow");
+        var meadow = new MeshBuilder()
+            .Quad(new(-150, 0, 150), new(150, 0, 150), new(150, 0, -150), new(-150, 0, -150), default, new Vector2(60)).Build("meadow");
         Show(meadow, new Material(Shaders.Matt) { MainTexture = PaintGrass() });
-        var sand = new MeshBuilder().Quad(new(Inside, 0.004f, End), new(Outside, 0.004f, End), new(Outside, 0.004f, -End), new(Inside, 0.004f, -End), default, new Vector2(5, 2 * End / 5)).Build("sand");
+        var sand = new MeshBuilder().Quad(new(Inside, 0.004f, End), new(Outside, 0.004f, End), new(Outside, 0.004f, -End),
+            new(Inside, 0.004f, -End), default, new Vector2(5, 2 * End / 5)).Build("sand");
         Show(sand, new Material(Shaders.Matt) { MainTexture = PaintSand() });
-        var rail = new MeshBuilder { Paint = new Color(0.94f, 0.94f, 0.94f) }.Box(new(-0.03f, 0, -0.03f), new(0.03f, 1.12f, 0.03f)).Box(new(-0.04f, 1.12f, -1.5f), new(0.04f, 1.2f, 1.5f)).Build("rail");
+        var rail = new MeshBuilder { Paint = new Color(0.94f, 0.94f, 0.94f) }.Box(new(-0.03f, 0, -0.03f), new(0.03f, 1.12f, 0.03f))
+            .Box(new(-0.04f, 1.12f, -1.5f), new(0.04f, 1.2f, 1.5f)).Build("rail");
         Repeat(rail, from side in (float[])[Inside, Outside] from step in Enumerable.Range(-30, 130) select Matrix4x4.CreateTranslation(side, 0, step * 3));
-        var park = new MeshBuilder().Quad(new(-60, -0.5f, 300), new(-60, -0.5f, -300), new(-60, 16.5f, -300), new(-60, 16.5f, 300), new Vector2(0, 0.01f), new Vector2(5, 0.99f)).Build("park");
+        var park = new MeshBuilder().Quad(new(-60, -0.5f, 300), new(-60, -0.5f, -300), new(-60, 16.5f, -300),
+            new(-60, 16.5f, 300), new Vector2(0, 0.01f), new Vector2(5, 0.99f)).Build("park");
         Show(park, new Material(Shaders.Unlit) { MainTexture = PaintPark(), IsTransparent = true });
     }
 
@@ -66,9 +70,13 @@ internal static class Racecourse
         for (int i = 0; i < 12; i++)
         {
             bool isTurning = random.Next(4) == 0;
-            PaintTree(canvas, random, i * 170 + 90 * random.NextSingle(), 274, 44 + 30 * random.NextSingle(), isTurning ? new(0x7B, 0x68, 0x3E) : new(0x4D, 0x5C, 0x39), isTurning ? new(0xCB, 0xA4, 0x5E) : new(0xA3, 0xAA, 0x68));
+            PaintTree(canvas, random, i * 170 + 90 * random.NextSingle(), 274, 44 + 30 * random.NextSingle(),
+                isTurning ? new(0x7B, 0x68, 0x3E) : new(0x4D, 0x5C, 0x39), isTurning ? new(0xCB, 0xA4, 0x5E) : new(0xA3, 0xAA, 0x68));
         }
-        return new Texture(picture.Width, picture.Height, [.. picture.Pixels.Select(pixel => new Color32(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha))]) { Filter = TextureFilter.Trilinear, Repeats = true };
+        return new Texture(picture.Width, picture.Height, [.. picture.Pixels.Select(pixel => new Color32(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha))])
+        {
+            Filter = TextureFilter.Trilinear, Repeats = true,
+        };
     }
 
     /// <summary>A trunk and several boughs of dabbed leaves, brighter towards the sun.</summary>
@@ -84,9 +92,11 @@ internal static class Racecourse
             {
                 float angle = MathF.Tau * random.NextSingle(), reach = size * MathF.Sqrt(random.NextSingle());
                 Vector2 leaf = new(MathF.Cos(angle) * reach, MathF.Sin(angle) * reach * 0.8f);
-                float lit = Math.Clamp(0.40f + (0.30f * leaf.X - 0.55f * leaf.Y) / size + 0.25f * (foot - crown * 1.5f - middle.Y) / crown - 0.35f * random.NextSingle(), 0, 1);
+                float lit = Math.Clamp(0.40f + (0.30f * leaf.X - 0.55f * leaf.Y) / size
+                    + 0.25f * (foot - crown * 1.5f - middle.Y) / crown - 0.35f * random.NextSingle(), 0, 1);
                 paint.Color = new SKColor(Between(shade.Red, light.Red), Between(shade.Green, light.Green), Between(shade.Blue, light.Blue));
-                foreach (int around in (int[])[-ParkWidth, 0, ParkWidth]) canvas.DrawCircle(middle.X + leaf.X + around, middle.Y + leaf.Y, crown * 0.045f, paint);
+                foreach (int around in (int[])[-ParkWidth, 0, ParkWidth])
+                    canvas.DrawCircle(middle.X + leaf.X + around, middle.Y + leaf.Y, crown * 0.045f, paint);
 
                 byte Between(byte dark, byte bright) => (byte)(dark + (bright - dark) * lit);
             }

@@ -43,7 +43,8 @@ internal static class Sheets
     {
         var sheet = new PictureSheet(studio, 6, 420, 340);
         for (int i = 0; i < JockeySilk.TextureList.Count; i++)
-            sheet.Add(new Subject { HasRider = true, Gait = Gait.Frozen, Silk = i, Number = i % 12 + 1, Skin = i % 6 + 1 }, turn: i % 2 == 0 ? 130 : -60, distance: 3.2f, rise: 14, target: new(0, 1.75f, 0.25f));
+            sheet.Add(new Subject { HasRider = true, Gait = Gait.Frozen, Silk = i, Number = i % 12 + 1, Skin = i % 6 + 1 },
+                turn: i % 2 == 0 ? 130 : -60, distance: 3.2f, rise: 14, target: new(0, 1.75f, 0.25f));
         sheet.Save(path);
     }
 

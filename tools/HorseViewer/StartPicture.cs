@@ -85,7 +85,8 @@ internal sealed class StartPicture(Studio studio)
             for (int leaf = 0; leaf < 60; leaf++)
             {
                 float angle = MathF.Tau * _random.NextSingle(), reach = crown * MathF.Sqrt(_random.NextSingle());
-                canvas.DrawCircle(x + reach * 1.25f * MathF.Cos(angle), top + 14 + reach * 0.8f * MathF.Sin(angle), crown * (0.1f + 0.2f * _random.NextSingle()), paint);
+                canvas.DrawCircle(x + reach * 1.25f * MathF.Cos(angle), top + 14 + reach * 0.8f * MathF.Sin(angle),
+                    crown * (0.1f + 0.2f * _random.NextSingle()), paint);
             }
             canvas.DrawRect(x - crown, top + 14, 2 * crown, Horizon - top, paint);
         }
@@ -93,7 +94,8 @@ internal sealed class StartPicture(Studio studio)
 
     private void PaintGround(SKCanvas canvas)
     {
-        Fill(canvas, Horizon, Track, SKShader.CreateLinearGradient(new(0, Horizon), new(0, Track), [new(0xA9, 0x83, 0x45), new(0x7E, 0x61, 0x33)], SKShaderTileMode.Clamp));
+        Fill(canvas, Horizon, Track,
+            SKShader.CreateLinearGradient(new(0, Horizon), new(0, Track), [new(0xA9, 0x83, 0x45), new(0x7E, 0x61, 0x33)], SKShaderTileMode.Clamp));
         Fill(canvas, Track, Height, SKShader.CreateLinearGradient(new(0, Track), new(0, Height),
             [new(0x8A, 0x72, 0x56), new(0x6B, 0x57, 0x42), new(0x2C, 0x2B, 0x22)], [0, 0.3f, 1], SKShaderTileMode.Clamp));
         using var streak = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f) };
@@ -108,7 +110,10 @@ internal sealed class StartPicture(Studio studio)
 
     private static void PaintRail(SKCanvas canvas)
     {
-        using var white = new SKPaint { IsAntialias = true, Color = new(0xFB, 0xF4, 0xE4, 0xE8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.5f) };
+        using var white = new SKPaint
+        {
+            IsAntialias = true, Color = new(0xFB, 0xF4, 0xE4, 0xE8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.5f),
+        };
         canvas.DrawRoundRect(Left - 10, 729, Width + 20, 6, 3, 3, white);
         white.Color = new(0xEE, 0xE2, 0xC8, 0xB0);
         for (float x = Left + 150; x < Right; x += 156) canvas.DrawRect(x, 734, 4, Track - 734, white);

@@ -6,7 +6,8 @@ namespace Klavern.HorseViewer;
 /// <summary>Turns the camera by dragging, zooms by the wheel, and changes the horse by single keys.</summary>
 internal sealed class ViewerKeys : Component
 {
-    private const string Help = "Drag: turn   Wheel: zoom   C: coat   R: random genes   S: silks   G: gait   J: rider   W: whip   F: foal   N: number   +/-: speed   L: light";
+    private const string Help =
+        "Drag: turn   Wheel: zoom   C: coat   R: random genes   S: silks   G: gait   J: rider   W: whip   F: foal   N: number   +/-: speed   L: light";
 
     private Studio _studio = null!;
     private Subject _subject = new();
@@ -26,7 +27,10 @@ internal sealed class ViewerKeys : Component
         var text = new Node("Help", canvas, isInterface: true);
         text.Rect!.Size = new Vector2(Canvas.Size.X - 30, 110);
         text.Rect.AnchoredPosition = new Vector2(0, -Canvas.Size.Y / 2 + 58);
-        var keys = new ViewerKeys { _studio = studio, _subject = subject, _label = (Text)text.AddComponent(new Text { Wraps = true, Size = 18, Align = TextAlign.Center }) };
+        var keys = new ViewerKeys
+        {
+            _studio = studio, _subject = subject, _label = (Text)text.AddComponent(new Text { Wraps = true, Size = 18, Align = TextAlign.Center }),
+        };
         canvas.AddComponent(keys);
         keys.Show(subject);
     }

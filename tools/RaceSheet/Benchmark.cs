@@ -40,7 +40,8 @@ internal static class Benchmark
         }
         var worst = shots.MaxBy(shot => shot.Milliseconds);
         Print($"{name}: {1000 / shots.Average(shot => shot.Milliseconds):0.0} frames a second, at worst {1000 / worst.Milliseconds:0.0} ({worst.Camera})");
-        Print($"  loaded in {loading.Elapsed.TotalSeconds:0.00} s; apart from drawing {moving.Elapsed.TotalMilliseconds / frames:0.00} ms and {garbage / frames} bytes a frame");
+        double milliseconds = moving.Elapsed.TotalMilliseconds / frames;
+        Print($"  loaded in {loading.Elapsed.TotalSeconds:0.00} s; apart from drawing {milliseconds:0.00} ms and {garbage / frames} bytes a frame");
         Stage.Track.Cleanup();
     }
 
@@ -63,7 +64,10 @@ internal static class Benchmark
     {
         for (int race = 1; race <= Races; race++)
         {
-            var conditions = new RaceConditions { Distance = 4 + race % 9, Weather = (WeatherConditions)(race % 3), Time = race % 2 == 1 ? TimeOfDay.NIGHT : TimeOfDay.DAY };
+            var conditions = new RaceConditions
+            {
+                Distance = 4 + race % 9, Weather = (WeatherConditions)(race % 3), Time = race % 2 == 1 ? TimeOfDay.NIGHT : TimeOfDay.DAY,
+            };
             Stage.Load(TrialRace.Run(conditions, race, (Locations)(race % 3 * 10 + 11)));
             Stage.Track.StartRace();
             while (Stage.Track.Simulator!.PlaybackTime < 3) Stage.RunUnseen();

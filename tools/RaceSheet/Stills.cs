@@ -22,10 +22,12 @@ internal static class Stills
         Shoot("tile-race", race.WinningTime * 0.96, Tile, from: new(-15, 3.2f, 13), to: new(1, 0.7f, -1.5f), fieldOfView: 22);
         Shoot("finish", race.WinningTime - 0.04, Wide, from: new(14, 1.8f, 9), to: new(0, 3.9f, 0.9f), fieldOfView: 39);
 
-        foreach (var (name, time, surface) in new[] { ("course-day", TimeOfDay.DAY, TrackSurfaces.GRASS), ("course-night", TimeOfDay.NIGHT, TrackSurfaces.DIRT) })
+        foreach (var (name, time, surface) in new[] { ("course-day", TimeOfDay.DAY, TrackSurfaces.GRASS),
+            ("course-night", TimeOfDay.NIGHT, TrackSurfaces.DIRT) })
         {
             Stage.Track.Cleanup();
-            race = TrialRace.Run(new RaceConditions { Distance = 7, Surface = surface, Weather = WeatherConditions.CLEAR, Time = time, Direction = TrackDirections.TURN_LEFT }, seed: 3);
+            race = TrialRace.Run(new RaceConditions { Distance = 7, Surface = surface, Weather = WeatherConditions.CLEAR,
+                Time = time, Direction = TrackDirections.TURN_LEFT }, seed: 3);
             Stage.Load(race);
             Stage.Track.StartRace();
             Shoot(name, race.WinningTime * 0.95, Strip, from: new(-13, 2.2f, 9), to: new(0, 1.3f, -3), fieldOfView: 17);

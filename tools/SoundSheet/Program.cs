@@ -19,17 +19,20 @@ Parallel.ForEach(chosen, sound =>
     var measures = ClipMeasures.Of(samples, tape.Loops);
     WaveFile.Write(Path.Combine(folder, sound + ".wav"), samples);
     File.WriteAllBytes(Path.Combine(folder, sound + ".png"), Spectrogram.Draw(samples).EncodePng());
-    string[] cells = [$"{measures.Seconds:0.00} s", $"{measures.Peak:0.0} dB", $"{measures.Loudness:0.0} dB", $"{measures.Seam:0.00}{(tape.Loops ? " loop" : "")}"];
+    string[] cells = [$"{measures.Seconds:0.00} s", $"{measures.Peak:0.0} dB", $"{measures.Loudness:0.0} dB",
+        $"{measures.Seam:0.00}{(tape.Loops ? " loop" : "")}"];
     lock (rows)
     {
-        rows[sound] = $"<tr><td>{sound}<br><audio controls preload=none {(tape.Loops ? "loop " : "")}src={sound}.wav></audio><td>{string.Join("<td>", cells)}<td><img src={sound}.png>";
+        rows[sound] = $"<tr><td>{sound}<br><audio controls preload=none {(tape.Loops ? "loop " : "")}src={sound}.wav></audio>"
+            + $"<td>{string.Join("<td>", cells)}<td><img src={sound}.png>";
         Console.WriteLine($"{sound,-24}{cells[0],10}{cells[1],10}{cells[2],10}  {cells[3],-10}made in {took:0.0} s");
     }
 });
 
 File.WriteAllText(Path.Combine(folder, "index.html"), $$"""
     <!doctype html><meta charset=utf-8><title>Sounds</title>
-    <style>body { font: 15px sans-serif; background: #181a22; color: #eee } td, th { padding: 8px 14px; text-align: left; vertical-align: top } img { display: block }</style>
+    <style>body { font: 15px sans-serif; background: #181a22; color: #eee }
+    td, th { padding: 8px 14px; text-align: left; vertical-align: top } img { display: block }</style>
     <table><tr><th>Clip<th>Length<th>Peak<th>Loudness<th>Seam<th>Loudness and pitches over time
     {{string.Join('\n', rows.Values)}}
     </table>

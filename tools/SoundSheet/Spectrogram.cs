@@ -44,7 +44,8 @@ internal static class Spectrogram
         for (int y = WaveHeight; y < Height; y++)
         {
             double low = HertzAt(y + 1), high = HertzAt(y), strongest = 0;
-            for (int i = (int)(low * WindowLength / AudioClip.Rate); i <= (int)(high * WindowLength / AudioClip.Rate); i++) strongest = Math.Max(strongest, values[i].Magnitude);
+            for (int i = (int)(low * WindowLength / AudioClip.Rate); i <= (int)(high * WindowLength / AudioClip.Rate); i++)
+                strongest = Math.Max(strongest, values[i].Magnitude);
             double level = Math.Clamp(1 - 20 * Math.Log10(strongest / (WindowLength / 4) + 1e-9) / Floor, 0, 1);
             pixels[y * Width + x] = Heat(level);
         }
@@ -52,7 +53,8 @@ internal static class Spectrogram
 
     private static double HertzAt(int y) => Highest * Math.Pow(Lowest / Highest, (double)(y - WaveHeight) / (Height - WaveHeight));
 
-    private static Color32 Heat(double level) => new(Byte(level * 2 - 0.35), Byte(level * 2 - 0.95), Byte(level < 0.5 ? level * 1.2 : 1.2 - level * 1.2 + Math.Max(0, level - 0.8) * 4), 255);
+    private static Color32 Heat(double level) =>
+        new(Byte(level * 2 - 0.35), Byte(level * 2 - 0.95), Byte(level < 0.5 ? level * 1.2 : 1.2 - level * 1.2 + Math.Max(0, level - 0.8) * 4), 255);
 
     private static byte Byte(double value) => (byte)(Math.Clamp(value, 0, 1) * 255);
 }

@@ -157,7 +157,8 @@ public sealed partial class Painter
             for (int column = 0; column < 3; column++)
             {
                 if (u[column + 1] <= u[column]) continue;
-                Span<Corner> corners = [At(column, row, x, y, u, v), At(column, row + 1, x, y, u, v), At(column + 1, row + 1, x, y, u, v), At(column + 1, row, x, y, u, v)];
+                Span<Corner> corners =
+                    [At(column, row, x, y, u, v), At(column, row + 1, x, y, u, v), At(column + 1, row + 1, x, y, u, v), At(column + 1, row, x, y, u, v)];
                 if (_isUpright) Upright(corners[0].Place, corners[2].Place, corners[0].Uv, corners[2].Uv);
                 else Polygon(corners);
             }

@@ -59,7 +59,8 @@ public sealed partial class Painter
         if (a.X >= _clip.Right || b.X <= _clip.Left || a.Y >= _clip.Bottom || b.Y <= _clip.Top || a.X >= b.X || a.Y >= b.Y) return;
         if (_rounding.Cuts(a, b))
         {
-            DrawRounded([new(a, uvA), new(new Vector2(a.X, b.Y), new Vector2(uvA.X, uvB.Y)), new(b, uvB), new(new Vector2(b.X, a.Y), new Vector2(uvB.X, uvA.Y))]);
+            DrawRounded([new(a, uvA), new(new Vector2(a.X, b.Y), new Vector2(uvA.X, uvB.Y)), new(b, uvB),
+                new(new Vector2(b.X, a.Y), new Vector2(uvB.X, uvA.Y))]);
             return;
         }
 
@@ -68,7 +69,8 @@ public sealed partial class Painter
         if (a.Y < _clip.Top) { uvA.Y += (_clip.Top - a.Y) * uvPerPixel.Y; a.Y = _clip.Top; }
         if (b.X > _clip.Right) { uvB.X -= (b.X - _clip.Right) * uvPerPixel.X; b.X = _clip.Right; }
         if (b.Y > _clip.Bottom) { uvB.Y -= (b.Y - _clip.Bottom) * uvPerPixel.Y; b.Y = _clip.Bottom; }
-        Emit(new Corner(a, uvA), new Corner(new Vector2(a.X, b.Y), new Vector2(uvA.X, uvB.Y)), new Corner(b, uvB), new Corner(new Vector2(b.X, a.Y), new Vector2(uvB.X, uvA.Y)));
+        Emit(new Corner(a, uvA), new Corner(new Vector2(a.X, b.Y), new Vector2(uvA.X, uvB.Y)), new Corner(b, uvB),
+            new Corner(new Vector2(b.X, a.Y), new Vector2(uvB.X, uvA.Y)));
     }
 
     /// <summary>Cuts a convex polygon at the four clip edges, then draws it as a fan.</summary>

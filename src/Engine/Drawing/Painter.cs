@@ -236,7 +236,8 @@ public sealed partial class Painter
         var high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         var area = new ClipArea(MathF.Round(low.X), MathF.Round(low.Y), MathF.Round(high.X), MathF.Round(high.Y));
         _clip = _clip.And(area);
-        if (radius > 0) _rounding = new Rounding(area, (int)Math.Min(MathF.Round(radius * _xAxis.Length()), Math.Min(area.Right - area.Left, area.Bottom - area.Top) / 2));
+        float largest = Math.Min(area.Right - area.Left, area.Bottom - area.Top) / 2;
+        if (radius > 0) _rounding = new Rounding(area, (int)Math.Min(MathF.Round(radius * _xAxis.Length()), largest));
     }
 
     public void PopClip() => (_clip, _rounding) = _clips.Pop();

@@ -36,7 +36,8 @@ internal static class Elements
     /// <summary>A rectangle that says nothing about its place fills its parent.</summary>
     public static void Prepare(Node node, XElement element)
     {
-        if (node.Rect != null && element.Attribute("at") == null && element.Attribute("anchors") == null && element.Attribute("size") == null) LayoutRect.Hang(node.Rect, "fill");
+        if (node.Rect != null && element.Attribute("at") == null && element.Attribute("anchors") == null && element.Attribute("size") == null)
+            LayoutRect.Hang(node.Rect, "fill");
         if (CanBePressed(element.Name.LocalName)) PrepareFace(node, element);
     }
 
@@ -79,7 +80,9 @@ internal static class Elements
         switch (name)
         {
             case "name" or "is" or "active" or "layout": return true;
-            case "icon" or "icon-size" or "text" or "text-style" or "text-size" or "key" when node.GetComponent<Button>() != null || node.GetComponent<Toggle>() != null: return true;
+            case "icon" or "icon-size" or "text" or "text-style" or "text-size" or "key"
+                when node.GetComponent<Button>() != null || node.GetComponent<Toggle>() != null:
+                return true;
             case "tag": node.Tag = value; return true;
             case "layer": node.Layer = (RenderLayer)LayoutValues.Parse(value, typeof(RenderLayer))!; return true;
             case "position": node.LocalPosition = Triple(value); return true;

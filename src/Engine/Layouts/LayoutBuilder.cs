@@ -175,7 +175,8 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     }
 
     private object FindNamed(string name, Type type) =>
-        _scope.Find(name.TrimStart('@'), type) ?? FindAround(name.TrimStart('@'), type) ?? throw new FormatException($"no {type.Name} is named '{name.TrimStart('@')}'");
+        _scope.Find(name.TrimStart('@'), type) ?? FindAround(name.TrimStart('@'), type)
+            ?? throw new FormatException($"no {type.Name} is named '{name.TrimStart('@')}'");
 
     /// <summary>A template's "@Name" may also mean something around the place where it stands.</summary>
     private object? FindAround(string name, Type type)
@@ -193,7 +194,8 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         foreach (var member in LayoutMember.Of(component.GetType()).Values)
         {
             if (!member.IsBoundByName || set.Contains(member.Name) || isRoot && Overridden.Contains(member.Name)) continue;
-            bool isReference = typeof(Component).IsAssignableFrom(member.Type) || member.Type == typeof(Node) || member.Type == typeof(UiRect) || member.Type == typeof(Template);
+            bool isReference = typeof(Component).IsAssignableFrom(member.Type) || member.Type == typeof(Node)
+                || member.Type == typeof(UiRect) || member.Type == typeof(Template);
             if (!isReference && !Assets.IsLoadable(member.Type) || member.Type == typeof(string) || member.Get(component) != null) continue;
             object? found = isReference ? _scope.Find(component, member.Name, member.Type) : null;
             if (found != null) member.Set(component, found);

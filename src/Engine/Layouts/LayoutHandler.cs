@@ -71,7 +71,9 @@ internal sealed class LayoutHandler : ILiving
     {
         int bracket = call.IndexOf('(');
         string name = bracket < 0 ? call : call[..bracket];
-        string[]? literals = bracket < 0 ? null : call[(bracket + 1)..].TrimEnd(')').Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        string[]? literals = bracket < 0
+            ? null
+            : call[(bracket + 1)..].TrimEnd(')').Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         foreach (var component in enclosing)
         {
             var named = MethodsOf(component.GetType()).Where(method => method.Name == name).ToList();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>Small curves that modelling code keeps needing.</summary>
+/// <summary>Small easing curves that modelling code keeps needing.</summary>
 public static class Curves
 {
     /// <summary>0 up to <paramref name="from"/>, 1 from <paramref name="to"/> on, smooth between; works downwards too.</summary>

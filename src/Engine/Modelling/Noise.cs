@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>Repeatable randomness in space: the same place always gives the same value.</summary>
+/// <summary>Repeatable 3D noise: the same place always gives the same value.</summary>
 public static class Noise
 {
     /// <summary>Smooth values from 0 to 1, one hill or valley per unit.</summary>

@@ -1,6 +1,6 @@
 namespace Klavern.Engine.Modelling;
 
-/// <summary>How much of some long work is done. The workers add their shares, on whatever thread they are.</summary>
+/// <summary>The progress of some long work. The workers add their shares, on whatever thread they are.</summary>
 public sealed class WorkDone
 {
     private const float Units = 1_000_000;

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Follows a moving goal without overshooting it.</summary>
+/// <summary>Smooth damping: follows a moving goal without overshooting it.</summary>
 public static class Damping
 {
     /// <param name="speed">Kept by the caller between steps.</param>

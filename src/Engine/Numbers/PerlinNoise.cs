@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Smooth randomness: the same place always gives the same value.</summary>
+/// <summary>Perlin noise, smooth and repeatable: the same place always gives the same value.</summary>
 public static class PerlinNoise
 {
     private static readonly byte[] Order = Shuffle();

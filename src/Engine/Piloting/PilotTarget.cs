@@ -11,9 +11,12 @@ internal static partial class PilotTarget
     public static Node? Find(string target) => target.StartsWith('"') ? FindText(target[1..]) : FindNamed(target);
 
     /// <summary>False for a name that is misspelt or out of date: no node has it, shown or not, and no layout.</summary>
-    public static bool CanExist(string target) => target.StartsWith('"') || target.Split('/').Select(step => Numbered().Match(step).Groups["name"].Value).All(name =>
+    public static bool CanExist(string target) =>
+        target.StartsWith('"') || target.Split('/').Select(step => Numbered().Match(step).Groups["name"].Value).All(IsKnown);
+
+    private static bool IsKnown(string name) =>
         World.RootNodes.SelectMany(root => root.Subtree()).Any(node => node.Name == name) ||
-        Assets.Files<LayoutFile>().Any(file => Path.GetFileNameWithoutExtension(file) == name || File.ReadAllText(file).Contains($"\"{name}\"")));
+        Assets.Files<LayoutFile>().Any(file => Path.GetFileNameWithoutExtension(file) == name || File.ReadAllText(file).Contains($"\"{name}\""));
 
     /// <summary>A target that finds the node whatever it says.</summary>
     public static string NameOf(Node node)

@@ -1,8 +1,8 @@
 namespace Klavern.Engine;
 
 /// <summary>
-/// Stereo samples in about half the space, without loss: each sample is guessed from the ones before, and only the
-/// error is written, with as many bits as errors usually need at that place.
+/// Lossless audio compression, to about half the size: each sample is guessed from the ones before, and only the error is written, with as many bits
+/// as errors usually need at that place.
 /// </summary>
 public static class PackedSamples
 {

@@ -42,7 +42,8 @@ public static class CacheFolders
     {
         try
         {
-            using var alone = new FileStream(Path.Combine(folder, Marker), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+            using var alone = new FileStream(Path.Combine(folder, Marker), FileMode.OpenOrCreate,
+                FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
             foreach (string file in Directory.GetFiles(folder).Where(file => file != alone.Name)) File.Delete(file);
         }
         catch (IOException)

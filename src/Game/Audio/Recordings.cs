@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>How each clip is made and how loud it is, so that nothing jumps out of the mix.</summary>
+/// <summary>The sound recipes: how each clip is made and how loud it is, so that nothing jumps out of the mix.</summary>
 internal static class Recordings
 {
     /// <summary>Loudness of the clip's loudest moment, in decibels: music lies under what the player does, a race above it.</summary>

@@ -19,7 +19,8 @@ internal sealed class WalletPilotAid : PilotAid
         if (saved == null) return "the server has not saved this player";
         var game = JsonSerializer.Deserialize<GameState>(saved.Hunks[DataHunkIDs.GameState].Content, KlavernJson.Options)!;
         var wallet = User.Wallet.Balances;
-        var (ours, theirs) = ((wallet.Cash.Value, wallet.Horseshoes.Value, wallet.VersusPoints.Value), (game.CashBalance, game.HorseshoesBalance, game.VersusPointsBalance));
+        var ours = (wallet.Cash.Value, wallet.Horseshoes.Value, wallet.VersusPoints.Value);
+        var theirs = (game.CashBalance, game.HorseshoesBalance, game.VersusPointsBalance);
         return ours == theirs ? null : $"cash, horseshoes and versus points are {ours}, but {theirs} on the server";
     }
 }

@@ -7,10 +7,12 @@ public static class ActionTable
 {
     public static readonly IReadOnlyDictionary<string, GameAction> Actions = new GameAction[]
     {
-        GameAction.Of<InitializeSessionRequest, InitializeSessionResponse>(GameActions.InitializeSession, Session.Initialize) with { IsQuery = true, SendsGame = true },
+        GameAction.Of<InitializeSessionRequest, InitializeSessionResponse>(GameActions.InitializeSession, Session.Initialize)
+            with { IsQuery = true, SendsGame = true },
         GameAction.Of<DeleteUserDataRequest, DeleteUserDataResponse>(GameActions.DeleteUserData, Session.AllowDeletion) with { BeginsAnew = true },
         GameAction.Of<SetDemographicsRequest, SetDemographicsResponse>(GameActions.SetDemographics, Session.SetDemographics),
-        GameAction.Of<CompleteTutorialStepsRequest, CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, Tutorial.Complete) with { IsQuietAboutSeasons = true },
+        GameAction.Of<CompleteTutorialStepsRequest, CompleteTutorialStepsResponse>(GameActions.CompleteTutorialSteps, Tutorial.Complete)
+            with { IsQuietAboutSeasons = true },
         GameAction.Of<SetTeamColorsRequest, SetTeamColorsResponse>(GameActions.SetTeamColors, Silks.SetTeamColors),
         GameAction.Of<AdvanceMonthRequest, AdvanceMonthResponse>(GameActions.AdvanceMonth, MonthAdvance.Run),
         GameAction.Of<TrainHorseRequest, TrainHorseResponse>(GameActions.TrainHorse, HorseCare.Train),
@@ -26,7 +28,8 @@ public static class ActionTable
         GameAction.Of<UseActionPackRequest, UseActionPackResponse>(GameActions.UseActionPack, Shop.UseActionPack),
         GameAction.Of<ClaimQuestAwardRequest, ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, Quests.Claim),
         GameAction.Of<ClaimGiftsRequest, ClaimGiftsResponse>(GameActions.ClaimGifts, GiftBox.Claim),
-        GameAction.Of<UpdateQuestsRequest, UpdateQuestsResponse>(GameActions.UpdateQuests, (_, _) => new()) with { IsQuery = true, SendsGame = true, IsQuietAboutSeasons = true },
+        GameAction.Of<UpdateQuestsRequest, UpdateQuestsResponse>(GameActions.UpdateQuests, (_, _) => new())
+            with { IsQuery = true, SendsGame = true, IsQuietAboutSeasons = true },
         GameAction.Of<AddGiftToInboxRequest, AddGiftToInboxResponse>(GameActions.AddGiftToInbox, AdGifts.AddWithoutFilm),
         GameAction.Of<UpdateInboxRequest, UpdateInboxResponse>(GameActions.UpdateInbox, (_, _) => new()) with { IsQuery = true, IsQuietAboutSeasons = true },
         GameAction.Of<RefreshOnlineStateRequest, RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, (_, _) => new()) with { IsQuery = true },

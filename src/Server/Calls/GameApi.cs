@@ -149,7 +149,8 @@ public sealed class GameApi
         }
     }
 
-    private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey, GameAction action, object request, IReadOnlySet<string>? heldSignatures)
+    private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey,
+        GameAction action, object request, IReadOnlySet<string>? heldSignatures)
     {
         var now = new BkDateTime(_clock.UtcNow);
         lock (_rulesGate)
@@ -182,7 +183,8 @@ public sealed class GameApi
             ? [.. Missing(after, known.Values.ToHashSet())]
             : [.. changed.Union(after.Undelivered).Union(Missing(after, heldSignatures))];
         after = after with { Undelivered = action.HasNoSnapshot ? due : [] };
-        bool isUnchanged = stored is not null && changed.Length == 0 && after.Notes.Online == stored.Notes.Online && after.Undelivered.SequenceEqual(stored.Undelivered);
+        bool isUnchanged = stored is not null && changed.Length == 0 && after.Notes.Online == stored.Notes.Online
+            && after.Undelivered.SequenceEqual(stored.Undelivered);
         if (!action.IsQuery || !isUnchanged || !ReferenceEquals(stored, loaded)) _store.Save(file, after);
         return Success(reply, after, action.HasNoSnapshot ? null : due, Seasons.Updates(turn, stamps, isSessionStart));
     }

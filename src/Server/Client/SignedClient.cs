@@ -76,7 +76,8 @@ public sealed class SignedClient : IDisposable
         var payloadNode = envelope["payload"] as JsonObject ?? [];
         envelope["payload"] = null;
         KeepHunks(payloadNode);
-        foreach (var update in (payloadNode["updateCommands"] ?? payloadNode["UpdateCommands"]).Deserialize<List<Model.Online.SeasonStateUpdateCommand>>(KlavernJson.Options) ?? [])
+        var updates = payloadNode["updateCommands"] ?? payloadNode["UpdateCommands"];
+        foreach (var update in updates.Deserialize<List<Model.Online.SeasonStateUpdateCommand>>(KlavernJson.Options) ?? [])
             SeasonState[update.UpdateTarget] = update;
         return new Answer((string?)envelope["errorType"] ?? "", (string?)envelope["errorMessage"] ?? "", payloadNode);
     }
@@ -111,7 +112,8 @@ public sealed class SignedClient : IDisposable
         message.Headers.Add("x-amz-security-token", Credentials.SessionToken);
         message.Headers.Add("x-call-id", callId);
         message.Headers.TryAddWithoutValidation("Authorization",
-            $"{RequestSignature.Algorithm} Credential={Credentials.AccessKeyId}/{RequestSignature.Scope(date)}, SignedHeaders={RequestSignature.SignedHeaders}, Signature={signature}");
+            $"{RequestSignature.Algorithm} Credential={Credentials.AccessKeyId}/{RequestSignature.Scope(date)}, "
+            + $"SignedHeaders={RequestSignature.SignedHeaders}, Signature={signature}");
         return message;
     }
 

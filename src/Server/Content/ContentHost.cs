@@ -27,7 +27,8 @@ public sealed class ContentHost
 
         _pageTexts = new PageTexts(Path.Combine(contentFolder, "texts"));
         string pages = Path.Combine(contentFolder, "pages");
-        foreach (string path in Directory.Exists(pages) ? Directory.GetFiles(pages, "*.html") : []) _pages[Path.GetFileNameWithoutExtension(path)] = (path, new());
+        foreach (string path in Directory.Exists(pages) ? Directory.GetFiles(pages, "*.html") : [])
+            _pages[Path.GetFileNameWithoutExtension(path)] = (path, new());
 
         string pictures = Path.Combine(contentFolder, "pictures");
         if (!Directory.Exists(pictures)) return;

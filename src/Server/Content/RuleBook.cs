@@ -57,7 +57,9 @@ public sealed class RuleBook
     {
         if (surface is null || competition is null || exertion is null) return null;
         string id = TrainingRules.GetId(surface, competition, exertion);
-        return Training.TrainingEffects.TryGetValue(id, out TrainingEffect? effect) ? new TrainingOption(this, id, TrainingRules.ToExertionLevel(exertion), effect) : null;
+        return Training.TrainingEffects.TryGetValue(id, out TrainingEffect? effect)
+            ? new TrainingOption(this, id, TrainingRules.ToExertionLevel(exertion), effect)
+            : null;
     }
 
     public NamedOffer StaticOffer(string id) => Offers.StaticOffers.First(offer => offer.ID == id);

@@ -28,7 +28,10 @@ internal static class TestMeeting
                 Tier = tier,
                 Month = month,
                 Requirements = new RaceRequirements { MaxEntrants = 8, RequireRaceTier = false },
-                Conditions = new RaceConditions { Surface = surface, Direction = direction, Weather = weather, Time = time, Distance = 4 + (int)weather * 3 + (int)time },
+                Conditions = new RaceConditions
+                {
+                    Surface = surface, Direction = direction, Weather = weather, Time = time, Distance = 4 + (int)weather * 3 + (int)time,
+                },
                 Location = (Locations)(((int)month + (int)surface * 12) % 47),
                 EntryFee = new VirtualCurrencyBundle(),
                 Purse = new Cash(1000),

@@ -45,7 +45,8 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
     public IEnumerable<Lobby> Programme(uint season, BkDateTime from)
     {
         int first = (int)(from - Seasons.Calendar.GetPeriodStart(season)).TotalMinutes;
-        return Minutes().Where(minute => minute % 60 == 0 || minute % (24 * 60) == DiamondMinuteOfTheDay || minute >= first && minute <= first + RacesAhead * MinutesApart)
+        return Minutes()
+            .Where(minute => minute % 60 == 0 || minute % (24 * 60) == DiamondMinuteOfTheDay || minute >= first && minute <= first + RacesAhead * MinutesApart)
             .Select(minute => At(season, minute));
     }
 
@@ -82,7 +83,10 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
                 Requirements = new RaceRequirements { MaxEntrants = Runners, LevelRequirement = kind.Level, RequireG1Ticket = kind == GradeOne },
                 Conditions = new RaceConditions
                 {
-                    Weather = random.NextDouble() switch { < 0.65 => WeatherConditions.CLEAR, < 0.87 => WeatherConditions.OVERCAST, _ => WeatherConditions.RAINY },
+                    Weather = random.NextDouble() switch
+                    {
+                        < 0.65 => WeatherConditions.CLEAR, < 0.87 => WeatherConditions.OVERCAST, _ => WeatherConditions.RAINY,
+                    },
                     Time = random.NextDouble() switch { < 0.55 => TimeOfDay.DAY, < 0.75 => TimeOfDay.SUNSET, _ => TimeOfDay.NIGHT },
                     Surface = random.Pick(Enum.GetValues<TrackSurfaces>()),
                     Direction = random.Pick(Enum.GetValues<TrackDirections>()),

@@ -16,13 +16,16 @@ internal static class OnlineField
         int waiting = Math.Min(MostWaiting, turn.Random.Next(1, 4) + (int)(MostWaiting * ((turn.Now - lobby.OpenTime) / (lobby.RaceTime - lobby.OpenTime))));
         List<(Rival? Owner, int Horse)> stalls = [.. rivals];
         stalls.Insert(waiting, (null, 0));
-        RegistrationData[] entrants = [.. stalls.Select((stall, index) => stall.Owner?.Enter(stall.Horse, index + 1, turn.Rules) ?? OwnEntry(turn, horse, index + 1))];
+        RegistrationData[] entrants =
+            [.. stalls.Select((stall, index) => stall.Owner?.Enter(stall.Horse, index + 1, turn.Rules) ?? OwnEntry(turn, horse, index + 1))];
         var results = Decide(turn, lobby.Race, entrants);
 
         DateTime[] arrivals = [.. Enumerable.Repeat((DateTime)turn.Now, waiting + 1), .. Arrivals(turn, lobby, rivals.Count - waiting)];
         var seats = stalls.Zip(entrants.Select(entrant => results[entrant.Signature]), arrivals).Select(seat =>
-            new Seat(seat.First.Owner?.Number, seat.First.Horse, seat.Third, seat.Second.FinishPosition, seat.Second.Winnings.VersusPoints.Value, Math.Round(seat.Second.FurlongTimes.Sum(), 3)));
-        return new RaceEntry(lobby.ID, lobby.SeasonNumber, lobby.RaceTime, lobby.Race.Conditions.Distance!.Value, [.. seats], new RaceDetails(lobby, entrants[waiting], results).Pack());
+            new Seat(seat.First.Owner?.Number, seat.First.Horse, seat.Third, seat.Second.FinishPosition,
+                seat.Second.Winnings.VersusPoints.Value, Math.Round(seat.Second.FurlongTimes.Sum(), 3)));
+        return new RaceEntry(lobby.ID, lobby.SeasonNumber, lobby.RaceTime, lobby.Race.Conditions.Distance!.Value,
+            [.. seats], new RaceDetails(lobby, entrants[waiting], results).Pack());
     }
 
     /// <summary>Bigger races draw better horses. No stable runs two, and no two runners share a name.</summary>
@@ -56,7 +59,8 @@ internal static class OnlineField
             Opponents = new RaceOpponents { TargetGrade = (int)entrants.Average(entrant => entrant.Horse.Rating().Value) },
         };
         Runner[] order = FinishOrder.Draw([.. entrants.Select(entrant =>
-            new Runner(entrant.Signature, entrant, RaceOdds.Of(entrant.Horse, measured, turn.Rules.RaceTuning), entrant.Signature == turn.PublicToken))], turn.Random);
+            new Runner(entrant.Signature, entrant, RaceOdds.Of(entrant.Horse, measured, turn.Rules.RaceTuning), entrant.Signature == turn.PublicToken))],
+                turn.Random);
         if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
         return RaceDay.Results(order, measured, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random),
             runner => OnlineStakes.GetPurse(race.Purse, Stats.Grade.ToCompoundLetter(runner.Horse.GradeValue()), turn.Rules.RaceTuning));

@@ -64,7 +64,8 @@ public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, i
     }
 
     /// <summary>Enough for the game to know that the player entered, and to ask for the rest.</summary>
-    internal Shard Stub(string playerToken) => new() { ShardID = ShardNumber, SubscriptionID = Subscription(), RequesterSignature = playerToken, Entrants = [] };
+    internal Shard Stub(string playerToken) =>
+        new() { ShardID = ShardNumber, SubscriptionID = Subscription(), RequesterSignature = playerToken, Entrants = [] };
 }
 
 /// <summary>The bulky part of an entered race.</summary>

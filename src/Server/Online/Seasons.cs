@@ -30,17 +30,23 @@ internal static class Seasons
 
         var commands = new List<SeasonStateUpdateCommand>();
         Add<GlobalSeasonState>(SeasonStateChunks.GLOBAL_SEASON_STATE, edition, () =>
-            [Global(turn, season - 1, []), WithOffers(Global(turn, season, turn.Lobbies.Programme(season, edition))), Global(turn, season + 1, turn.Lobbies.FirstHour(season + 1))]);
-        Add<LevelSeasonState>(SeasonStateChunks.LEVEL_SEASON_STATE, boardVersion, () => [Level(turn, season - 1, last.Value), Level(turn, season, running.Value)]);
+            [Global(turn, season - 1, []), WithOffers(Global(turn, season, turn.Lobbies.Programme(season, edition))),
+                Global(turn, season + 1, turn.Lobbies.FirstHour(season + 1))]);
+        Add<LevelSeasonState>(SeasonStateChunks.LEVEL_SEASON_STATE, boardVersion,
+            () => [Level(turn, season - 1, last.Value), Level(turn, season, running.Value)]);
         // None of the next season: by its arrival the game knows that this one is closed.
-        Add<LeaderboardSeasonState>(SeasonStateChunks.LEADERBOARD_SEASON_STATE, boardVersion, () => [Board(turn, season - 1, last.Value), Board(turn, season, running.Value)]);
+        Add<LeaderboardSeasonState>(SeasonStateChunks.LEADERBOARD_SEASON_STATE, boardVersion,
+            () => [Board(turn, season - 1, last.Value), Board(turn, season, running.Value)]);
         return JsonSerializer.SerializeToNode(commands, KlavernJson.Options)!.AsArray();
 
         void Add<T>(string target, BkDateTime version, Func<List<T>> chunks) where T : SeasonStateChunk
         {
             // A season that has ended but is not settled yet has no final board.
             if (!isSessionStart && (stamps!.GetValueOrDefault(target) == version || SeasonEnd.IsDue(turn))) return;
-            commands.Add(new SeasonStateUpdateCommand { UpdateTarget = target, TimeStamp = version, Content = KlavernJson.Write(chunks()), UpdateType = SeasonStateUpdateType.OVERWRITE });
+            commands.Add(new SeasonStateUpdateCommand
+            {
+                UpdateTarget = target, TimeStamp = version, Content = KlavernJson.Write(chunks()), UpdateType = SeasonStateUpdateType.OVERWRITE,
+            });
         }
     }
 
@@ -56,7 +62,8 @@ internal static class Seasons
         SeasonNumber = season,
         SeasonStart = Calendar.GetPeriodStart(season),
         SeasonEnd = Calendar.GetPeriodEnd(season),
-        Lobbies = [.. Entries(turn).Where(entry => entry.Season == season).Select(entry => entry.Details().Lobby).UnionBy(programme, lobby => lobby.ID).OrderBy(lobby => lobby.RaceTime)],
+        Lobbies = [.. Entries(turn).Where(entry => entry.Season == season).Select(entry => entry.Details().Lobby)
+            .UnionBy(programme, lobby => lobby.ID).OrderBy(lobby => lobby.RaceTime)],
         DailyOfferList = [],
         RankRewards = SeasonAwards.ByRank(),
     };
@@ -72,7 +79,9 @@ internal static class Seasons
     private static LeaderboardSeasonState Board(Turn turn, uint season, Standings standings)
     {
         int own = (int)standings.OwnRank, count = standings.Rows.Count;
-        IEnumerable<int> around = own == 0 ? [] : [own, .. Enumerable.Range(own - Neighbours, 2 * Neighbours + 1).Where(rank => rank >= 1 && rank <= count && rank != own)];
+        IEnumerable<int> around = own == 0
+            ? []
+            : [own, .. Enumerable.Range(own - Neighbours, 2 * Neighbours + 1).Where(rank => rank >= 1 && rank <= count && rank != own)];
         return new LeaderboardSeasonState
         {
             SeasonNumber = season,

@@ -53,9 +53,11 @@ internal sealed class Standings
     {
         var limits = new LevelSeasonState();
         if (level < HighestLevel)
-            (limits.PromotionPercentile, limits.LastPromotedRank, limits.LowestScorePromoted) = (100 - MovingPercent, LastPromoted, Rows[(int)LastPromoted - 1].Score);
+            (limits.PromotionPercentile, limits.LastPromotedRank, limits.LowestScorePromoted) =
+                (100 - MovingPercent, LastPromoted, Rows[(int)LastPromoted - 1].Score);
         if (level > 1)
-            (limits.DemotionPercentile, limits.FirstDemotedRank, limits.GreatestScoreDemoted) = (MovingPercent, FirstDemoted, Rows[(int)FirstDemoted - 1].Score);
+            (limits.DemotionPercentile, limits.FirstDemotedRank, limits.GreatestScoreDemoted) =
+                (MovingPercent, FirstDemoted, Rows[(int)FirstDemoted - 1].Score);
         return limits;
     }
 }

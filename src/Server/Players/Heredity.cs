@@ -20,7 +20,8 @@ public static class Heredity
     /// <summary>In the order of the studs' table.</summary>
     private static readonly string[] Levels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
 
-    private static readonly string[] Styles = [Model.RunningStyle.Pacesetter, Model.RunningStyle.Stalker, Model.RunningStyle.Closer, Model.RunningStyle.Flexible];
+    private static readonly string[] Styles =
+        [Model.RunningStyle.Pacesetter, Model.RunningStyle.Stalker, Model.RunningStyle.Closer, Model.RunningStyle.Flexible];
 
     public static Horse FoalOf(Horse parent, BreedingHorse stud, string id, string name, Random random)
     {
@@ -43,7 +44,8 @@ public static class Heredity
 
     private static void PassOn(Horse foal, string attribute, double parentsCeiling, Random random)
     {
-        int maximum = Math.Clamp((int)Math.Round(parentsCeiling + GainOfPotential * foal.Potential + Scatter * random.Normal(0, 1)), LowestCeiling, HighestCeiling);
+        double ceiling = parentsCeiling + GainOfPotential * foal.Potential + Scatter * random.Normal(0, 1);
+        int maximum = Math.Clamp((int)Math.Round(ceiling), LowestCeiling, HighestCeiling);
         int minimum = Math.Max(LowestFloor, maximum - RoomToTrain);
         foal.SetAttribute(attribute, minimum + (int)((maximum - minimum) * HorseMaker.Untrained), minimum, maximum);
     }

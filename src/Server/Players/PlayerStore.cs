@@ -66,7 +66,8 @@ public sealed class PlayerStore
                 throw new DamagedDataException(path, "was saved by a newer version of the game");
             PlayerDocument document = json.Deserialize<PlayerDocument>()!;
             foreach (var (id, type) in DataHunkIDs.RecordTypes)
-                _ = JsonSerializer.Deserialize(document.Hunks[id].Content, type, KlavernJson.Options) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
+                _ = JsonSerializer.Deserialize(document.Hunks[id].Content, type, KlavernJson.Options)
+                    ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
             return document;
         }
         catch (Exception problem) when (problem is FileNotFoundException or not (IOException or UnauthorizedAccessException or DamagedDataException))

@@ -19,7 +19,8 @@ internal static class Aftermath
         HorseResult result = reply.Results[reply.UserSignature];
         bool won = result.FinishPosition == 1;
         Record(turn, horse, race, result);
-        if (UnlockedSurface(turn, horse, won) is { } surface && turn.Player.Stable.UnlockedTrainingSurfaces.Add(surface)) reply.UnlockedTrainingSurfaces.Add(surface);
+        if (UnlockedSurface(turn, horse, won) is { } surface && turn.Player.Stable.UnlockedTrainingSurfaces.Add(surface))
+            reply.UnlockedTrainingSurfaces.Add(surface);
         if (RevealedSkill(turn, horse, race) is { } skill) reply.LearnedSkills.Add(skill);
         Promote(horse, race, won);
 
@@ -66,7 +67,8 @@ internal static class Aftermath
         }
         if (!won) return null;
         // A class that was won during the tutorial opened nothing then; its surface comes with the next win.
-        return SurfacesByWin.FirstOrDefault(entry => entry.Tier <= TierOf(horse) && !turn.Player.Stable.UnlockedTrainingSurfaces.Contains(entry.Surface)).Surface;
+        return SurfacesByWin
+            .FirstOrDefault(entry => entry.Tier <= TierOf(horse) && !turn.Player.Stable.UnlockedTrainingSurfaces.Contains(entry.Surface)).Surface;
     }
 
     internal static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)

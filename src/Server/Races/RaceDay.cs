@@ -27,7 +27,8 @@ internal static class RaceDay
         var reply = new RaceResponse
         {
             // The game shows the field as it stood at the start, so the horse is copied before the race tires it.
-            Entrants = new(field.Select(runner => KeyValuePair.Create(runner.Key, runner.Entry with { Horse = KlavernJson.Read<Horse>(KlavernJson.Write(runner.Horse))! }))),
+            Entrants = new(field.Select(runner =>
+                KeyValuePair.Create(runner.Key, runner.Entry with { Horse = KlavernJson.Read<Horse>(KlavernJson.Write(runner.Horse))! }))),
             Results = Results(order, race, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random)),
             UserSignature = turn.PublicToken,
             LearnedSkills = [],
@@ -41,7 +42,8 @@ internal static class RaceDay
 
     private static void CheckEntry(Turn turn, Horse horse, OfflineRaceEvent race, bool exhausts)
     {
-        if (exhausts && race is MonthlyRaceEvent monthly && (uint)monthly.Month != turn.Player.Game.CompletedMonths % 12) throw new Refusal("This race is not run this month.");
+        if (exhausts && race is MonthlyRaceEvent monthly && (uint)monthly.Month != turn.Player.Game.CompletedMonths % 12)
+            throw new Refusal("This race is not run this month.");
         if (horse.RacingStatus != RacingStatus.Racing) throw new Refusal("Only a horse in a stall can race.");
         if (horse.RejuvenationItem is not null) throw new Refusal("This horse is resting.");
         if (!RaceQualification.IsQualified(horse, race, ignoreRacedToday: !exhausts)) throw new Refusal("This horse does not qualify for the race.");
@@ -56,7 +58,8 @@ internal static class RaceDay
 
     /// <summary>Places, times, prizes and odds of a decided race; the times by place.</summary>
     /// <param name="purseOf">Where the purse is not the same for every horse.</param>
-    public static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race, double[][] times, Func<Runner, VirtualCurrencyBundle>? purseOf = null)
+    public static OrderedDictionary<string, HorseResult> Results(Runner[] order, OfflineRaceEvent race,
+        double[][] times, Func<Runner, VirtualCurrencyBundle>? purseOf = null)
     {
         var results = new OrderedDictionary<string, HorseResult>();
         for (int i = 0; i < order.Length; i++)

@@ -42,7 +42,9 @@ public static class StrongestEffect
     public static IEnumerable<(string Skill, string TextKey)> TestedSkills(RaceConditions conditions)
     {
         if (conditions.Weather == WeatherConditions.RAINY) yield return (HorseSkillName.Mudder, nameof(WeatherConditions.RAINY));
-        yield return conditions.Surface == TrackSurfaces.DIRT ? (HorseSkillName.Dirt, nameof(TrackSurfaces.DIRT)) : (HorseSkillName.Grass, nameof(TrackSurfaces.GRASS));
+        yield return conditions.Surface == TrackSurfaces.DIRT
+            ? (HorseSkillName.Dirt, nameof(TrackSurfaces.DIRT))
+            : (HorseSkillName.Grass, nameof(TrackSurfaces.GRASS));
         yield return conditions.Direction == TrackDirections.TURN_LEFT
             ? (HorseSkillName.LeftTurn, nameof(TrackDirections.TURN_LEFT)) : (HorseSkillName.RightTurn, nameof(TrackDirections.TURN_RIGHT));
     }

@@ -12,7 +12,8 @@ public sealed class ThemeTests
         foreach (string role in theme.NamesIn("type")) Assert.True(theme.Role(role).Size >= 16, role);
         foreach (string group in (string[])["panel", "surface", "button"])
             foreach (string style in theme.NamesIn(group).Where(name => name != "metrics"))
-                foreach (string state in theme.NamesIn($"{group}.{style}").Prepend("rest").Where(state => theme.Has($"{group}.{style}.{state}.text") || state == "rest"))
+                foreach (string state in theme.NamesIn($"{group}.{style}").Prepend("rest")
+                    .Where(state => theme.Has($"{group}.{style}.{state}.text") || state == "rest"))
                     theme.Surface(style, state);
     }
 

@@ -14,7 +14,8 @@ public class AnalyticsTests
             { "Screen", Screens.Screen_HorseActions }, { "screen", "later" }, { "absent", null }, { 2, new Range(5, 8) }, { "share", 1 / 3f },
             { "gifts", new List<string> { "Oats", "HAY" } }, new Data("Inner") { { "won", true }, { "cash", new Cash(1200) } },
         };
-        Assert.Equal("""{"group":{"screen":"screen_horseactions","2":"5 - 8","share":"0.3333333","gifts":["oats","hay"],"inner":{"won":"true","cash":"1200"}}}""",
+        Assert.Equal(
+            """{"group":{"screen":"screen_horseactions","2":"5 - 8","share":"0.3333333","gifts":["oats","hay"],"inner":{"won":"true","cash":"1200"}}}""",
             JsonSerializer.Serialize(new Dictionary<string, object?>().AddData(group)));
     }
 
@@ -24,7 +25,10 @@ public class AnalyticsTests
         var delta = new EconomyDelta
         {
             { new VirtualCurrencyBundle(50, 4_000_000_000, 0, 10), true },
-            new Award[] { new VirtualCurrencyBundleAward { Horseshoes = 20, Actions = 5 }, new LeaseAward { NumberSlotsUnlocked = 2, DurationInMonths = 6, Count = 1 } },
+            new Award[]
+            {
+                new VirtualCurrencyBundleAward { Horseshoes = 20, Actions = 5 }, new LeaseAward { NumberSlotsUnlocked = 2, DurationInMonths = 6, Count = 1 },
+            },
         };
         Assert.Equal(["horseshoes -30 Hard", "cash -4000000000 Soft", "VERSUS_POINTS -10 Hard", "energy 5 Item", "2_slot-6_month_lease 1 Item"],
             delta.Select(entry => FormattableString.Invariant($"{entry.CurrencyName} {entry.Amount} {entry.Kind}")));
@@ -48,7 +52,8 @@ public class AnalyticsTests
         Assert.Equal(User.Stable.Foals.Count.ToDigits(), breeding.GetProperty("player_stats").GetProperty("foal_count").GetString());
         Assert.Equal(User.Wallet.Horseshoes - 50_000L, Attribute("gacha.roll", "economy_delta").GetProperty("horseshoes").GetInt64());
 
-        JsonElement Attribute(string name, string key) => JsonSerializer.Deserialize<JsonElement>(File.ReadLines(log).Select(line => JsonSerializer.Deserialize<JsonElement>(line))
+        JsonElement Attribute(string name, string key) =>
+            JsonSerializer.Deserialize<JsonElement>(File.ReadLines(log).Select(line => JsonSerializer.Deserialize<JsonElement>(line))
             .Single(record => record.GetProperty("event_name").GetString() == name).GetProperty(key).GetString()!);
     }
 

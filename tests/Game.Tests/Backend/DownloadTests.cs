@@ -90,7 +90,8 @@ public sealed class DownloadTests : IDisposable
     {
         _web.Files["record"] = Encoding.UTF8.GetBytes(answer);
         List<string?> outcomes = [];
-        WebApi.Get<Configuration.NewsConfiguration>(_web.Address + "record", _ => outcomes.Add(null), (type, message) => outcomes.Add($"{type} {message}"), retries: 2);
+        WebApi.Get<Configuration.NewsConfiguration>(_web.Address + "record", _ => outcomes.Add(null),
+            (type, message) => outcomes.Add($"{type} {message}"), retries: 2);
         WebStub.Until(() => outcomes.Count > 0);
         string? outcome = Assert.Single(outcomes);
         if (problem == null) Assert.Null(outcome);

@@ -109,7 +109,8 @@ internal sealed class GameRun : IDisposable
     public void Press(string key)
     {
         Until(() => Offers(key));
-        World.FindAll<PopupButton>().First(button => string.Equals(button.ButtonLabel.Value, LabelOf(key), StringComparison.CurrentCultureIgnoreCase)).ButtonComponent.Press();
+        World.FindAll<PopupButton>()
+            .First(button => string.Equals(button.ButtonLabel.Value, LabelOf(key), StringComparison.CurrentCultureIgnoreCase)).ButtonComponent.Press();
         Until(() => !Offers(key));
     }
 

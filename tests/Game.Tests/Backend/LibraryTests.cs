@@ -21,7 +21,8 @@ public class LibraryTests
         Assert.Empty(Reply<Library.Awards.GetPendingAwardsResponse>(done => Library.Awards.Service.GetPendingAwards(new("me"), done, null)).Awards!);
         Reply<Library.Awards.ClaimAwardsResponse>(done => Library.Awards.Service.ClaimAwards(new("me", []), done, null));
         Assert.Empty(Reply<Library.Tapjoy.GetPendingRewardsResponse>(done => Library.Tapjoy.Service.GetPendingRewards(done, null)).PendingRewards!);
-        Reply<Boards.PostScoresResponse>(done => Boards.Service.PostScores([new(0, "me", 7, "IE", 1, 3, 1200, null), new(0, "me", 8, "IE", 1, 3, 5, null)], done, null));
+        Reply<Boards.PostScoresResponse>(done =>
+            Boards.Service.PostScores([new(0, "me", 7, "IE", 1, 3, 1200, null), new(0, "me", 8, "IE", 1, 3, 5, null)], done, null));
         var board = Reply<Boards.GetLeaderboardsResponse>(done => Boards.Service.GetLeaderboards("me", 7, "IE", done, null)).Leaderboards!.Single();
         Assert.Equal(new Boards.LeaderboardEntry(1200, true, "IE", null), Assert.Single(board.Entries!));
 
@@ -46,7 +47,8 @@ public class LibraryTests
         web.Files["a"] = """{"economy":{"x":1},"races":{"y":2}}"""u8.ToArray();
         web.Files["b"] = """{"economy":{"x":3},"quests":{}}"""u8.ToArray();
         Dictionary<string, JsonObject>? merged = null;
-        new ConfigurationConsolidator(new HashSet<string> { web.Address + "a", web.Address + "b", web.Address + "gone", "no address" }, all => merged = all).Consolidate();
+        new ConfigurationConsolidator(new HashSet<string> { web.Address + "a", web.Address + "b", web.Address + "gone", "no address" },
+            all => merged = all).Consolidate();
         run.Until(() => merged != null);
         Assert.Equal(["quests", "races"], merged!.Keys.Order());
         Assert.Single(run.TakeProblems(), line => line.Contains("config economy") && line.Contains(web.Address + "a") && line.Contains(web.Address + "b"));
@@ -90,9 +92,11 @@ public class LibraryTests
             while (await reader.ReadLineAsync() is { } line and not "the end") lines.Add(line);
             await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: 0\r\n\r\n"));
         });
-        Assert.Equal(isStored, run.Ask((done, failed) => S3.PutFile(new AwsCredentials { SessionToken = "token" }, "us-east-1", "127", file, path, done, (_, _) => failed(), 0)));
+        Assert.Equal(isStored,
+            run.Ask((done, failed) => S3.PutFile(new AwsCredentials { SessionToken = "token" }, "us-east-1", "127", file, path, done, (_, _) => failed(), 0)));
         Assert.StartsWith("PUT /logs/a%20%E9~", lines[0]);
-        Assert.Contains(lines, line => line.Contains("/us-east-1/s3/aws4_request, SignedHeaders=content-type;host;x-amz-content-sha256;x-amz-date;x-amz-security-token"));
+        Assert.Contains(lines, line =>
+            line.Contains("/us-east-1/s3/aws4_request, SignedHeaders=content-type;host;x-amz-content-sha256;x-amz-date;x-amz-security-token"));
     }
 
     [Fact]

@@ -32,7 +32,9 @@ public sealed class ServiceTests : IDisposable
     [InlineData("an error page", "", false)]
     public void ADeviceRegistersAndTheStartGoesOnWhateverTheAnswer(string answer, string device, bool hasReply)
     {
-        _web.Files["register"] = KlavernJson.Write(new { data = Convert.ToBase64String(Encoding.UTF8.GetBytes(answer)) }) is var text && hasReply ? Encoding.UTF8.GetBytes(text) : Encoding.UTF8.GetBytes(answer);
+        _web.Files["register"] = KlavernJson.Write(new { data = Convert.ToBase64String(Encoding.UTF8.GetBytes(answer)) }) is var text && hasReply
+            ? Encoding.UTF8.GetBytes(text)
+            : Encoding.UTF8.GetBytes(answer);
         _web.Files["time"] = "<html>42</html>"u8.ToArray();
         new VantorelSDKConfig
         {
@@ -52,13 +54,17 @@ public sealed class ServiceTests : IDisposable
 
     /// <summary>A game is set up with a key from the publisher, typed or pasted by hand.</summary>
     [Theory]
-    [InlineData("""{"vt_api_key":"k-1","attribution":{"adjust_android":{"app_token":"t-1"}},"crm":{"swrve":{"prod":{"app_id":{"android":"7"},"api_key":{"android":"c-1"}}}}}""", "k-1", 7, "c-1")]
+    [InlineData("""
+        {"vt_api_key":"k-1","attribution":{"adjust_android":{"app_token":"t-1"}},
+         "crm":{"swrve":{"prod":{"app_id":{"android":"7"},"api_key":{"android":"c-1"}}}}}
+        """, "k-1", 7, "c-1")]
     [InlineData("""{"vt_api_key":"k-1","crm":{"swrve":{"prod":{"app_id":{"android":"seven"},"api_key":{"android":"c-1"}}}}}""", "k-1", 0, "")]
     [InlineData("no key", "", 0, "")]
     public void TheKeyOfThePublisherFillsTheConfigurationAsFarAsItCanBeRead(string key, string apiKey, int crmId, string crmKey)
     {
         var config = new VantorelSDKConfig();
-        config.InitFromConfigKeyString(new GameConfigInfo("Klavern Turf", "klavern-turf", "klt", "system", Convert.ToBase64String(Encoding.UTF8.GetBytes(key))));
+        config.InitFromConfigKeyString(
+            new GameConfigInfo("Klavern Turf", "klavern-turf", "klt", "system", Convert.ToBase64String(Encoding.UTF8.GetBytes(key))));
         Assert.Equal((apiKey, crmId, crmKey), (config.VtApiKey, config.SwrveAppIdProd, config.SwrveApiKeyProd));
         Assert.Equal(apiKey.Length > 0, config.SandboxMode);
         Assert.DoesNotContain("-1", config.ToString());
@@ -113,7 +119,8 @@ public sealed class ServiceTests : IDisposable
         Assert.False(NotificationManager.HasNotifsPending("DAILY_BONUS"));
 
         NotificationManager.CreateSeasonNotifications(BkDateTime.Now.AddHours(2));
-        Assert.Equal([false, false, true, true], new[] { "SEASON_HALFWAY", "SEASON_ONE_DAY_LEFT", "SEASON_ONE_HOUR_LEFT", "SEASON_STARTING" }.Select(NotificationManager.HasNotifsPending));
+        Assert.Equal([false, false, true, true],
+            new[] { "SEASON_HALFWAY", "SEASON_ONE_DAY_LEFT", "SEASON_ONE_HOUR_LEFT", "SEASON_STARTING" }.Select(NotificationManager.HasNotifsPending));
         Preferences.SetInt("SettingDisableNotifs", 1);
         NotificationManager.ScheduleLocalNotification("never", 100, "DAILY_BONUS");
         Assert.False(NotificationManager.HasNotifsPending("DAILY_BONUS"));
@@ -137,7 +144,8 @@ public sealed class ServiceTests : IDisposable
             : [.. Directory.GetFiles(ContentFolder.File("config"), type + ".*").Select(File.ReadAllText)]);
         OfferManager.Init();
         var ledger = new Ledger { PurchaseCounts = new() { ["capped"] = 1, ["bought out"] = 3 } };
-        ServerCache.HandleDataUpdate(new Snapshot { DataHunks = [new DataHunk { Id = "ledger", Signature = "1", Content = KlavernJson.Write(ledger) }] }, notifyImmediately: true);
+        ServerCache.HandleDataUpdate(new Snapshot { DataHunks = [new DataHunk { Id = "ledger", Signature = "1", Content = KlavernJson.Write(ledger) }] },
+            notifyImmediately: true);
 
         Assert.Equal(["capped", "always"], OfferManager.GetStoreOffers(OfferTag.food).Select(offer => offer.ID));
         Assert.Equal((1, -2, -1), (Left("capped"), Left("bought out"), Left("always")));

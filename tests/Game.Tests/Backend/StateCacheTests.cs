@@ -58,7 +58,8 @@ public class StateCacheTests
         UpdateScheduler.Publish();
         Assert.Equal(1, updates);
 
-        Assert.Throws<ArgumentException>(() => UpdateScheduler.Schedule([Command("levelSeasonState", time), Command("globalSeasonState", time, "red"), Command("globalSeasonState", time)]));
+        Assert.Throws<ArgumentException>(() =>
+            UpdateScheduler.Schedule([Command("levelSeasonState", time), Command("globalSeasonState", time, "red"), Command("globalSeasonState", time)]));
         Assert.Throws<ArgumentOutOfRangeException>(() => UpdateScheduler.Schedule(Command("elsewhere", time)));
         var stamps = UpdateScheduler.LastUpdateTimestamps;
         Assert.Equal((time, BkDateTime.MinValue, 3), (stamps["levelSeasonState"], stamps["globalSeasonState"], stamps.Count));

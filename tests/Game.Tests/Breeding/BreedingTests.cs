@@ -80,7 +80,8 @@ public class BreedingTests
         run.Until(() => World.FindAll<FoalIsBornPresentation>().Any());
         run.Pass(1);
         Assert.Equal((0f, foals + 1), (black.Alpha, User.Stable.Foals.Count));
-        var (scene, letters) = (World.FindAll<FoalIsBornPresentation>().Single(), User.Stable.Foals.MaxBy(foal => int.Parse(foal.ID, BkLoc.Culture))!.LetterGrade.Value / 1000);
+        var (scene, letters) = (World.FindAll<FoalIsBornPresentation>().Single(),
+            User.Stable.Foals.MaxBy(foal => int.Parse(foal.ID, BkLoc.Culture))!.LetterGrade.Value / 1000);
         Assert.Equal((letters * 30f, letters, 0), (scene.ConfettiParticles.Rate, scene.BurstPlacerParticles.Bursts.Count, scene.ConfettiParticles.Count));
     }
 

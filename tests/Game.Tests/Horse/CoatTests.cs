@@ -80,7 +80,8 @@ public class CoatTests
         double toParents = 0, toStrangers = 0;
         for (int i = 0; i < 200; i++)
         {
-            var (mare, stallion, stranger) = (HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random));
+            var (mare, stallion, stranger) =
+                (HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random), HorseGenes.CreateRandomGenome(random));
             var foal = Genome.CrossGenomes([mare, stallion], random);
             Assert.Equal(HorseMarkings.Of(foal), HorseMarkings.Of(foal));
             toParents += Difference(foal, mare) + Difference(foal, stallion);

@@ -46,7 +46,8 @@ public class GaitTests
         {
             var toes = Toes(new Gallop(leadsRight), HorseSkeleton.Adult);
             var landings = Legs.OrderBy(leg => (StandingSteps(toes, leg).First() + Steps / 10) % Steps);
-            Assert.Equal(leadsRight ? [Leg.HindLeft, Leg.HindRight, Leg.ForeLeft, Leg.ForeRight] : [Leg.HindRight, Leg.HindLeft, Leg.ForeRight, Leg.ForeLeft], landings);
+            Assert.Equal(leadsRight ? [Leg.HindLeft, Leg.HindRight, Leg.ForeLeft, Leg.ForeRight] : [Leg.HindRight, Leg.HindLeft, Leg.ForeRight, Leg.ForeLeft],
+                landings);
             int flying = toes.Count(step => step.All(toe => toe.Y > 0.02f));
             Assert.InRange(flying, Steps * 0.15, Steps * 0.35);
         }

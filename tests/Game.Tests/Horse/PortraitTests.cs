@@ -36,7 +36,8 @@ public class PortraitTests : InterfaceRun
         PreviewManager.Instance.DeletePreview(User.Stable.HorsesByID["1"]);
         Show("3");
         Show("1");
-        Assert.Equal([("1", 3000f), ("2", 2000f), ("3", 1000f)], World.FindAll<HorseActor>().Select(actor => (actor.MyHorse.ID, actor.Node.Position.X)).Order());
+        Assert.Equal([("1", 3000f), ("2", 2000f), ("3", 1000f)],
+            World.FindAll<HorseActor>().Select(actor => (actor.MyHorse.ID, actor.Node.Position.X)).Order());
     }
 
     [Fact]

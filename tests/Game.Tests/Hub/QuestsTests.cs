@@ -54,7 +54,8 @@ public class QuestsTests
         IEnumerable<string> Shown()
         {
             screen.OnAchievementsButtonSelected();
-            return screen.QuestRowContainer.Children.Where(row => row.IsAlive && row.Name.StartsWith("races_", StringComparison.Ordinal)).Select(row => row.Name);
+            return screen.QuestRowContainer.Children.Where(row => row.IsAlive && row.Name.StartsWith("races_", StringComparison.Ordinal))
+                .Select(row => row.Name);
         }
     }
 

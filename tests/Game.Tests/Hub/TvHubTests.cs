@@ -136,7 +136,8 @@ public class TvHubTests
         var days = World.FindAll<KLVTodayComponent>();
         var open = Assert.Single(days, day => day.ScrollViewParent.Active);
         var whole = days.Single(day => day.MyDayOfWeek == DayOfWeek.Wednesday);
-        var stakes = OnlineState.CurrentSeason!.Lobbies.Where(lobby => lobby.Race.Tier > Scheduling.RaceTiers.EXPERT).ToLookup(lobby => lobby.OpenTime.DayOfWeek);
+        var stakes = OnlineState.CurrentSeason!.Lobbies.Where(lobby => lobby.Race.Tier > Scheduling.RaceTiers.EXPERT)
+            .ToLookup(lobby => lobby.OpenTime.DayOfWeek);
         Assert.Equal((today, stakes[DayOfWeek.Wednesday].Count()), (open.MyDayOfWeek, whole.ScrollViewParent.Children.Count));
         Assert.Equal(stakes[today].Count(lobby => lobby.IsActive), open.ScrollViewParent.Children.Count);
         Assert.InRange(open.PointsAvailable, 1u, whole.PointsAvailable - 1);

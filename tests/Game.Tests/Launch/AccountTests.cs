@@ -109,7 +109,8 @@ public class AccountTests
         Assert.Equal(months, User.Game.MonthsPlayed);
 
         bool Delete(string? player) => run.Ask((done, failed) =>
-            Service.Call<Model.DeleteUserDataResponse>(Model.GameActions.DeleteUserData, new Model.DeleteUserDataRequest { UserId = player }, _ => done(), failed));
+            Service.Call<Model.DeleteUserDataResponse>(Model.GameActions.DeleteUserData,
+                new Model.DeleteUserDataRequest { UserId = player }, _ => done(), failed));
     }
 
     private static void SignIn(GameRun run, string network)

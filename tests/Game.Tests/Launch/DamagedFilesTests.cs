@@ -37,7 +37,8 @@ public sealed class DamagedFilesTests
             Assert.All(run.TakeProblems(), problem => Assert.Contains("set aside", problem));
         }
 
-        static string Career() => $"{AWSManager.Instance.GetCognitoId()} {User.Game.MonthsPlayed} {string.Join(", ", User.Stable.OrderedHorses.Select(horse => horse.Name))}";
+        static string Career() =>
+            $"{AWSManager.Instance.GetCognitoId()} {User.Game.MonthsPlayed} {string.Join(", ", User.Stable.OrderedHorses.Select(horse => horse.Name))}";
     }
 
     [Theory]

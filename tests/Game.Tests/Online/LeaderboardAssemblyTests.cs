@@ -11,7 +11,8 @@ public sealed class LeaderboardAssemblyTests
     /// <summary>A tilde is a torn edge, a star a reward.</summary>
     [Theory]
     [InlineData(new uint[0], new uint[0], 20u, 90u, new[] { 1u, Any }, "")]
-    [InlineData(new uint[] { 1, 2, 3, 4, 5 }, new uint[] { 49, 48, 50 }, 20u, null, new[] { 25u, 1u, 3u, Any }, "1~ *1 ~2 3~ *3 ~4 5~ 6-20 up 21-25 *25 ~48 49 50 *500000")]
+    [InlineData(new uint[] { 1, 2, 3, 4, 5 }, new uint[] { 49, 48, 50 }, 20u, null, new[] { 25u, 1u, 3u, Any },
+        "1~ *1 ~2 3~ *3 ~4 5~ 6-20 up 21-25 *25 ~48 49 50 *500000")]
     [InlineData(new uint[] { 1, 2, 3 }, new uint[] { 3, 2, 4 }, 2u, 4u, new uint[0], "1 2 up 3 down 4")]
     [InlineData(new uint[] { 1, 2 }, new uint[] { 10 }, null, null, new[] { 5u }, "1 2 3-5 *5 6-9 10")]
     [InlineData(new uint[] { 1, 2 }, new uint[] { 21 }, 20u, null, new[] { 10u, 20u }, "1 2~ 3-10 *10 11-20 *20 up ~21")]

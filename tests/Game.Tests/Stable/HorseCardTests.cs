@@ -9,7 +9,8 @@ public class HorseCardTests : InterfaceRun
     public void EachPageStandsForAnAge(int page, int age) => Assert.Equal(age, AgeSelectScreen.GetAgeFromIndex(page));
 
     [Theory]
-    [InlineData(100, 65, 0, "PERFECTREADINESS"), InlineData(-50, 25, 0, "TERRIBLEREADINESS"), InlineData(80, 65, 0, "GOODREADINESS"), InlineData(70, 60, 40, "POORREADINESS")]
+    [InlineData(100, 65, 0, "PERFECTREADINESS"), InlineData(-50, 25, 0, "TERRIBLEREADINESS")]
+    [InlineData(80, 65, 0, "GOODREADINESS"), InlineData(70, 60, 40, "POORREADINESS")]
     public void ReadinessComesFromFormEnergyAndWeight(int form, int energy, int offset, string key)
     {
         var racing = new RacingModule();

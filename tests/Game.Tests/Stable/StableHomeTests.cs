@@ -111,8 +111,10 @@ public class StableHomeTests : InterfaceRun
             Pass(1);
         }
 
-        Assert.Equal($"{Text("stableStallWithNum", "num", "1")} | {Text("stableStallLeasePermanent")}".ToUpper(BkLoc.Culture), Strip("1").StableDescription.Value);
-        Assert.Equal($"{Text("stableStallWithNum", "num", "4")} | {Text("stableStallLeaseRemaining", "months", "3")}".ToUpper(BkLoc.Culture), Strip("4").StableDescription.Value);
+        Assert.Equal($"{Text("stableStallWithNum", "num", "1")} | {Text("stableStallLeasePermanent")}".ToUpper(BkLoc.Culture),
+            Strip("1").StableDescription.Value);
+        Assert.Equal($"{Text("stableStallWithNum", "num", "4")} | {Text("stableStallLeaseRemaining", "months", "3")}".ToUpper(BkLoc.Culture),
+            Strip("4").StableDescription.Value);
         Assert.EndsWith(" | " + Text("retired"), Strip("6").StableDescription.Value);
         Assert.Equal((false, true), (Strip("1").RaceButton.Node.Active, Strip("1").AlreadyRaced!.Active));
         Assert.Equal((true, false), (Strip("5").FoalMoveToStableButton.Node.Active, Strip("5").ReadyToRace.Active));
@@ -305,7 +307,8 @@ public class StableHomeTests : InterfaceRun
     public void AMonthThatCannotPassSaysWhy(uint leaseEnd, uint actions, Type popup)
     {
         Receive([Stall("1", leaseEnd)], Horse("1"));
-        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = Months, ActionsBalance = actions, LastDripTime = BkDateTime.Now });
+        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState")
+            with { CompletedMonths = Months, ActionsBalance = actions, LastDripTime = BkDateTime.Now });
         var home = Open();
         home.OnAdvanceMonth();
         Pass(0.5);

@@ -85,7 +85,8 @@ public sealed class MonthsOnTheServerTests : PlayerTest
     private static void AssertSameWorld(SignedClient client)
     {
         var game = client.Read<GameState>(DataHunkIDs.GameState);
-        Assert.Equal((game.CashBalance, game.HorseshoesBalance, game.VersusPointsBalance), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Wallet.VersusPoints));
+        Assert.Equal((game.CashBalance, game.HorseshoesBalance, game.VersusPointsBalance),
+            (User.Wallet.Cash, User.Wallet.Horseshoes, User.Wallet.VersusPoints));
         var stable = client.Read<Model.Stable>(DataHunkIDs.Stable);
         Assert.Equal(
             stable.Horses.Select(horse => (horse.ID, horse.Name, horse.GradeValue())),

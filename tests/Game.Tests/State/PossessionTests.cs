@@ -22,7 +22,8 @@ public class PossessionTests : PlayerTest
             Items =
             [
                 Item("a", "food", """{"food":"Oats"}""", 0), Item("b", "food", """{"food":"Oats"}""", 3), Item("c", "food", """{"food":"Cake"}""", 2),
-                Item("d", "gachaPack", "{}"), Item("e", "unicorn", "{}"), Item("j", "breedingContract", "{}"), Item("f", "actionPack", """{"amountGained":5,"useInstantly":true}"""),
+                Item("d", "gachaPack", "{}"), Item("e", "unicorn", "{}"), Item("j", "breedingContract", "{}"),
+                Item("f", "actionPack", """{"amountGained":5,"useInstantly":true}"""),
                 Item("g", "rejuvenation", """{"recharge":40,"wait":2}"""), Item("h", "breedingContract", $$"""{"horseId":"{{stud}}"}""", 2),
                 Item("i", "trainingBoost", """{"id":"carrot","boostCostIncreases":[1,2,3],"additiveEffects":{"SPEED":[4,5,6]}}"""),
             ],

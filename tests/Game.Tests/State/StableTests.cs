@@ -28,7 +28,8 @@ public class StableTests : PlayerTest
     [Fact]
     public void BrokenEntriesCostOnlyThemselves()
     {
-        var stable = Stable([], HorseRecord("1"), HorseRecord("2", "asleep"), HorseRecord("3") with { LetterGrade = 500 }, HorseRecord("4") with { Genome = null! }, HorseRecord(null!), HorseRecord("5"));
+        var stable = Stable([], HorseRecord("1"), HorseRecord("2", "asleep"), HorseRecord("3") with { LetterGrade = 500 },
+            HorseRecord("4") with { Genome = null! }, HorseRecord(null!), HorseRecord("5"));
         stable.Colors.JockeyBaseColor = "TARTAN";
         stable.UnlockedTrainingSurfaces.Add("ice");
         Receive(DataHunkIDs.Stable, stable);

@@ -39,7 +39,8 @@ internal static class Statics
 
     private static bool IsMutable(FieldInfo field) => !field.IsLiteral && (!field.IsInitOnly || IsCollection(field.FieldType));
 
-    private static bool IsCollection(Type type) => type is { IsGenericType: true, IsClass: true } && type.IsAssignableTo(typeof(IEnumerable)) && ClearOf(type) != null;
+    private static bool IsCollection(Type type) =>
+        type is { IsGenericType: true, IsClass: true } && type.IsAssignableTo(typeof(IEnumerable)) && ClearOf(type) != null;
 
     private static Action? WayBack(FieldInfo field)
     {
@@ -54,8 +55,11 @@ internal static class Statics
             };
         }
         if (field.IsInitOnly) return null;
-        if (field.FieldType.Name.StartsWith(nameof(BkEvent), StringComparison.Ordinal)) return () => field.SetValue(null, Activator.CreateInstance(field.FieldType));
-        return first is null or ValueType or string or Delegate or CultureInfo or BkDateTime or Task or Array { Length: 0 } ? () => field.SetValue(null, first) : null;
+        if (field.FieldType.Name.StartsWith(nameof(BkEvent), StringComparison.Ordinal))
+            return () => field.SetValue(null, Activator.CreateInstance(field.FieldType));
+        return first is null or ValueType or string or Delegate or CultureInfo or BkDateTime or Task or Array { Length: 0 }
+            ? () => field.SetValue(null, first)
+            : null;
     }
 
     private static MethodInfo? ClearOf(Type type) => type.GetMethod("Clear", Type.EmptyTypes);

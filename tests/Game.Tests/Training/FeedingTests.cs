@@ -15,7 +15,8 @@ public class FeedingTests
         using var run = new GameRun("player=" + player);
         run.PlayInYard();
 
-        Assert.Equal([richest, FOOD_OATS, FOOD_OATS, FOOD_HAY, FOOD_HAY, FOOD_WATER, FOOD_WATER], new[] { 15, 14, 10, 9, 5, 4, -3 }.Select(FeedingScreen.BestFood));
+        Assert.Equal([richest, FOOD_OATS, FOOD_OATS, FOOD_HAY, FOOD_HAY, FOOD_WATER, FOOD_WATER],
+            new[] { 15, 14, 10, 9, 5, 4, -3 }.Select(FeedingScreen.BestFood));
     }
 
     /// <summary>The player has hay in store, and no treats.</summary>
@@ -39,8 +40,10 @@ public class FeedingTests
         Assert.Equal($"{Weight:N0}lbs", popup.FinalWeight.Value);
         run.Pass(3);
 
-        Assert.Equal((weight + gain, cash - price, price > 0 ? 0 : owned - 1), (Weight, User.Wallet.Balances.Cash.Value, User.Inventory.AmountOwned(new Inventory.Food(food))));
-        Assert.Equal((Screens.Screen_RaceHorses, true, false), (UIManager.Instance.CurrentScreen, UIManager.Instance.AllowsAndroidBack, UIManager.Instance.NetworkFeedback.IsLocked));
+        Assert.Equal((weight + gain, cash - price, price > 0 ? 0 : owned - 1),
+            (Weight, User.Wallet.Balances.Cash.Value, User.Inventory.AmountOwned(new Inventory.Food(food))));
+        Assert.Equal((Screens.Screen_RaceHorses, true, false),
+            (UIManager.Instance.CurrentScreen, UIManager.Instance.AllowsAndroidBack, UIManager.Instance.NetworkFeedback.IsLocked));
     }
 
     [Theory]

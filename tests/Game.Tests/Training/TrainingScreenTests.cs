@@ -78,7 +78,8 @@ public class TrainingScreenTests
         effects["water_solo_heavy"] = new Training.TrainingEffect { Speed = 9 };
         Assert.Equal("hill_head_to_head_light", TrainingChoice.Recommend(horse, shown).ID);
 
-        Assert.Equal([EXERTION_LIGHT, EXERTION_NORMAL, EXERTION_NORMAL, EXERTION_HEAVY, EXERTION_HEAVY], new[] { 15, 14, 5, 4, -20 }.Select(TrainingChoice.ExertionFor));
+        Assert.Equal([EXERTION_LIGHT, EXERTION_NORMAL, EXERTION_NORMAL, EXERTION_HEAVY, EXERTION_HEAVY],
+            new[] { 15, 14, 5, 4, -20 }.Select(TrainingChoice.ExertionFor));
     }
 
     [Fact]

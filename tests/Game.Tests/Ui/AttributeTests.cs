@@ -84,7 +84,8 @@ public class AttributeTests : InterfaceRun
         Pass(1);
         hidden.SetActive(true);
         Pass(0.1);
-        Assert.Equal((bar.MAX_BAR_WIDTH, 1, "5%", true), (bar.FillFront.Width, ring.RingFillFront!.FillAmount, energy.AttributeLabel.Value, energy.Alerter.AlertObj.Active));
+        Assert.Equal((bar.MAX_BAR_WIDTH, 1, "5%", true),
+            (bar.FillFront.Width, ring.RingFillFront!.FillAmount, energy.AttributeLabel.Value, energy.Alerter.AlertObj.Active));
         Assert.True(range.BarFill.Width > 0);
     }
 

@@ -13,9 +13,11 @@ public class IconTests : PlayerTest
         Sprite?[] pictures =
         [
             .. Enum.GetValues<FoodType>().Select(IconManager.SpriteFromFood),
-            .. Enum.GetValues<TrainingType>().Where(type => !type.ToString().EndsWith("FIRST") && !type.ToString().EndsWith("LAST")).Select(IconManager.SpriteFromTrainingType),
+            .. Enum.GetValues<TrainingType>().Where(type => !type.ToString().EndsWith("FIRST") && !type.ToString().EndsWith("LAST"))
+                .Select(IconManager.SpriteFromTrainingType),
             .. Enum.GetValues<HorseTiers>().Select(IconManager.SpriteFromHorseTier),
-            .. Enum.GetValues<WeatherConditions>().SelectMany(weather => Enum.GetValues<TimeOfDay>().Select(time => IconManager.SpriteFromWeather(weather, time))),
+            .. Enum.GetValues<WeatherConditions>()
+                .SelectMany(weather => Enum.GetValues<TimeOfDay>().Select(time => IconManager.SpriteFromWeather(weather, time))),
             .. Enum.GetValues<GachaOfferTiers>().Select(IconManager.GetCrateImage),
             .. Enum.GetValues<Countries>().Select(IconManager.GetRaceMap),
             .. CountryFlags.Codes.Select(IconManager.FlagSpriteFromCountryCode),
@@ -28,7 +30,8 @@ public class IconTests : PlayerTest
     }
 
     [Theory]
-    [InlineData(100, 0, 0, 5, "cash"), InlineData(0, 0, 0, 5, "versus"), InlineData(0, 0, 0, 0, "cash"), InlineData(0, 3, 0, 0, "horseshoes"), InlineData(0, 0, 2, 0, "actions")]
+    [InlineData(100, 0, 0, 5, "cash"), InlineData(0, 0, 0, 5, "versus"), InlineData(0, 0, 0, 0, "cash")]
+    [InlineData(0, 3, 0, 0, "horseshoes"), InlineData(0, 0, 2, 0, "actions")]
     public void APriceShowsItsCurrency(uint cash, uint horseshoes, uint actions, uint versus, string icon) =>
         Assert.Equal(icon, IconManager.SpriteFromVirtualCurrencyBundle(new(horseshoes, cash, actions, versus))!.Name);
 
@@ -47,7 +50,8 @@ public class IconTests : PlayerTest
     }
 
     private static IEnumerable<string> SpritesOfOffers() =>
-        Directory.GetFiles(ContentFolder.File("config"), "*.json").SelectMany(file => SpritesIn(JsonDocument.Parse(File.ReadAllText(file)).RootElement)).Distinct();
+        Directory.GetFiles(ContentFolder.File("config"), "*.json")
+            .SelectMany(file => SpritesIn(JsonDocument.Parse(File.ReadAllText(file)).RootElement)).Distinct();
 
     private static IEnumerable<string> SpritesIn(JsonElement element) => element.ValueKind switch
     {

@@ -11,7 +11,8 @@ public class LocalisationTests : InterfaceRun
     {
         var table = BkLoc.LoadDictionary("# ENGLISH STRINGS #\r\nTitle=Hello\n\ntitle=Bye\na=b=c\nempty=", "English");
         Assert.Equal(new Dictionary<string, string> { ["title"] = "Hello", ["a"] = "b", ["empty"] = "" }, table);
-        Assert.Equal(["[BkLoc] Dictionary 'English' contains multiple entries for key 'title', which contain different values 'Hello' vs ignored 'Bye'"], TakeLog());
+        Assert.Equal(["[BkLoc] Dictionary 'English' contains multiple entries for key 'title', which contain different values 'Hello' vs ignored 'Bye'"],
+            TakeLog());
     }
 
     [Fact]
@@ -52,7 +53,8 @@ public class LocalisationTests : InterfaceRun
     }
 
     [Theory]
-    [InlineData("de-AT", BkLoc.Language.German), InlineData("zh-CN", BkLoc.Language.Chinese), InlineData("zh-TW", BkLoc.Language.ChineseTraditional), InlineData("nl-NL", BkLoc.Language.English)]
+    [InlineData("de-AT", BkLoc.Language.German), InlineData("zh-CN", BkLoc.Language.Chinese)]
+    [InlineData("zh-TW", BkLoc.Language.ChineseTraditional), InlineData("nl-NL", BkLoc.Language.English)]
     public void AFirstStartSpeaksTheDevicesLanguage(string device, BkLoc.Language language) =>
         Assert.Equal(language, BkLoc.FromCulture(CultureInfo.GetCultureInfo(device)));
 

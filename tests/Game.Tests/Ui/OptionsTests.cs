@@ -19,12 +19,15 @@ public class OptionsTests
         AudioManager.Instance!.PlayRain();
         options.MusicToggle.IsOn = true;
         options.SoundEffectsToggle.IsOn = false;
-        Assert.DoesNotContain(AudioManager.Instance.Node.Components.OfType<AudioSource>(), source => source is { IsPlaying: true, Clip.Name: nameof(Sound.RAIN) });
+        Assert.DoesNotContain(AudioManager.Instance.Node.Components.OfType<AudioSource>(),
+            source => source is { IsPlaying: true, Clip.Name: nameof(Sound.RAIN) });
         NotificationManager.ScheduleLocalNotification("soon", 100, "DAILY_BONUS");
         options.NotificationsToggle.IsOn = false;
         Assert.False(NotificationManager.HasNotifsPending("DAILY_BONUS"));
         options.ReduceTexturesToggle.IsOn = true;
-        Assert.Equal((0, 1, 1), (Preferences.GetInt(PlayerSettings.DisableMusic), Preferences.GetInt(PlayerSettings.DisableSFX), Preferences.GetInt(PlayerSettings.ReduceTextures)));
+        Assert.Equal((0, 1, 1),
+            (Preferences.GetInt(PlayerSettings.DisableMusic), Preferences.GetInt(PlayerSettings.DisableSFX),
+                Preferences.GetInt(PlayerSettings.ReduceTextures)));
         Assert.Equal(3, PackedTexture.SkippedLevels);
         options.ReduceTexturesToggle.IsOn = false;
         Assert.Equal(0, PackedTexture.SkippedLevels);
@@ -189,7 +192,8 @@ public class OptionsTests
         Assert.Equal(Screens.Screen_RaceHorses, UIManager.Instance.CurrentScreen);
     }
 
-    private static List<string> LabelsOf(UIPopupBase popup) => [.. popup.Node.Subtree().SelectMany(node => node.Components).OfType<Text>().Select(text => text.Value)];
+    private static List<string> LabelsOf(UIPopupBase popup) =>
+        [.. popup.Node.Subtree().SelectMany(node => node.Components).OfType<Text>().Select(text => text.Value)];
 
     private static T Open<T>(GameRun run, Popups popup) where T : UIPopupBase
     {

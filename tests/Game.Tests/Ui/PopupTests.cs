@@ -160,7 +160,10 @@ public class PopupTests : InterfaceRun
     [Fact]
     public void APurchaseIsConfirmedWithTheCardOfItsStud()
     {
-        var offer = new StoreOffer { Title = "okay", AwardEnvelopes = [new(new FoodAward()), new(new BreedingContractAward { HorseId = "breeding_001", Count = 3 })] };
+        var offer = new StoreOffer
+        {
+            Title = "okay", AwardEnvelopes = [new(new FoodAward()), new(new BreedingContractAward { HorseId = "breeding_001", Count = 3 })],
+        };
         bool isBought = false;
         PopupLoader.LoadConfirmPurchasePopup("Three foals", () => isBought = true, offer: new DisplayOffer(offer));
         Pass(0.5);

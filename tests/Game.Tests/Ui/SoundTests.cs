@@ -6,7 +6,8 @@ public class SoundTests
 {
     /// <summary>All clips are made once for all checks; that is the part that takes time.</summary>
     private static readonly Lazy<Dictionary<Sound, (Tape Tape, short[] Samples)>> Clips = new(() =>
-        Enum.GetValues<Sound>().AsParallel().Select(sound => (sound, tape: Recordings.Make(sound))).ToDictionary(made => made.sound, made => (made.tape, made.tape.ToSamples())));
+        Enum.GetValues<Sound>().AsParallel().Select(sound => (sound, tape: Recordings.Make(sound)))
+            .ToDictionary(made => made.sound, made => (made.tape, made.tape.ToSamples())));
 
     [Fact]
     public void NoClipIsDistortedClicksOrJumpsOutOfTheMix()

@@ -16,9 +16,11 @@ public class ChatTests
         SignedClient other = await player.Fixture.Join();
         await other.Do<Model.JoinLobbyResponse>(Model.GameActions.JoinLobby, new Model.JoinLobbyRequest { LobbyID = LobbyAt(605), HorseID = Expert });
         Shard shard = await player.Join(LobbyAt(605));
-        using Chat mine = await Chat.Open(player, player.Client.Credentials.SessionToken, shard), theirs = await Chat.Open(player, other.Credentials.SessionToken, shard);
+        using Chat mine = await Chat.Open(player, player.Client.Credentials.SessionToken, shard),
+            theirs = await Chat.Open(player, other.Credentials.SessionToken, shard);
 
-        await mine.Send(new { type = "publish", message = new Dictionary<string, string> { ["msg"] = "<b>Hello</b>\n", ["UserSig"] = "another", ["StableName"] = "Another" } });
+        await mine.Send(new { type = "publish",
+            message = new Dictionary<string, string> { ["msg"] = "<b>Hello</b>\n", ["UserSig"] = "another", ["StableName"] = "Another" } });
 
         foreach (Chat chat in (Chat[])[theirs, mine])
         {
@@ -65,7 +67,8 @@ public class ChatTests
         using Chat again = await Chat.Open(player, player.Client.Credentials.SessionToken, shard);
         Assert.Equal(lines.Select(Text), again.Answer["lines"]!.AsArray().Select(Text));
 
-        IEnumerable<string> Announced() => lines.Where(line => line["message"]!["chat-joined"] is not null).Select(line => (string)line["message"]!["UserSig"]!);
+        IEnumerable<string> Announced() =>
+            lines.Where(line => line["message"]!["chat-joined"] is not null).Select(line => (string)line["message"]!["UserSig"]!);
         static string Text(JsonNode? line) => $"{line!["id"]} {line["message"]}";
     }
 

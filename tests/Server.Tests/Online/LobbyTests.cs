@@ -15,7 +15,8 @@ public class LobbyTests
         await using var player = await Arrive(601);
         var lobbies = player.Global(Season).Lobbies;
 
-        Assert.Equal(Enumerable.Range(1, 48).Select(number => LobbyAt(600 + 5 * number)), lobbies.SkipWhile(lobby => lobby.ID != LobbyAt(605)).Take(48).Select(lobby => lobby.ID));
+        Assert.Equal(Enumerable.Range(1, 48).Select(number => LobbyAt(600 + 5 * number)),
+            lobbies.SkipWhile(lobby => lobby.ID != LobbyAt(605)).Take(48).Select(lobby => lobby.ID));
         Assert.All(lobbies.GroupBy(lobby => lobby.OpenTime.DayOfWeek), day =>
         {
             Assert.Superset(new HashSet<RaceTiers> { RaceTiers.GIII, RaceTiers.GII, RaceTiers.GI }, day.Select(lobby => lobby.Race.Tier).ToHashSet());
@@ -114,7 +115,8 @@ public class LobbyTests
         Assert.Equal((points + prize, won + prize), (player.Game.VersusPointsBalance, player.Activity.SeasonProgress.Winnings));
         Assert.Equal((int)(won + prize), player.Board(Season).RelativeLeaderboard[0].Score);
         Assert.True(player.Client.Read<Stable>(DataHunkIDs.Stable).Horses[2].RaceHistory is [{ WasOnline: true, FinishPosition: 1 }]);
-        Assert.True(Assert.Single(player.Inbox.NewGifts).Source is { Type: GiftSourceTypes.ThresholdRewards } source && source.HasTag("seasonNumber", $"{Season}"));
+        Assert.True(Assert.Single(player.Inbox.NewGifts).Source is { Type: GiftSourceTypes.ThresholdRewards } source
+            && source.HasTag("seasonNumber", $"{Season}"));
     }
 
     [Theory]
@@ -145,7 +147,8 @@ public class LobbyTests
     {
         await using var player = await Arrive(601);
         Task<Server.Answer> Set(string name, string flag, string picture) =>
-            player.Client.Call(GameActions.SetOnlineProfile, new SetOnlineProfileRequest { StableName = name, FlagCode = flag, ProfilePictureURL = picture, UpdateTimeStamps = [] });
+            player.Client.Call(GameActions.SetOnlineProfile,
+                new SetOnlineProfileRequest { StableName = name, FlagCode = flag, ProfilePictureURL = picture, UpdateTimeStamps = [] });
 
         Assert.False((await Set("<b>Oak</b>", "IE", "")).IsSuccess);
         Assert.False((await Set("Oak", "XX", "")).IsSuccess);

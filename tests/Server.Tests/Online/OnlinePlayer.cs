@@ -26,7 +26,8 @@ internal sealed class OnlinePlayer : IAsyncDisposable
     /// <param name="minute">Of the season, as all times here; a lobby is named after the minute of its race.</param>
     public static async Task<OnlinePlayer> Arrive(double minute, string player = "online", ulong seed = 7, int place = 0, bool lobbies = false)
     {
-        var fixture = new ServerFixture(new DevelopmentSettings { Seed = seed, Player = player, Calendar = Monday.AddMinutes(minute), NextPlace = place, Lobbies = lobbies });
+        var fixture = new ServerFixture(
+            new DevelopmentSettings { Seed = seed, Player = player, Calendar = Monday.AddMinutes(minute), NextPlace = place, Lobbies = lobbies });
         return new OnlinePlayer(fixture, await fixture.Join());
     }
 
@@ -34,7 +35,8 @@ internal sealed class OnlinePlayer : IAsyncDisposable
 
     public Task GoTo(double minute) => Fixture.Change(Fixture.Settings.Development with { Player = null, Calendar = Monday.AddMinutes(minute) });
 
-    public Task<Answer> TryJoin(string? lobby, string horse) => Client.Call(GameActions.JoinLobby, new JoinLobbyRequest { LobbyID = lobby, HorseID = horse, UpdateTimeStamps = [] });
+    public Task<Answer> TryJoin(string? lobby, string horse) =>
+        Client.Call(GameActions.JoinLobby, new JoinLobbyRequest { LobbyID = lobby, HorseID = horse, UpdateTimeStamps = [] });
 
     public async Task<Shard> Join(string lobby, string horse = Expert) =>
         (await Client.Do<JoinLobbyResponse>(GameActions.JoinLobby, new JoinLobbyRequest { LobbyID = lobby, HorseID = horse, UpdateTimeStamps = [] })).Shard;
@@ -42,7 +44,8 @@ internal sealed class OnlinePlayer : IAsyncDisposable
     public Task<RefreshShardResponse> Look(Shard shard) =>
         Client.Do<RefreshShardResponse>(GameActions.RefreshShard, new RefreshShardRequest { SubscriptionID = shard.SubscriptionID, UpdateTimeStamps = [] });
 
-    public Task<RefreshOnlineStateResponse> Refresh() => Client.Do<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest { UpdateTimeStamps = [] });
+    public Task<RefreshOnlineStateResponse> Refresh() =>
+        Client.Do<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest { UpdateTimeStamps = [] });
 
     /// <summary>Server and game end, and both start again at that time.</summary>
     public async Task Restart(double minute)

@@ -34,7 +34,8 @@ public class SeasonTests
 
         SeasonLog? log = player.Logbook.LoggedSeasons.GetValueOrDefault(Season);
         Assert.Equal(outcome, log?.ProgressionResult);
-        Assert.Equal((log is null ? level : level + 1, log is not null, 0u), (player.Activity.OwnerLevel, player.Activity.IsEnteringNewSeason, player.Activity.SeasonProgress.Winnings));
+        Assert.Equal((log is null ? level : level + 1, log is not null, 0u),
+            (player.Activity.OwnerLevel, player.Activity.IsEnteringNewSeason, player.Activity.SeasonProgress.Winnings));
         if (log is null) return;
         Assert.Equal((seen.Count, seen.Sum(shard => Points(shard, shard.RequesterSignature))), ((int)log.Races, (int)log.Winnings));
         await AssertNothingContradicts(player, log, seen);
@@ -67,7 +68,8 @@ public class SeasonTests
     public async Task ASeasonsQuestsCountItsOwnRacesAndStartAnewWithTheNext()
     {
         await using var player = await Arrive(Week - 14, place: 1);
-        (int Starts, int Wins) Steps() => (player.Game.ActiveQuests["season_race_3"].TotalStepsComplete, player.Game.ActiveQuests["season_win"].TotalStepsComplete);
+        (int Starts, int Wins) Steps() =>
+            (player.Game.ActiveQuests["season_race_3"].TotalStepsComplete, player.Game.ActiveQuests["season_win"].TotalStepsComplete);
         Shard first = await player.Join(LobbyAt(Week - 10));
         await player.GoTo(Week - 9);
         await player.Look(first);
@@ -84,7 +86,8 @@ public class SeasonTests
     {
         await using var player = await Arrive(0.5, "rich");
         GlobalSeasonState season = player.Global(Season);
-        async Task<string> Buy(Offers.OfferModule module) => (await player.Client.Call(GameActions.Purchase, new PurchaseRequest { OfferId = module.StoreOffers[0].ID })).ErrorMessage;
+        async Task<string> Buy(Offers.OfferModule module) =>
+            (await player.Client.Call(GameActions.Purchase, new PurchaseRequest { OfferId = module.StoreOffers[0].ID })).ErrorMessage;
 
         Assert.Equal(["", PurchaseErrorMessages.PurchaseCapped], [await Buy(season.SeasonalOfferList!), await Buy(season.SeasonalOfferList!)]);
         foreach (var (day, offers) in season.DailyOfferList.Values.Index())
@@ -102,7 +105,8 @@ public class SeasonTests
         await player.Client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
         Horse horse = player.Client.Read<Stable>(DataHunkIDs.Stable).Horses[1];
         string exertion = horse.Attributes[HorseAttributes.Weight].Value > horse.IdealWeight ? "normal" : "light";
-        await player.Client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest { HorseId = Expert, Surface = "dirt", Competition = "solo", Exertion = exertion });
+        await player.Client.Do<TrainHorseResponse>(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = Expert, Surface = "dirt", Competition = "solo", Exertion = exertion });
     }
 
     private static async Task AssertNothingContradicts(OnlinePlayer player, SeasonLog log, List<Shard> seen)
@@ -118,9 +122,11 @@ public class SeasonTests
 
         foreach (var (token, entrant) in seen[^1].Entrants.Where(entrant => entrant.Key != seen[^1].RequesterSignature))
         {
-            Stable stable = (await player.Client.Do<GetUserDetailsResponse>(GameActions.GetUserDetails, new GetUserDetailsRequest { UserToken = token, SeasonNumber = Season })).Stable;
+            Stable stable = (await player.Client.Do<GetUserDetailsResponse>(GameActions.GetUserDetails,
+                new GetUserDetailsRequest { UserToken = token, SeasonNumber = Season })).Stable;
             Horse horse = stable.Horses.Single(horse => horse.ID == entrant.Horse.ID);
-            Assert.Equal((entrant.Horse.Name, entrant.Colors, seen[^1].Results![token].FinishPosition), (horse.Name, stable.Colors, horse.RaceHistory![^1].FinishPosition));
+            Assert.Equal((entrant.Horse.Name, entrant.Colors, seen[^1].Results![token].FinishPosition),
+                (horse.Name, stable.Colors, horse.RaceHistory![^1].FinishPosition));
         }
     }
 }

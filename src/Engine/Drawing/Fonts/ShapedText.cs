@@ -44,7 +44,8 @@ internal sealed class ShapedText
     public ShapedText CutAt(int character)
     {
         string kept = Text[..character].TrimEnd();
-        return new ShapedText(kept + "…", [.. Colors.Where(run => run.Start < kept.Length).Select(run => run with { End = Math.Min(run.End, kept.Length) })], Role);
+        var colors = Colors.Where(run => run.Start < kept.Length).Select(run => run with { End = Math.Min(run.End, kept.Length) });
+        return new ShapedText(kept + "…", [.. colors], Role);
     }
 
     public Color? ColorAt(int character)

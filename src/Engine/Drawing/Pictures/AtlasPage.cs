@@ -34,7 +34,8 @@ internal sealed class AtlasPage
         height += Gap;
         Shelf? best = null;
         foreach (var shelf in _shelves)
-            if (shelf.Height >= height && shelf.Height <= height * 1.4f + 4 && Size - shelf.FilledWidth >= width && (best == null || shelf.Height < best.Height))
+            if (shelf.Height >= height && shelf.Height <= height * 1.4f + 4 && Size - shelf.FilledWidth >= width
+                && (best == null || shelf.Height < best.Height))
                 best = shelf;
         if (best == null)
         {

@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Packs opaque pictures into the blocks that every graphics card reads directly, a byte per pixel. Brightness has the
-/// fine half of each block to itself, so no blocks show on smooth ground; "unpackColor" in the shaders turns it back.
+/// Texture compression: packs opaque pictures into the blocks that every graphics card reads directly, a byte per pixel. Brightness has the fine half
+/// of each block to itself, so no blocks show on smooth ground; "unpackColor" in the shaders turns it back.
 /// </summary>
 public static class BlockPacker
 {

@@ -4,9 +4,7 @@ using System.Runtime.Intrinsics;
 
 namespace Klavern.Engine;
 
-/// <summary>
-/// The smaller versions of a picture, for things seen from afar. Software renderers take ten times as long to make them.
-/// </summary>
+/// <summary>Generates mipmaps: the smaller versions of a picture, for things seen from afar. Software renderers take ten times as long to make them.</summary>
 internal static class Mipmaps
 {
     public static int LevelsOf(int width, int height) => int.Log2(Math.Max(width, height)) + 1;

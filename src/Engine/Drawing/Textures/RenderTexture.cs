@@ -12,7 +12,8 @@ public sealed class RenderTexture : Texture
     /// Draws at so many times the size: shown at its own size, edges are then smooth. The library smooths no edges in textures.
     /// </param>
     /// <param name="softensEdges">The cheap way to smooth edges: cameras draw into a rough picture, from which this one is made.</param>
-    public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false, int smoothing = 1, bool softensEdges = false) : base(width, height)
+    public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false, int smoothing = 1, bool softensEdges = false)
+        : base(width, height)
     {
         if (softensEdges) (_rough, hasDepth) = (new RenderTexture(width, height, hasDepth), false);
         IsPremultiplied = isPremultiplied;

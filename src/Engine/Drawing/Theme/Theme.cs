@@ -77,7 +77,8 @@ public sealed class Theme
     /// <summary>The theme's shade for a plate, such as a button's, that code wants in that colour.</summary>
     public Color Plate(Color color)
     {
-        string? name = NamesIn("code-colours").FirstOrDefault(name => Has($"code-colours.{name}.plate") && ParseHex(Name($"code-colours.{name}.number")) == color);
+        string? name = NamesIn("code-colours")
+            .FirstOrDefault(name => Has($"code-colours.{name}.plate") && ParseHex(Name($"code-colours.{name}.number")) == color);
         return name == null ? color : Color($"code-colours.{name}.plate");
     }
 

@@ -31,7 +31,10 @@ public sealed class TextEditor
         Text = text;
     }
 
-    /// <summary>In place of the selection, as far as the limit allows. A line feed at the end is dropped; others, and all control characters, become blanks.</summary>
+    /// <summary>
+    /// In place of the selection, as far as the limit allows.
+    /// A line feed at the end is dropped; others, and all control characters, become blanks.
+    /// </summary>
     public void Insert(string typed)
     {
         typed = string.Concat(typed.TrimEnd('\r', '\n').ReplaceLineEndings(" ").Select(character => char.IsControl(character) ? ' ' : character));

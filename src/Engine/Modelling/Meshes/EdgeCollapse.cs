@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>
-/// Reduces a surface step by step, always giving up the edge that is missed least. Vertices on the plane x = 0 stay on it and
+/// Mesh simplification: reduces a surface step by step, always giving up the edge that is missed least. Vertices on the plane x = 0 stay on it and
 /// borders between texture charts keep their course, so coarser surfaces can use the texture of the finer ones.
 /// </summary>
 public sealed class EdgeCollapse

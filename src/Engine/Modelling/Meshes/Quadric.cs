@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>The summed squared distance to a set of planes, as a function of the place.</summary>
+/// <summary>An error quadric: the summed squared distance to a set of planes, as a function of the place.</summary>
 internal readonly record struct Quadric(double XX, double XY, double XZ, double XW, double YY, double YZ, double YW, double ZZ, double ZW, double WW)
 {
     /// <summary>The plane of all places p with dot(normal, p) + offset = 0.</summary>

@@ -21,7 +21,8 @@ public sealed class SurfaceNets
     public static Hull Extract(DistanceField field, float cell)
     {
         var margin = new Vector3(cell * 3);
-        var nets = new SurfaceNets(field, Vector3.Max(field.Low - margin, new Vector3(float.MinValue, field.Ground - margin.Y, float.MinValue)), field.High + margin, cell);
+        var nets = new SurfaceNets(field, Vector3.Max(field.Low - margin, new Vector3(float.MinValue, field.Ground - margin.Y, float.MinValue)),
+            field.High + margin, cell);
         nets.PlaceVertices();
         nets.ConnectCells();
         return nets._surface;

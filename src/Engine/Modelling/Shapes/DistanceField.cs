@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>Shapes blended in their order into one smooth body.</summary>
+/// <summary>A signed distance field: shapes blended in their order into one smooth body.</summary>
 public sealed class DistanceField
 {
     /// <summary>Beyond this distance a shape's bounding box is a good enough answer.</summary>

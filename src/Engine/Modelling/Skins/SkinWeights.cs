@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>How strongly each bone moves each vertex, kept for all bones while being worked on.</summary>
+/// <summary>Skinning weights: how strongly each bone moves each vertex, kept for all bones while being worked on.</summary>
 public sealed class SkinWeights(int vertices, int bones)
 {
     private readonly float[] _shares = new float[vertices * bones];
@@ -30,7 +30,8 @@ public sealed class SkinWeights(int vertices, int bones)
     /// <summary>
     /// Weights that fall off with the distance to each bone, measured in the bone's reach. Bones of the other side never take part.
     /// </summary>
-    public void BindByDistance(IReadOnlyList<Vector3> places, Skeleton skeleton, IReadOnlyList<int> candidates, float sharpness, Func<Vector3, Bone, float>? extraDistance = null) =>
+    public void BindByDistance(IReadOnlyList<Vector3> places, Skeleton skeleton, IReadOnlyList<int> candidates,
+        float sharpness, Func<Vector3, Bone, float>? extraDistance = null) =>
         Parallel.For(0, Vertices, i =>
         {
             Vector3 place = places[i];

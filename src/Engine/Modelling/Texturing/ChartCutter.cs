@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>Cuts a surface into charts that are nearly flat, so that each can be laid on the texture by a plain projection.</summary>
+/// <summary>UV unwrapping: cuts a surface into charts that are nearly flat, so that each can be laid on the texture by a plain projection.</summary>
 internal sealed class ChartCutter
 {
     private const int SmallestChart = 14;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Modelling;
 
-/// <summary>Fits odd shapes closely into the lower half of a texture, on a coarse grid of cells kept as bits.</summary>
+/// <summary>Packs UV charts closely into the lower half of a texture, on a coarse grid of cells kept as bits.</summary>
 internal sealed class ChartPacker
 {
     private const int Width = 256;
@@ -106,7 +106,8 @@ internal sealed class ChartPacker
         public Stamp(List<FlatTriangle> shape, float scale, float padding, int turn)
         {
             FlatTriangle[] turned = [.. shape.Select(triangle => new FlatTriangle(Turn(triangle.A, turn), Turn(triangle.B, turn), Turn(triangle.C, turn)))];
-            Vector2 low = turned.Select(triangle => triangle.Low).Aggregate(Vector2.Min), high = turned.Select(triangle => triangle.High).Aggregate(Vector2.Max);
+            Vector2 low = turned.Select(triangle => triangle.Low).Aggregate(Vector2.Min);
+            Vector2 high = turned.Select(triangle => triangle.High).Aggregate(Vector2.Max);
             Shift = -low * scale + new Vector2(padding);
             Vector2 size = ((high - low) * scale + new Vector2(2 * padding)) * Width;
             Columns = (int)MathF.Ceiling(size.X);

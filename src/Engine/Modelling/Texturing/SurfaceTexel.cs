@@ -9,7 +9,8 @@ public readonly struct SurfaceTexel(Vector3 place, Vector3 normal, float opennes
     private const float Reach = 3;
 
     private readonly ushort _x = Pack(place.X), _y = Pack(place.Y), _z = Pack(place.Z);
-    private readonly sbyte _normalX = (sbyte)MathF.Round(normal.X * 127), _normalY = (sbyte)MathF.Round(normal.Y * 127), _normalZ = (sbyte)MathF.Round(normal.Z * 127);
+    private readonly sbyte _normalX = (sbyte)MathF.Round(normal.X * 127), _normalY = (sbyte)MathF.Round(normal.Y * 127),
+        _normalZ = (sbyte)MathF.Round(normal.Z * 127);
     private readonly byte _openness = (byte)(Math.Clamp(openness, 0, 1) * 255);
     private readonly sbyte _ridge = (sbyte)(Math.Clamp(ridge, -1, 1) * 127);
     private readonly bool _isCovered = true;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Klavern.Engine.Modelling;
 
 /// <summary>
-/// Where a symmetric body lies on its texture. The right side fills the half with v below 0.5; the left side is the same layout
+/// The UV layout: where a symmetric body lies on its texture. The right side fills the half with v below 0.5; the left side is the same layout
 /// shifted by 0.5, so (u, v) and (u, v + 0.5) are mirrored places.
 /// </summary>
 public sealed class TextureLayout

@@ -5,7 +5,8 @@ public sealed class Chord
 {
     private static readonly Dictionary<string, int[]> Kinds = new()
     {
-        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["sus"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["7"] = [0, 4, 7, 10], ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11], ["5"] = [0, 7],
+        [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["sus"] = [0, 5, 7], ["sus2"] = [0, 2, 7], ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10], ["maj7"] = [0, 4, 7, 11], ["5"] = [0, 7],
     };
 
     private readonly int _bass;

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Klavern.Engine.Synthesis;
 
 /// <summary>
-/// Many players of one part. No two hold quite the same pitch, so each overtone is a narrow band instead of a line, and
-/// the bands widen upwards.
+/// Synthesises many players of one part. No two hold quite the same pitch, so each overtone is a narrow band instead of a line, and the bands widen
+/// upwards.
 /// </summary>
 /// <param name="overtones">The single instrument.</param>
 /// <param name="force">How hard all of them play, from 0 to 1.</param>

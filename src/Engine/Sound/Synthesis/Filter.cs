@@ -1,6 +1,6 @@
 namespace Klavern.Engine.Synthesis;
 
-/// <summary>A second-order filter. It remembers the last samples, so every sound needs a new one.</summary>
+/// <summary>A biquad filter. It remembers the last samples, so every sound needs a new one.</summary>
 public sealed class Filter
 {
     private readonly double _a0, _a1, _a2, _b1, _b2;

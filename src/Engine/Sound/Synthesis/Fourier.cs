@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine.Synthesis;
 
-/// <summary>Between a wave and the pitches it is made of.</summary>
+/// <summary>The Fourier transform, between a wave and the pitches it is made of.</summary>
 public static class Fourier
 {
     /// <summary>In place; the length must be a power of two. Running it twice gives the wave back, reversed and multiplied by the length.</summary>

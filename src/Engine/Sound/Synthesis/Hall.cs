@@ -1,8 +1,6 @@
 namespace Klavern.Engine.Synthesis;
 
-/// <summary>
-/// The room a sound stands in: eight echoes of different lengths that feed each other, as walls do.
-/// </summary>
+/// <summary>A reverb: eight echoes of different lengths that feed each other, as walls do.</summary>
 /// <param name="Seconds">Until a thousandth of the sound is left.</param>
 /// <param name="Hertz">Above this, walls and air swallow it sooner.</param>
 /// <param name="Size">1 is a concert hall; smaller rooms answer sooner.</param>

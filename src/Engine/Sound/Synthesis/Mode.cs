@@ -3,7 +3,7 @@ namespace Klavern.Engine.Synthesis;
 /// <summary>One way in which a struck body swings: its pitch, and after how many seconds a thousandth of it is left.</summary>
 public readonly record struct Mode(double Hertz, double Seconds, double Level = 1);
 
-/// <summary>Wood, metal and skins: bodies known by the way they ring.</summary>
+/// <summary>Modal synthesis of wood, metal and skins: bodies known by the way they ring.</summary>
 public static class Modes
 {
     public static float[] Strike(double seconds, params ReadOnlySpan<Mode> modes)

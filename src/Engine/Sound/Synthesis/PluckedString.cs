@@ -1,8 +1,8 @@
 namespace Klavern.Engine.Synthesis;
 
 /// <summary>
-/// A string as a loop of samples that runs round once per swing and loses some of its edge each time, as the wave on a
-/// real string does between its two ends.
+/// A plucked string as a delay line: a loop of samples that runs round once per swing and loses some of its edge each time, as the wave on a real
+/// string does between its two ends.
 /// </summary>
 public sealed record PluckedString
 {

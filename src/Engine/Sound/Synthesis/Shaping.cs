@@ -1,6 +1,6 @@
 namespace Klavern.Engine.Synthesis;
 
-/// <summary>Steps from a raw tone to a finished sound. Each changes the samples it is given and returns them.</summary>
+/// <summary>Envelopes and effects: steps from a raw tone to a finished sound. Each changes the samples it is given and returns them.</summary>
 public static class Shaping
 {
     private const int StepsBetweenCurvePoints = 32;

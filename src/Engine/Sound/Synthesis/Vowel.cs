@@ -1,6 +1,6 @@
 namespace Klavern.Engine.Synthesis;
 
-/// <summary>A shape of the mouth, by the three pitches at which it resounds.</summary>
+/// <summary>A shape of the mouth, by the three formants.</summary>
 public sealed record Vowel(double First, double Second, double Third)
 {
     public static readonly Vowel A = new(730, 1150, 2500), E = new(520, 1840, 2480), I = new(290, 2250, 3000), O = new(560, 860, 2400), U = new(320, 870, 2240);

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Draws a stiff mesh where its node stands.</summary>
+/// <summary>Draws a rigid mesh where its node stands.</summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh;

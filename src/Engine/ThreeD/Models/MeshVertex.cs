@@ -6,7 +6,7 @@ using Raylib_cs;
 
 namespace Klavern.Engine;
 
-/// <summary>What the shaders get for each corner. Bones and weights stay 0 where nothing bends.</summary>
+/// <summary>The vertex format that the shaders get. Bones and weights stay 0 where nothing bends.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct MeshVertex
 {
@@ -28,7 +28,9 @@ public struct MeshVertex
         Color = color ?? new Color32(255, 255, 255);
     }
 
-    /// <summary>For thin things, which stand on their middle line: how far this corner is to one side, from -1 to 1. Their normal runs along the line.</summary>
+    /// <summary>
+    /// For thin things, which stand on their middle line: how far this corner is to one side, from -1 to 1. Their normal runs along the line.
+    /// </summary>
     public float Side { init => _side = Signed(value); }
 
     internal static MeshVertex Of(SkinnedMeshData piece, int i)

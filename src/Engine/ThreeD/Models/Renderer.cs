@@ -45,7 +45,8 @@ public abstract class Renderer : Component
     internal abstract Mesh? DrawnMesh { get; }
 
     /// <summary>Done when workers have painted all textures below that node, so that its first picture holds no frame up.</summary>
-    public static Task PaintAhead(Node root) => !GameWindow.IsOpen ? Task.CompletedTask : Task.WhenAll(root.GetComponentsInChildren<Renderer>(includeInactive: true)
+    public static Task PaintAhead(Node root) =>
+        !GameWindow.IsOpen ? Task.CompletedTask : Task.WhenAll(root.GetComponentsInChildren<Renderer>(includeInactive: true)
         .SelectMany(renderer => renderer.Materials).SelectMany(material => material?.Textures ?? []).Distinct().Select(texture => texture.PaintAhead()));
 
     /// <summary>Before the drawing of a picture in which the thing shows.</summary>

@@ -68,7 +68,8 @@ public static class Shaders
 
     private static ShaderProgram Build(string name, string surface, ShaderForm form)
     {
-        string head = Head(form) + string.Concat(surface.Split('\n').Where(line => line.StartsWith("#define", StringComparison.Ordinal)).Select(line => line + "\n"));
+        string head = Head(form)
+            + string.Concat(surface.Split('\n').Where(line => line.StartsWith("#define", StringComparison.Ordinal)).Select(line => line + "\n"));
         string body = string.Join('\n', surface.Split('\n').Where(line => !line.StartsWith("#define", StringComparison.Ordinal)));
         return new ShaderProgram(name, head + Vertex, head + Lighting.Replace("//SURFACE", body, StringComparison.Ordinal), body);
     }

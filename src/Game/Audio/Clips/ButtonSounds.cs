@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>What the interface answers to a touch: wood for everything that moves, brass for what counts.</summary>
+/// <summary>The sounds of buttons: wood for everything that moves, brass for what counts.</summary>
 internal static class ButtonSounds
 {
     private static readonly Hall Box = new(0.22, 4500, 0.2);

@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>A press camera: the mirror, the flash, the shutter.</summary>
+/// <summary>The sounds of a press camera: the mirror, the flash, the shutter.</summary>
 internal static class CameraSounds
 {
     public static Tape Flash()

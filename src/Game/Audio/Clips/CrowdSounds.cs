@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>The grandstand: talk of many people, and the roar that runs through them.</summary>
+/// <summary>The sounds of the grandstand: talk of many people, and the roar that runs through them.</summary>
 internal static class CrowdSounds
 {
     private static readonly Hall Grandstand = new(1.6, 2800, 1.3);

@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>Steel and bells of the starting gate, and the barn's old door.</summary>
+/// <summary>The sounds of steel and bells of the starting gate, and the barn's old door.</summary>
 internal static class GateSounds
 {
     private static readonly Hall Track = new(0.9, 3500, 1.1);

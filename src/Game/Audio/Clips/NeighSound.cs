@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>Good news in a stable: the door's bell, and a horse that answers.</summary>
+/// <summary>The sound of good news in a stable: the door's bell, and a horse that answers.</summary>
 internal static class NeighSound
 {
     private static readonly Soloist Voice = new((number, hertz, force) => Math.Pow(number, -0.9) * Math.Exp(-hertz / 4200));

@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>Coins, counters and fresh cards.</summary>
+/// <summary>The sounds of coins, counters and fresh cards.</summary>
 internal static class RewardSounds
 {
     private static readonly Hall Table = new(0.35, 6000, 0.3);

@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>A horse swims: slow strokes, bubbles, and its breath above the water.</summary>
+/// <summary>The sounds of a swimming horse: slow strokes, bubbles, and its breath above the water.</summary>
 internal static class WaterSounds
 {
     private static readonly Soloist Air = new((number, _, _) => number == 1 ? 1 : 0);

@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>Air around things that move fast.</summary>
+/// <summary>Whooshes: air around things that move fast.</summary>
 internal static class WhooshSounds
 {
     public static Tape Zoom() => Pass(0.95, 300, 2400, 0.55, 101);

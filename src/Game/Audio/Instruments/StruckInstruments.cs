@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>What is hit: a felt piano, wooden bars, bells, drums and cymbals.</summary>
+/// <summary>Percussion: a felt piano, wooden bars, bells, drums and cymbals.</summary>
 internal static class StruckInstruments
 {
     /// <summary>A piano with felt between hammers and strings. Its strings are stiff, so upper tones lie a little high.</summary>

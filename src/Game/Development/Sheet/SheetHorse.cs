@@ -39,7 +39,8 @@ public sealed class SheetHorse : Component
         var (before, after) = (_racing.Value.FullAttributes, _racing.Value.FullAttributes);
         foreach (var (name, gain) in new[]
         {
-            (HorseAttributes.ENERGY, -24), (HorseAttributes.FORM, 8), (HorseAttributes.WEIGHT, -9), (HorseAttributes.SPEED, 420), (HorseAttributes.START, 37), (HorseAttributes.BURST, 1400),
+            (HorseAttributes.ENERGY, -24), (HorseAttributes.FORM, 8), (HorseAttributes.WEIGHT, -9),
+            (HorseAttributes.SPEED, 420), (HorseAttributes.START, 37), (HorseAttributes.BURST, 1400),
         }) after[name].ClampedAddition(gain);
         Changes.InitializeBeforeAfter(before, after);
     }

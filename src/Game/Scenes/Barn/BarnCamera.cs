@@ -23,7 +23,9 @@ public sealed class BarnCamera : Component
     /// <summary>The rig.</summary>
     public Node ParentContainer = null!;
 
-    /// <summary>A close-up is taken with a wider lens, or the rider would lose his head; a foal with a longer one, or it would be lost in the picture.</summary>
+    /// <summary>
+    /// A close-up is taken with a wider lens, or the rider would lose his head; a foal with a longer one, or it would be lost in the picture.
+    /// </summary>
     public float FieldOfView = 36, CloseUpFieldOfView = 43, FoalFieldOfView = 26;
 
     public float MoveTime = 0.9f;

@@ -36,7 +36,8 @@ public sealed class BarnLight : Component
     protected override void OnCreate()
     {
         _air.Sky = Sky;
-        _rim = (Lamp)new Node("Rim", Node).AddComponent(new Lamp { Color = new Color(0.62f, 0.80f, 1), StageRadius = NearBarn, Layers = RenderLayer.BarnHorse });
+        _rim = (Lamp)new Node("Rim", Node)
+            .AddComponent(new Lamp { Color = new Color(0.62f, 0.80f, 1), StageRadius = NearBarn, Layers = RenderLayer.BarnHorse });
         _dust = (ParticleSystem)new Node("Dust", Node).AddComponent(new ParticleSystem
         {
             Box = new Vector3(9, 6, 9), Rate = 12, MostParticles = 100, Lifetime = new Vector2(6, 10), Speed = new Vector2(0.02f, 0.14f), Spread = 180,

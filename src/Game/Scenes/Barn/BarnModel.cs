@@ -4,8 +4,8 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>
-/// Everything of the barn that takes time to make: painted materials, and meshes with their light. It is made in the
-/// background at the first start and kept in a file from then on.
+/// The cache of everything of the barn that takes time to make: painted materials, and meshes with their light. It is made in the background at the
+/// first start and kept in a file from then on.
 /// </summary>
 [KeptAcrossTests]
 internal sealed class BarnModel

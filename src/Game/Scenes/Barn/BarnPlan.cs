@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>
-/// Where everything is. A horse is drawn 2.25 units tall for each metre, and the barn is built around it. An aisle runs
-/// along Z with six stalls on either side; the camera stands across the aisle from the stall it looks into.
+/// The barn's floor plan. A horse is drawn 2.25 units tall for each metre, and the barn is built around it. An aisle runs along Z with six stalls on
+/// either side; the camera stands across the aisle from the stall it looks into.
 /// </summary>
 internal static class BarnPlan
 {

@@ -14,7 +14,7 @@ public readonly record struct Tree(TreeKind Kind, Vector3 Foot, float Height)
     public Color Tint { get; init; } = Color.White;
 }
 
-/// <summary>Trees as painted cards that turn to the camera: a wood costs little more than the pixels it covers.</summary>
+/// <summary>Trees as painted billboards that turn to the camera: a wood costs little more than the pixels it covers.</summary>
 public static class Trees
 {
     /// <summary>For the <see cref="MeshRenderer.Margin"/> of their renderers; no tree may be wider than twice this.</summary>

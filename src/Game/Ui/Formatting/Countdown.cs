@@ -6,7 +6,8 @@ public static class Countdown
     public static LocalizedString EndsIn(BkDateTime end) => Long("endsInTime", BkDateTime.TimeUntil(end).TotalSeconds);
 
     /// <summary>With the two largest units.</summary>
-    public static LocalizedString Short(LocalizationKey key, double seconds) => BkLoc.T(key, new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds))));
+    public static LocalizedString Short(LocalizationKey key, double seconds) =>
+        BkLoc.T(key, new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds))));
 
     /// <summary>With all units down to seconds.</summary>
     public static LocalizedString Long(LocalizationKey key, double seconds) =>

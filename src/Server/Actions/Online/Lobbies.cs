@@ -10,7 +10,8 @@ internal static class Lobbies
     {
         if (string.IsNullOrEmpty(request.LobbyID)) throw new Refusal(JoinLobbyMessages.NoID);
         OnlineNotes notes = turn.Player.Notes.Online;
-        if (notes.Entries.FirstOrDefault(entry => entry.LobbyId == request.LobbyID) is { } earlier) return new JoinLobbyResponse { Shard = ShardOf(turn, earlier) };
+        if (notes.Entries.FirstOrDefault(entry => entry.LobbyId == request.LobbyID) is { } earlier)
+            return new JoinLobbyResponse { Shard = ShardOf(turn, earlier) };
 
         Lobby lobby = turn.Lobbies.Find(request.LobbyID) ?? throw new Refusal(JoinLobbyMessages.NoLobby);
         Horse horse = turn.Player.Stable.Horses.Find(horse => horse.ID == request.HorseID) ?? throw new Refusal(JoinLobbyMessages.NoHorse);

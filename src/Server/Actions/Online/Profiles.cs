@@ -9,7 +9,8 @@ internal static partial class Profiles
     public static Companion Own(Turn turn)
     {
         OnlineProfile profile = turn.Player.OnlineProfile;
-        return new Companion(turn.PublicToken, profile.UserName ?? "", turn.Player.Stable.Colors, profile.FlagCode ?? "", turn.Player.OnlineActivity.OwnerLevel);
+        return new Companion(turn.PublicToken, profile.UserName ?? "", turn.Player.Stable.Colors,
+            profile.FlagCode ?? "", turn.Player.OnlineActivity.OwnerLevel);
     }
 
     public static string OwnPicture(Turn turn) => turn.Player.OnlineProfile.PictureURL is { Length: > 0 } picture ? picture : turn.Player.Stable.Colors.Pattern;
@@ -32,9 +33,13 @@ internal static partial class Profiles
 
     public static GetUserDetailsResponse Details(Turn turn, GetUserDetailsRequest request)
     {
-        if (request.UserToken == turn.PublicToken) return new GetUserDetailsResponse { UserToken = turn.PublicToken, Stable = turn.Player.Stable, Logbook = turn.Player.Logbook };
+        if (request.UserToken == turn.PublicToken)
+            return new GetUserDetailsResponse { UserToken = turn.PublicToken, Stable = turn.Player.Stable, Logbook = turn.Player.Logbook };
         Rival rival = turn.Companions.Rivals.FirstOrDefault(rival => rival.Owner.Token == request.UserToken) ?? throw new Refusal("There is no such stable.");
-        return new GetUserDetailsResponse { UserToken = rival.Owner.Token, Stable = StableOf(turn, rival), Logbook = new Logbook { LoggedHorses = [], LoggedSeasons = [] } };
+        return new GetUserDetailsResponse
+        {
+            UserToken = rival.Owner.Token, Stable = StableOf(turn, rival), Logbook = new Logbook { LoggedHorses = [], LoggedSeasons = [] },
+        };
     }
 
     /// <summary>Its horses have run the races in which the player met them.</summary>

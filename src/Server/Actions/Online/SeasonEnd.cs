@@ -43,7 +43,8 @@ internal static class SeasonEnd
             Wins = (uint)races.Count(race => race.OwnSeat().Place == 1), Races = (uint)races.Length,
             SubscribedLobbies = new(races.Select(race => KeyValuePair.Create(race.LobbyId, RaceEntry.ShardNumber))),
         };
-        GiftBox.Add(turn.Player, SeasonAwards.ByRank().First(reward => standings.OwnRank <= reward.Key).Value, Winnings.SourceOf(GiftSourceTypes.RankRewards, season));
+        GiftBox.Add(turn.Player, SeasonAwards.ByRank().First(reward => standings.OwnRank <= reward.Key).Value,
+            Winnings.SourceOf(GiftSourceTypes.RankRewards, season));
         if (outcome == SeasonProgressionResult.PROMOTED) activity.OwnerLevel++;
         if (outcome == SeasonProgressionResult.DEMOTED) activity.OwnerLevel--;
         activity.IsEnteringNewSeason = true;

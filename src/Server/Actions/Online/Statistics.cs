@@ -41,14 +41,16 @@ internal static class Statistics
     private static StatLeaderboard Fastest(Turn turn, uint season, Standings standings, int furlongs)
     {
         var race = new RaceEvent { Tier = RaceTiers.GII, Conditions = new RaceConditions { Distance = furlongs, Surface = TrackSurfaces.GRASS } };
-        var unseen = turn.Companions.Rivals.OrderByDescending(rival => rival.Strength).Take(Rows).Where(rival => rival.ScoreAt(season, standings.Share) > 0).Select(rival =>
+        var unseen = turn.Companions.Rivals.OrderByDescending(rival => rival.Strength).Take(Rows)
+            .Where(rival => rival.ScoreAt(season, standings.Share) > 0).Select(rival =>
         {
             Random random = turn.Companions.Dice($"time {season} {furlongs} {rival.Number}");
             var runner = new Runner(rival.Owner.Token, rival.Enter(random.Next(Rival.Horses), 1, turn.Rules), "1-1", IsPlayer: false);
             return Row(turn, rival, Math.Round(FurlongTimes.Run([runner], race, turn.Rules.RaceValues, random)[0].Sum(), 3)) with { Horse = runner.Horse };
         });
         var seen = turn.Player.Notes.Online.Entries.Where(entry => entry.Season == season && entry.IsPaid && entry.Furlongs == furlongs)
-            .SelectMany(entry => entry.Seats.Select(seat => (Entry: entry, Seat: seat))).OrderBy(run => run.Seat.Time).DistinctBy(run => run.Seat.Rival).Take(Rows).Select(run =>
+            .SelectMany(entry => entry.Seats.Select(seat => (Entry: entry, Seat: seat))).OrderBy(run => run.Seat.Time)
+            .DistinctBy(run => run.Seat.Rival).Take(Rows).Select(run =>
             {
                 Rival? rival = run.Seat.Rival is { } number ? turn.Companions.Rivals[number] : null;
                 return Row(turn, rival, run.Seat.Time) with { Horse = rival?.HorseNumber(run.Seat.Horse, turn.Rules) ?? run.Entry.Details().Player.Horse };

@@ -18,5 +18,6 @@ internal static class Deeds
     public const string CompleteQuest = "complete_quest";
 
     public static readonly string[] All =
-        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, Train, Feed, Breed, SellHorse, RetireHorse, RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest];
+        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, Train, Feed, Breed, SellHorse, RetireHorse,
+            RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest];
 }

@@ -38,7 +38,8 @@ internal static class Quests
     {
         GameState game = player.Game;
         // The first deed is none at all: it lets the quests that ask for a balance look at it.
-        var deeds = new Queue<(string Action, string Detail, string? ListId)>([("", "", null), .. done.Select(deed => (deed.Action, deed.Detail, (string?)null))]);
+        var deeds = new Queue<(string Action, string Detail, string? ListId)>(
+            [("", "", null), .. done.Select(deed => (deed.Action, deed.Detail, (string?)null))]);
         // Taken before any deed counts: what opens a task does not count for it as well.
         var locked = game.ActiveQuests.Keys.Where(id => IsLocked(game, rules, id)).ToHashSet();
         while (deeds.TryDequeue(out var deed))

@@ -40,7 +40,8 @@ internal sealed class Delivery
                 Keep(InventoryTypes.Food, new Model.Items.Food { FoodType = FoodName(food.Type) }, food.Count);
                 break;
             case RejuvenationAward rest:
-                Keep(InventoryTypes.Rejuvenation, new RejuvenationItem { RechargeAmount = rest.RechargeAmount, MonthsTillEffect = rest.MonthsUntilEffect }, rest.Count);
+                Keep(InventoryTypes.Rejuvenation,
+                    new RejuvenationItem { RechargeAmount = rest.RechargeAmount, MonthsTillEffect = rest.MonthsUntilEffect }, rest.Count);
                 break;
             case ActionPackAward { UseInstantly: true } pack:
                 Wallet.Credit(player.Game, new VirtualCurrencyBundle(actions: (uint)pack.AmountGained * pack.Count));

@@ -14,7 +14,8 @@ internal static class HorseCare
         if (horse.RejuvenationItem is not null) throw new Refusal("This horse is resting.");
         if (horse.LastTrainedMonth == horse.CurrentAgeMonths) throw new Refusal("This horse has trained this month.");
         if (!turn.Player.Stable.UnlockedTrainingSurfaces.Contains(request.Surface ?? "")) throw new Refusal("This surface is locked.");
-        if (turn.Rules.FindTraining(request.Surface, request.Competition, request.Exertion) is not { } training) throw new Refusal("There is no such training.");
+        if (turn.Rules.FindTraining(request.Surface, request.Competition, request.Exertion) is not { } training)
+            throw new Refusal("There is no such training.");
 
         TrainingBoost? boost = request.ItemUsedID is { } entry ? ItemBox.Take<TrainingBoost>(turn.Player, entry, InventoryTypes.TrainingBoost) : null;
         Wallet.Charge(turn.Player.Game, training.PriceFor(horse, boost));

@@ -40,8 +40,10 @@ internal static class Stalls
     /// <summary>Locks the stalls whose lease ends this month. The month stays on them, since the game tells of the end by it.</summary>
     public static void EndLeases(Stable stable, uint month)
     {
-        List<StableSlot> ended = [.. stable.StableSlots.Where(stall => stall is { IsLeasable: true, State: not LeasableSlotStates.Locked } && stall.LeaseEndMonth == month)];
-        List<Horse> homeless = [.. ended.Where(stall => stall.OccupyingHorseId is not null).Select(stall => stable.Horses.First(horse => horse.ID == stall.OccupyingHorseId))];
+        List<StableSlot> ended =
+            [.. stable.StableSlots.Where(stall => stall is { IsLeasable: true, State: not LeasableSlotStates.Locked } && stall.LeaseEndMonth == month)];
+        List<Horse> homeless = [.. ended.Where(stall => stall.OccupyingHorseId is not null)
+            .Select(stall => stable.Horses.First(horse => horse.ID == stall.OccupyingHorseId))];
         foreach (StableSlot stall in ended) (stall.State, stall.OccupyingHorseId) = (LeasableSlotStates.Locked, null);
         foreach (Horse horse in homeless)
             if (!Enter(stable, horse)) horse.RacingStatus = RacingStatus.NotInStable;

@@ -86,7 +86,8 @@ internal sealed class ChatConnection(ChatService service, WebSocket socket, Canc
         return null;
     }
 
-    private Task Send(object message) => socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(message, JsonSerializerOptions.Web), WebSocketMessageType.Text, true, closing);
+    private Task Send(object message) =>
+        socket.SendAsync(JsonSerializer.SerializeToUtf8Bytes(message, JsonSerializerOptions.Web), WebSocketMessageType.Text, true, closing);
 
     private async Task End(string reason)
     {

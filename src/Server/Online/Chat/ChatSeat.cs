@@ -56,14 +56,17 @@ internal sealed class ChatSeat
 
     private static OrderedDictionary<string, string> Joined(RegistrationData entrant) => new()
     {
-        ["UserSig"] = entrant.Signature, ["StableName"] = entrant.UserName, ["FlagCode"] = entrant.FlagCode ?? "", ["PictureURL"] = entrant.ProfilePicture ?? "",
-        ["BaseColor"] = entrant.Colors.JockeyBaseColor, ["HorseName"] = entrant.Horse.Name, ["HorseGrade"] = Stats.Grade.ToCompoundLetter(entrant.Horse.GradeValue()),
+        ["UserSig"] = entrant.Signature, ["StableName"] = entrant.UserName, ["FlagCode"] = entrant.FlagCode ?? "",
+        ["PictureURL"] = entrant.ProfilePicture ?? "",
+        ["BaseColor"] = entrant.Colors.JockeyBaseColor, ["HorseName"] = entrant.Horse.Name,
+        ["HorseGrade"] = Stats.Grade.ToCompoundLetter(entrant.Horse.GradeValue()),
         ["chat-joined"] = "",
     };
 
     private static OrderedDictionary<string, string> Said(RegistrationData entrant, string text) => new()
     {
-        ["msg"] = text, ["UserSig"] = entrant.Signature, ["HorseName"] = entrant.Horse.Name, ["PictureURL"] = entrant.ProfilePicture ?? "", ["StableName"] = entrant.UserName,
+        ["msg"] = text, ["UserSig"] = entrant.Signature, ["HorseName"] = entrant.Horse.Name,
+        ["PictureURL"] = entrant.ProfilePicture ?? "", ["StableName"] = entrant.UserName,
     };
 
     /// <summary>A rival's line travels as the key of its text, so that each player reads it in his own language.</summary>

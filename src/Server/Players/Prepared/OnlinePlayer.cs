@@ -15,7 +15,8 @@ internal class OnlinePlayer : PreparedPlayer
         FinishTutorial(player);
         (player.Game.CompletedMonths, player.Game.CashBalance, player.Game.VersusPointsBalance) = (20, 20_000, 2000);
         Stalls.Lease(player.Stable, count: 1, duration: 12, month: 20);
-        foreach (var (age, grade) in ((int, int)[])[(34, 3600), (40, 4400)]) Stalls.Enter(player.Stable, Add(player, random, age, grade, Model.HorseTiers.Expert));
+        foreach (var (age, grade) in ((int, int)[])[(34, 3600), (40, 4400)])
+            Stalls.Enter(player.Stable, Add(player, random, age, grade, Model.HorseTiers.Expert));
         player.OnlineActivity.SeasonProgress.Winnings = 440;
     }
 

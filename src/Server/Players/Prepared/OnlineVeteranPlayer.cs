@@ -9,7 +9,8 @@ internal sealed class OnlineVeteranPlayer : OnlinePlayer
     {
         base.Prepare(player, rules, now, random);
         (player.OnlineActivity.OwnerLevel, player.OnlineActivity.SeasonProgress.Winnings) = (3, 1940);
-        (player.OnlineProfile.UserName, player.OnlineProfile.FlagCode, player.OnlineProfile.PictureURL) = ("Morning Gallops", "IE", player.Stable.Colors.Pattern);
+        (player.OnlineProfile.UserName, player.OnlineProfile.FlagCode, player.OnlineProfile.PictureURL) =
+            ("Morning Gallops", "IE", player.Stable.Colors.Pattern);
         Quests.Renew(player, rules, now);
         Quests.Progress(player, rules, [(Deeds.OnlineRaceWin, "")]);
     }

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>Which strip of the painted materials a thing is made of.</summary>
 internal enum Stuff { Wood, Painted, Hay, Plain }
 
-/// <summary>Collects boards, rods and plates, then lights their corners and makes one mesh of them.</summary>
+/// <summary>The barn's mesh builder: collects boards, rods and plates, then bakes light into their vertices and makes one mesh of them.</summary>
 /// <param name="longestPiece">Longer boards get corners between their ends: light changes more often inside than in the sun.</param>
 internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
 {
@@ -55,7 +55,8 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     public Carpentry Rod(Vector3 from, Vector3 to, float radius, Vector3 tone, int sides = 7, Stuff stuff = Stuff.Plain) =>
         Cone(from, to, radius, radius, tone, sides, stuff);
 
-    public Carpentry Cone(Vector3 from, Vector3 to, float fromRadius, float toRadius, Vector3 tone, int sides = 9, Stuff stuff = Stuff.Plain, bool isClosed = false)
+    public Carpentry Cone(Vector3 from, Vector3 to, float fromRadius, float toRadius, Vector3 tone,
+        int sides = 9, Stuff stuff = Stuff.Plain, bool isClosed = false)
     {
         var strip = Strip.Pick(stuff, _random);
         var along = Vector3.Normalize(to - from);
@@ -118,7 +119,8 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
 
     /// <summary>A bent surface: cloth, a bale, a pail. Place and tone are asked for u and v from 0 to 1; the grain runs along v.</summary>
     /// <param name="inside">A place that the surface turns its back on.</param>
-    public Carpentry Sheet(int columns, int rows, Vector3 inside, Func<float, float, Vector3> place, Func<float, float, Vector3> tone, Stuff stuff = Stuff.Plain)
+    public Carpentry Sheet(int columns, int rows, Vector3 inside, Func<float, float, Vector3> place,
+        Func<float, float, Vector3> tone, Stuff stuff = Stuff.Plain)
     {
         const float step = 0.004f;
         var strip = Strip.Pick(stuff, _random);

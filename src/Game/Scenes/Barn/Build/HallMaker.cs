@@ -23,7 +23,8 @@ internal static class HallMaker
         var light = new RoomLight { Beyond = Beyond, TowardsSun = Vector3.Normalize(new Vector3(-0.14f, 0.34f, 1)), SunLight = new Vector3(4.2f, 3.6f, 2.6f) };
         foreach (var lamp in Lamps) light.Flame(lamp - Vector3.UnitY * 0.7f, new Vector3(15, 13, 10));
         light.Block(new(-Eaves, Ridge, -Length), new(Eaves, Ridge + 1, Length), wall * 0.6f);
-        light.Block(new(-Eaves, Loft + 0.3f, -Length), new(-Eaves + 1, Ridge, Length), wall * 0.6f).Block(new(Eaves - 1, Loft + 0.3f, -Length), new(Eaves, Ridge, Length), wall * 0.6f);
+        light.Block(new(-Eaves, Loft + 0.3f, -Length), new(-Eaves + 1, Ridge, Length), wall * 0.6f)
+            .Block(new(Eaves - 1, Loft + 0.3f, -Length), new(Eaves, Ridge, Length), wall * 0.6f);
         light.Block(new(-80, -1, -80), new(80, 0, 80), floor);
         foreach (int side in (int[])[-1, 1])
         {
@@ -43,7 +44,8 @@ internal static class HallMaker
     }
 
     public static Carpentry Floor() => new Carpentry().Plane(
-        new(-RoomSide - 1, 0.01f, -Length), new(2 * RoomSide + 2, 0, 0), new(0, 0, 2 * Length), Vector3.UnitY, new Vector3(0.94f, 0.91f, 0.88f), 1.0f, PavingSize);
+        new(-RoomSide - 1, 0.01f, -Length), new(2 * RoomSide + 2, 0, 0), new(0, 0, 2 * Length),
+        Vector3.UnitY, new Vector3(0.94f, 0.91f, 0.88f), 1.0f, PavingSize);
 
     /// <summary>What the sun sees of the barn.</summary>
     public static Carpentry Shell()
@@ -108,8 +110,10 @@ internal static class HallMaker
             things.At(Vector3.Zero, heading, side =>
             {
                 const float x = RoomSide - 0.9f;
-                side.At(new(x, 0, -28.9f), 4, Props.Bale).At(new(x, 0, -31.3f), -3, Props.Bale).At(new(x, 0.88f, -30.2f), 8, Props.Bale).At(new(x - 1.2f, 0, -30.8f), 20, Props.Bale);
-                side.At(new(x - 1.4f, 0, -40), 25, Props.Barrow).At(new(RoomSide - 0.35f, 5.4f, -29.2f), 0, Props.Halter).At(new(RoomSide - 0.7f, 4.4f, -31.2f), 0, Props.Saddle);
+                side.At(new(x, 0, -28.9f), 4, Props.Bale).At(new(x, 0, -31.3f), -3, Props.Bale)
+                    .At(new(x, 0.88f, -30.2f), 8, Props.Bale).At(new(x - 1.2f, 0, -30.8f), 20, Props.Bale);
+                side.At(new(x - 1.4f, 0, -40), 25, Props.Barrow).At(new(RoomSide - 0.35f, 5.4f, -29.2f), 0, Props.Halter)
+                    .At(new(RoomSide - 0.7f, 4.4f, -31.2f), 0, Props.Saddle);
                 side.At(new(x, 0, 30), 0, Props.Trunk).At(new(RoomSide - 0.7f, 4.2f, 29), 0, Props.Saddle).At(new(RoomSide - 0.7f, 4.6f, 31.4f), 0, Props.Rug);
                 side.At(new(x, 0, 40), 0, Props.Bale).At(new(x - 1.5f, 0, 41), -30, Props.Bale).At(new(x, 0.88f, 40.4f), 10, Props.Bale);
             });
@@ -117,7 +121,8 @@ internal static class HallMaker
     }
 
     private static void AddLamp(Carpentry lamp) => lamp.Rod(Vector3.Zero, new(0, 9, 0), 0.035f, Tones.Iron, 4)
-        .Cone(new(0, -0.25f, 0), new(0, 0.25f, 0), 0.75f, 0.12f, Tones.Trim, 12).Cone(new(0, -0.2f, 0), new(0, -0.5f, 0), 0.26f, 0.14f, Tones.Flame, 8, isClosed: true);
+        .Cone(new(0, -0.25f, 0), new(0, 0.25f, 0), 0.75f, 0.12f, Tones.Trim, 12)
+        .Cone(new(0, -0.2f, 0), new(0, -0.5f, 0), 0.26f, 0.14f, Tones.Flame, 8, isClosed: true);
 
     /// <summary>A louvred vent on the ridge, with its spike.</summary>
     private static void AddCupola(Carpentry wood)
@@ -179,7 +184,8 @@ internal static class HallMaker
         float z = end * Length;
         AddGable(wood, end, -end, Tones.Limewash);
         foreach (int side in (int[])[-1, 1])
-            wood.Boards(new(side * DoorHalf, 0, z), new(side * (RoomSide - DoorHalf), 0, 0), new(0, StallMaker.KickHeight, 0), new(0, 0, -end * 0.3f), 0.58f, Tones.Kickboard);
+            wood.Boards(new(side * DoorHalf, 0, z), new(side * (RoomSide - DoorHalf), 0, 0),
+                new(0, StallMaker.KickHeight, 0), new(0, 0, -end * 0.3f), 0.58f, Tones.Kickboard);
         foreach (int side in (int[])[-1, 1])
             wood.Box(new(side * DoorHalf - 0.35f, 0, z - 0.35f), new(side * DoorHalf + 0.35f, DoorHeight, z + 0.35f), Tones.Timber, Stuff.Wood);
         wood.Box(new(-DoorHalf - 0.35f, DoorHeight, z - 0.35f), new(DoorHalf + 0.35f, DoorHeight + 0.6f, z + 0.35f), Tones.Timber, Stuff.Wood);
@@ -209,7 +215,8 @@ internal static class HallMaker
         Vector3 across = new(width, 0, 0), rise = new(0, (DoorHeight - bar) / 2, 0), jut = new(0, 0, end * 0.26f);
         wood.Boards(foot, new(0, DoorHeight, 0), across, jut * 0.6f, 0.8f, Tones.Trim);
         for (int i = 0; i < 3; i++) wood.Board(foot + rise * i, across, new(0, bar, 0), jut, Tones.White, Stuff.Plain);
-        wood.Board(foot, across + rise, new(0, bar, 0), jut * 0.9f, Tones.White, Stuff.Plain).Board(foot + rise, across - rise, new(0, bar, 0), jut * 0.8f, Tones.White, Stuff.Plain);
+        wood.Board(foot, across + rise, new(0, bar, 0), jut * 0.9f, Tones.White, Stuff.Plain)
+            .Board(foot + rise, across - rise, new(0, bar, 0), jut * 0.8f, Tones.White, Stuff.Plain);
     }
 
     private static void AddTruss(Carpentry wood, float z)

@@ -66,8 +66,9 @@ internal static class Outdoors
         Pave(-5, -NearHalf, 10, NearHalf - end - court);
         return yard;
 
-        void Pave(float x, float z, float width, float length) => yard.Plane(new(x, 0.04f, z), new(width, 0, 0), new(0, 0, length), Vector3.UnitY, Vector3.One, 2, HallMaker.PavingSize,
-            toneAt: place => new Vector3(0.50f, 0.47f, 0.42f) * (0.7f + 0.6f * Noise.Clouds(place * 0.15f, 2)));
+        void Pave(float x, float z, float width, float length) =>
+            yard.Plane(new(x, 0.04f, z), new(width, 0, 0), new(0, 0, length), Vector3.UnitY, Vector3.One, 2, HallMaker.PavingSize,
+                toneAt: place => new Vector3(0.50f, 0.47f, 0.42f) * (0.7f + 0.6f * Noise.Clouds(place * 0.15f, 2)));
     }
 
     public static Carpentry Meadow() => new Carpentry().Plane(
@@ -92,7 +93,8 @@ internal static class Outdoors
     public static Carpentry Timber()
     {
         var wood = new Carpentry(41, longestPiece: 8);
-        wood.At(new(-15, 0, 46.5f), 90, Props.Bale).At(new(-17.4f, 0, 46.6f), 84, Props.Bale).At(new(-16.1f, 0.88f, 46.5f), 95, Props.Bale).At(new(14, 0, 48), 60, Props.Barrow);
+        wood.At(new(-15, 0, 46.5f), 90, Props.Bale).At(new(-17.4f, 0, 46.6f), 84, Props.Bale)
+            .At(new(-16.1f, 0.88f, 46.5f), 95, Props.Bale).At(new(14, 0, 48), 60, Props.Barrow);
         Fence(wood, new(-30, 0, -70), new(-30, 0, 52));
         Fence(wood, new(-30, 0, 52), new(-100, 0, 52));
         Fence(wood, new(-100, 0, 52), new(-100, 0, -70));
@@ -127,7 +129,8 @@ internal static class Outdoors
             var at = from + step * i;
             wood.Box(at - new Vector3(0.2f, 0, 0.2f), at + new Vector3(0.2f, 3.0f, 0.2f), Tones.White);
             if (i == posts) break;
-            foreach (float height in (float[])[0.9f, 1.75f, 2.55f]) wood.Board(at + new Vector3(0, height, 0), step, new(0, 0.34f, 0), thick, Tones.White, Stuff.Plain);
+            foreach (float height in (float[])[0.9f, 1.75f, 2.55f])
+                wood.Board(at + new Vector3(0, height, 0), step, new(0, 0.34f, 0), thick, Tones.White, Stuff.Plain);
         }
     }
 

@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Things of a stable, each built around the origin for <see cref="Carpentry.At"/>. What hangs on a wall has that wall at +X.</summary>
+/// <summary>The props of a stable, each built around the origin for <see cref="Carpentry.At"/>. What hangs on a wall has that wall at +X.</summary>
 internal static class Props
 {
     public static void Bucket(Carpentry things, Vector3 color)
@@ -14,7 +14,8 @@ internal static class Props
         things.Cone(new(0, height - 0.1f, 0), new(0, height - 0.06f, 0), 0.46f, 0.47f, new(0.10f, 0.14f, 0.16f), 18, isClosed: true);
         things.Cord(18, t => Round(t, top, height), 0.035f, color * 1.3f);
         things.Cord(18, t => Round(t, 0.47f, height * 0.72f), 0.018f, color * 0.6f, 4);
-        things.Cord(12, t => new Vector3(-0.56f * MathF.Sin(t * MathF.PI), height - 0.05f - 0.36f * MathF.Sin(t * MathF.PI), 0.53f * MathF.Cos(t * MathF.PI)), 0.018f, Tones.Zinc, 4);
+        things.Cord(12, t => new Vector3(-0.56f * MathF.Sin(t * MathF.PI), height - 0.05f - 0.36f * MathF.Sin(t * MathF.PI), 0.53f * MathF.Cos(t * MathF.PI)),
+            0.018f, Tones.Zinc, 4);
     }
 
     /// <summary>Hangs from its hook at the origin; the hay bulges between the cords and sticks out of them.</summary>
@@ -39,7 +40,8 @@ internal static class Props
         static float Lump(float u, float v) => Noise.Value(Round(u, 1.8f, v * 5));
 
         static Vector3 Hay(float u, float v, float above) =>
-            Round(u, above + 0.02f + 0.6f * MathF.Pow(MathF.Abs(MathF.Sin(MathF.PI * MathF.Pow(v, 1.35f))), 0.7f) * (0.8f + 0.36f * Lump(u, v)), -0.35f - 1.55f * v);
+            Round(u, above + 0.02f + 0.6f * MathF.Pow(MathF.Abs(MathF.Sin(MathF.PI * MathF.Pow(v, 1.35f))), 0.7f)
+                * (0.8f + 0.36f * Lump(u, v)), -0.35f - 1.55f * v);
     }
 
     /// <summary>A woollen rug with stripes above its hem, in folds over a rail at the origin.</summary>
@@ -55,7 +57,8 @@ internal static class Props
         {
             float over = MathF.Min(1, v / 0.12f) * MathF.PI * 0.8f, fall = MathF.Max(0, v - 0.12f) / 0.88f;
             return new Vector3(thickness * MathF.Cos(over + 0.2f * MathF.PI) - 0.13f * fall * Fold(u, v, seed),
-                thickness * MathF.Sin(over + 0.2f * MathF.PI) - fall * (length + 0.09f * Fold(u, 1, seed) + 0.12f * u), (u * 2 - 1) * half * (1 - 0.07f * fall));
+                thickness * MathF.Sin(over + 0.2f * MathF.PI) - fall * (length + 0.09f * Fold(u, 1, seed) + 0.12f * u),
+                (u * 2 - 1) * half * (1 - 0.07f * fall));
         }, (u, v) => (v is > 0.72f and < 0.78f or > 0.87f and < 0.92f ? Tones.Brass * 0.7f : v is > 0.79f and < 0.86f ? Tones.Navy : Tones.Claret)
             * (seed > 0 ? 0.6f : 1) * float.Lerp(1.1f, 0.5f + 0.8f * Fold(u, v, seed), MathF.Min(1, v * 2)));
 
@@ -66,7 +69,9 @@ internal static class Props
     public static void Rosette(Carpentry things, Vector3 color)
     {
         foreach (int side in (int[])[-1, 1])
-            things.Sheet(2, 8, Vector3.UnitX, (u, v) => new(-0.03f - 0.02f * MathF.Sin(v * 7 + side), -v * (0.62f - 0.12f * (1 - MathF.Abs(2 * u - 1))), side * 0.11f * v + (u - 0.5f) * 0.11f),
+            things.Sheet(2, 8, Vector3.UnitX,
+                (u, v) => new(-0.03f - 0.02f * MathF.Sin(v * 7 + side), -v * (0.62f - 0.12f * (1 - MathF.Abs(2 * u - 1))),
+                    side * 0.11f * v + (u - 0.5f) * 0.11f),
                 (_, v) => color * (0.5f + 0.6f * v + 0.2f * MathF.Sin(v * 7 + side)));
         Pleats(0.21f, -0.06f, color);
         Pleats(0.145f, -0.09f, Tones.Cream * 0.7f);
@@ -97,19 +102,22 @@ internal static class Props
     public static void Bale(Carpentry things)
     {
         var random = new Random(3);
-        things.Sheet(24, 14, new(0, 0.45f, 0), (u, v) => Skin(u, v, 0), (u, v) => Tones.Straw * (0.35f + 0.65f * Skin(u, v, 0).Y) * (0.7f + 0.5f * Noise.Value(Skin(u, v, 0) * 4)), Stuff.Hay);
+        things.Sheet(24, 14, new(0, 0.45f, 0), (u, v) => Skin(u, v, 0),
+            (u, v) => Tones.Straw * (0.35f + 0.65f * Skin(u, v, 0).Y) * (0.7f + 0.5f * Noise.Value(Skin(u, v, 0) * 4)), Stuff.Hay);
         foreach (float v in (float[])[0.36f, 0.64f]) things.Cord(16, t => Skin(t, v, 0.015f), 0.016f, Tones.Leather, 3);
         for (int i = 0; i < 90; i++)
         {
             float u = random.NextSingle(), v = random.NextSingle();
-            things.Blade(Skin(u, v, 0), Skin(u + 0.03f, Math.Clamp(v + 0.2f * random.NextSingle() - 0.1f, 0, 1), 0.16f), new(0.008f, 0.008f, 0), Vector3.UnitY, Tones.Straw);
+            things.Blade(Skin(u, v, 0), Skin(u + 0.03f, Math.Clamp(v + 0.2f * random.NextSingle() - 0.1f, 0, 1), 0.16f),
+                new(0.008f, 0.008f, 0), Vector3.UnitY, Tones.Straw);
         }
 
         static Vector3 Skin(float u, float v, float above)
         {
             var round = Round(u, 1, 0);
             float end = MathF.Min(1, 0.02f + MathF.Min(v, 1 - v) * 8), square = MathF.Pow(MathF.Pow(round.X, 6) + MathF.Pow(round.Z, 6), -1 / 6f);
-            var across = new Vector3(round.X * 0.56f, round.Z * 0.46f, 0) * square * end * (1 + above * 2 + 0.08f * Noise.Value(round * 2 + new Vector3(0, v * 9, 0)));
+            var across = new Vector3(round.X * 0.56f, round.Z * 0.46f, 0) * square * end
+                * (1 + above * 2 + 0.08f * Noise.Value(round * 2 + new Vector3(0, v * 9, 0)));
             return across + new Vector3(0, 0.45f, 1.1f * Math.Clamp((v - 0.5f) * 2.5f, -1, 1) + 0.1f * (v - 0.5f));
         }
     }
@@ -119,7 +127,9 @@ internal static class Props
     {
         things.Sheet(20, 4, new(0, 1.3f, 0), (u, v) => Tray(u, 0.6f + 0.4f * v, 0.75f + 0.75f * v), (_, v) => Tones.Zinc * (0.4f + 0.6f * v));
         things.Cord(20, t => Tray(t, 1, 1.5f), 0.04f, Tones.Zinc);
-        things.Sheet(18, 5, new(0, 1, 0), (u, v) => Tray(u, 0.98f - 0.96f * v, 1.45f + 0.5f * MathF.Sqrt(v) * (0.7f + 0.5f * Noise.Value(Round(u, 2 - 2 * v, 0)))), (_, _) => Tones.Straw * 0.8f, Stuff.Hay);
+        things.Sheet(18, 5, new(0, 1, 0),
+            (u, v) => Tray(u, 0.98f - 0.96f * v, 1.45f + 0.5f * MathF.Sqrt(v) * (0.7f + 0.5f * Noise.Value(Round(u, 2 - 2 * v, 0)))),
+            (_, _) => Tones.Straw * 0.8f, Stuff.Hay);
         things.Cord(14, t => new Vector3(0, 0.44f + 0.36f * MathF.Sin(t * MathF.Tau), 1.4f + 0.36f * MathF.Cos(t * MathF.Tau)), 0.09f, Tones.Iron);
         things.Rod(new(0, 0.44f, 1.05f), new(0, 0.44f, 1.75f), 0.04f, Tones.Claret).Rod(new(0, 0.1f, 1.4f), new(0, 0.8f, 1.4f), 0.04f, Tones.Claret);
         foreach (int side in (int[])[-1, 1])
@@ -145,7 +155,8 @@ internal static class Props
         void Layer(float half, float drop, float lift, Vector3 tone) => things.Sheet(10, 16, new(0, -0.6f, 0), (u, v) =>
         {
             float down = v * 2 - 1, along = (u * 2 - 1) * half * (1 - 0.35f * MathF.Pow(down, 6));
-            return new Vector3((0.2f + 0.2f * drop + 2 * lift) * MathF.Sin(down * 1.5f), lift * (1 + 5 * along * along) - drop * MathF.Pow(MathF.Abs(down), 1.7f), along);
+            return new Vector3((0.2f + 0.2f * drop + 2 * lift) * MathF.Sin(down * 1.5f),
+                lift * (1 + 5 * along * along) - drop * MathF.Pow(MathF.Abs(down), 1.7f), along);
         }, (_, v) => tone * (1.2f - MathF.Abs(v - 0.5f)));
     }
 

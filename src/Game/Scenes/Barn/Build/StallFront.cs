@@ -59,7 +59,8 @@ internal static class StallFront
         wood.Cord(12, Yoke, 0.06f, Tones.Iron);
         for (int i = 1; i < 9; i++) wood.Rod(Yoke(i / 9f) with { Y = Rail }, Yoke(i / 9f), 0.04f, Tones.Iron, 4);
 
-        wood.Plate(new(face - 0.02f, Rail - 0.26f, 0.22f * Strip.PlateShape), new(0, 0, -0.44f * Strip.PlateShape), new(0, 0.44f, 0), -Vector3.UnitX, Tones.Brass * 0.8f);
+        wood.Plate(new(face - 0.02f, Rail - 0.26f, 0.22f * Strip.PlateShape), new(0, 0, -0.44f * Strip.PlateShape),
+            new(0, 0.44f, 0), -Vector3.UnitX, Tones.Brass * 0.8f);
         wood.Box(new(face - 0.08f, Rail - 0.1f, edge - 0.45f), new(face, Rail, edge + 0.25f), Tones.Iron);
 
         static Vector3 Yoke(float t) => new(Thick / 2, Top - 2.2f * MathF.Pow(MathF.Sin(t * MathF.PI), 2), (t * 2 - 1) * edge);

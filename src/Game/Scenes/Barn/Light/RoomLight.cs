@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>
-/// The light that reaches a place, gathered once when the barn is made: from the sun, from flames, and from all sides,
-/// where walls give back a little and openings let the sky in.
+/// The light baker: the light that reaches a place, gathered once when the barn is made: from the sun, from flames, and from all sides, where walls
+/// give back a little and openings let the sky in.
 /// </summary>
 internal sealed class RoomLight
 {

@@ -23,7 +23,8 @@ internal static class EyeMaker
                     (float sin, float cos) = MathF.SinCos(ring * MathF.PI * 0.62f / rings);
                     (float up, float forward) = MathF.SinCos(spoke * MathF.Tau / spokes);
                     var normal = new Vector3(cos * side, sin * up, sin * forward);
-                    eyes.Add(centre + normal * new Vector3(Radius, Radius, Radius * 1.1f), normal, new Vector2(0.5f + normal.Z * 0.48f, 0.5f - normal.Y * 0.48f));
+                    eyes.Add(centre + normal * new Vector3(Radius, Radius, Radius * 1.1f), normal,
+                        new Vector2(0.5f + normal.Z * 0.48f, 0.5f - normal.Y * 0.48f));
                 }
             }
             for (int ring = 0; ring < rings; ring++)

@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>The finished model on disk: one file that is always read, and a map per painted piece that is read when first needed.</summary>
+/// <summary>The model's disk cache: one file that is always read, and a map per painted piece that is read when first needed.</summary>
 internal static class HorseModelFile
 {
     private const string MainFile = "model.bin";

@@ -34,7 +34,8 @@ public sealed class HorseModelMaker
         [
             (HorseParts.Shirt, RiderAnatomy.Shirt(), Settings(0.007f, 2600, 640, 160, 70)),
             (HorseParts.Outfit, RiderAnatomy.Outfit(), Settings(0.007f, 3000, 800, 220, 90)),
-            (HorseParts.Face, RiderHeadAnatomy.Skin(), Settings(0.003f, 4600, 700, 130, 30) with { Importance = FaceImportance, TextureSize = textureSize / 4 }),
+            (HorseParts.Face, RiderHeadAnatomy.Skin(), Settings(0.003f, 4600, 700, 130, 30)
+                with { Importance = FaceImportance, TextureSize = textureSize / 4 }),
             (HorseParts.Cap, RiderHeadAnatomy.Cap(), Settings(0.0035f, 1100, 220, 64, 30) with { TextureSize = textureSize / 4 }),
         ];
         _riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));

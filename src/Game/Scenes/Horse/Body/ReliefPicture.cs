@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>The fine shape of a piece as a picture: it lets a coarse mesh shade like the finest one.</summary>
+/// <summary>The normal map of a piece: it lets a coarse mesh shade like the finest one.</summary>
 internal static class ReliefPicture
 {
     public static Bitmap Draw(SurfaceMap map) =>

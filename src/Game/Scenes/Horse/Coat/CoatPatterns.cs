@@ -58,7 +58,8 @@ internal static class CoatPatterns
 
     /// <summary>A dark line from the withers along the spine to the tail.</summary>
     private static float DorsalStripe(CoatPlace at) =>
-        Smooth(0.024f, 0.014f, at.Side + at.HairyEdge * 0.4f) * Smooth(0.1f, 0.5f, at.Normal.Y + (at.Place.Z < -0.6f ? 0.8f : 0)) * Smooth(1.25f, 1.35f, at.Height)
+        Smooth(0.024f, 0.014f, at.Side + at.HairyEdge * 0.4f) * Smooth(0.1f, 0.5f, at.Normal.Y + (at.Place.Z < -0.6f ? 0.8f : 0))
+            * Smooth(1.25f, 1.35f, at.Height)
         * Smooth(0.75f, 0.55f, at.Place.Z);
 
     private static float LegBarring(CoatPlace at)
@@ -119,8 +120,10 @@ internal static class CoatPatterns
     /// <summary>Ragged patches on neck and sides that never cross the back, dark legs, a white face.</summary>
     private static float Overo(CoatPlace at)
     {
-        float sides = Smooth(0.06f, 0.16f, at.Side) * Smooth(1.52f, 1.36f, at.Height - 0.62f * MathF.Max(0, at.Place.Z - 0.6f)) * Smooth(0.80f, 0.95f, at.Height);
-        float patches = Noise.Clouds(at.Place * new Vector3(1, 2.6f, 2.2f) + new Vector3(at.Place.X > 0 ? 3 : 17, 1, 4), 3) + 0.26f * at.Fine + 0.18f * at.Coarse;
+        float sides = Smooth(0.06f, 0.16f, at.Side) * Smooth(1.52f, 1.36f, at.Height - 0.62f * MathF.Max(0, at.Place.Z - 0.6f))
+            * Smooth(0.80f, 0.95f, at.Height);
+        float patches = Noise.Clouds(at.Place * new Vector3(1, 2.6f, 2.2f) + new Vector3(at.Place.X > 0 ? 3 : 17, 1, 4), 3)
+            + 0.26f * at.Fine + 0.18f * at.Coarse;
         float body = Smooth(0.535f, 0.555f, patches) * Smooth(0.45f, 0.55f, sides + 0.5f * at.Coarse) * (1 - at.Head);
         return MathF.Max(body, Blaze(at, 0.085f));
     }

@@ -49,7 +49,8 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
     private static float[] Measure(Genome genome)
     {
         (int Hash, List<Allele> Alleles)[] genes = [.. genome.Genes.Select(gene => (TextHash(gene.Key), gene.Value))];
-        return [.. Enumerable.Range(0, Traits).Select(trait => genes.Sum(gene => gene.Alleles.Sum(allele => Noise.Hash(gene.Hash, allele.Id, trait * 31 + 7))))];
+        return [.. Enumerable.Range(0, Traits)
+            .Select(trait => genes.Sum(gene => gene.Alleles.Sum(allele => Noise.Hash(gene.Hash, allele.Id, trait * 31 + 7))))];
     }
 
     /// <summary>The share of all horses that have less of a trait.</summary>

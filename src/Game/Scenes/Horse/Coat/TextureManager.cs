@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Paints horses' coats from their genes. Horses that look alike share one texture. A coat is handed out at once in its
-/// ground colour and painted by a worker; a loading screen can wait for <see cref="PaintCoats"/>.
+/// Paints and caches horses' coats from their genes. Horses that look alike share one texture. A coat is handed out at once in its ground colour and
+/// painted by a worker; a loading screen can wait for <see cref="PaintCoats"/>.
 /// </summary>
 [KeptAcrossTests]
 public sealed class TextureManager : BkSingleton<TextureManager>

@@ -5,7 +5,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>One coat being painted: a tinted base, then masks that lay their colour over it.</summary>
+/// <summary>Composites one coat's texture: a tinted base, then masks that lay their colour over it.</summary>
 public sealed class TextureMerger
 {
     /// <summary>Masks below this grey change nothing.</summary>

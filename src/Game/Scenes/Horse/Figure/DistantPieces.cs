@@ -31,5 +31,8 @@ internal static class DistantPieces
     }
 
     private static SkinnedMeshData Move(SkinnedMeshData piece, Vector4 area) =>
-        piece with { Uvs = [.. piece.Uvs.Select(uv => new Vector2(area.X, area.Y) + Vector2.Clamp(uv, Vector2.Zero, Vector2.One) * new Vector2(area.Z, area.W))] };
+        piece with
+        {
+            Uvs = [.. piece.Uvs.Select(uv => new Vector2(area.X, area.Y) + Vector2.Clamp(uv, Vector2.Zero, Vector2.One) * new Vector2(area.Z, area.W))],
+        };
 }

@@ -53,7 +53,8 @@ public static class HorseFigure
         [
             AddPiece(body, meshes, HorseParts.Saddle, HorseMaterials.Cloth()), AddPiece(body, meshes, HorseParts.Tack, HorseMaterials.Tack),
             AddPiece(body, meshes, HorseParts.Outfit, HorseMaterials.Outfit), AddPiece(body, meshes, HorseParts.Face, HorseMaterials.Face()),
-            AddPiece(body, meshes, HorseParts.Shirt, HorseMaterials.Silk(HorseParts.Shirt)), AddPiece(body, meshes, HorseParts.Cap, HorseMaterials.Silk(HorseParts.Cap)),
+            AddPiece(body, meshes, HorseParts.Shirt, HorseMaterials.Silk(HorseParts.Shirt)),
+            AddPiece(body, meshes, HorseParts.Cap, HorseMaterials.Silk(HorseParts.Cap)),
             AddShadow(body, "RiderShadow", meshes.RiderShadow),
             AddDistant(body, "DistantRider", meshes.DistantRider, DistantPieces.RiderPicture, DistantPieces.Rider),
         ];

@@ -16,7 +16,9 @@ public static class Physique
     /// <summary>A horse without a known distance keeps the middle build.</summary>
     public static void Apply(SkinnedModel adult, Horse horse)
     {
-        float furlongs = horse.FindModule<RacingModule>()?.Distance is { MaxValue: > 0 } distance ? (distance.MinValue + distance.MaxValue) / 2f : MiddleFurlongs;
+        float furlongs = horse.FindModule<RacingModule>()?.Distance is { MaxValue: > 0 } distance
+            ? (distance.MinValue + distance.MaxValue) / 2f
+            : MiddleFurlongs;
         (adult.Swell, adult.SwellBy) = (Trunk, SprintersGain * Math.Clamp((MiddleFurlongs - furlongs) / FurlongsToExtreme, -1, 1));
     }
 }

@@ -16,7 +16,8 @@ public sealed class PlayerPointer : Component
     protected override void OnCreate()
     {
         _gem = new Node("Gem", Node) { Layer = RenderLayer.TrackHorse };
-        _gem.AddComponent(new MeshRenderer { Mesh = _mesh ??= Cut(), Materials = [new Material(Shaders.Unlit) { IsTwoSided = true }], Shadows = ShadowCasting.Off });
+        var material = new Material(Shaders.Unlit) { IsTwoSided = true };
+        _gem.AddComponent(new MeshRenderer { Mesh = _mesh ??= Cut(), Materials = [material], Shadows = ShadowCasting.Off });
     }
 
     protected override void OnFrame()

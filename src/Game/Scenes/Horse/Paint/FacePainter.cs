@@ -9,8 +9,9 @@ internal static class FacePainter
 {
     private static readonly (Vector3 Skin, Vector3 Hair)[] Tones =
     [
-        (new(0.84f, 0.62f, 0.50f), new(0.30f, 0.19f, 0.11f)), (new(0.89f, 0.68f, 0.57f), new(0.55f, 0.37f, 0.19f)), (new(0.76f, 0.55f, 0.41f), new(0.13f, 0.09f, 0.07f)),
-        (new(0.62f, 0.42f, 0.29f), new(0.09f, 0.07f, 0.06f)), (new(0.45f, 0.29f, 0.20f), new(0.07f, 0.05f, 0.05f)), (new(0.32f, 0.20f, 0.14f), new(0.05f, 0.04f, 0.04f)),
+        (new(0.84f, 0.62f, 0.50f), new(0.30f, 0.19f, 0.11f)), (new(0.89f, 0.68f, 0.57f), new(0.55f, 0.37f, 0.19f)),
+        (new(0.76f, 0.55f, 0.41f), new(0.13f, 0.09f, 0.07f)), (new(0.62f, 0.42f, 0.29f), new(0.09f, 0.07f, 0.06f)),
+        (new(0.45f, 0.29f, 0.20f), new(0.07f, 0.05f, 0.05f)), (new(0.32f, 0.20f, 0.14f), new(0.05f, 0.04f, 0.04f)),
     ];
 
     /// <summary>"Skintone1" and on, as the roster numbers them.</summary>
@@ -38,7 +39,8 @@ internal static class FacePainter
         skin = Vector3.Lerp(skin, tone.Hair, 0.14f * beard);
         float hairline = Smooth(0.002f, -0.010f, place.Z + 0.030f + 0.012f * mottled)
             * Smooth(-0.062f, -0.050f, place.Y + 0.01f * mottled) * Smooth(0.085f, 0.078f, place.X);
-        hairline = MathF.Max(hairline, Smooth(-0.012f, -0.004f, place.Y + 0.008f * mottled) * Smooth(0.040f, 0.032f, place.Z - 0.5f * place.Y) * Smooth(0.073f, 0.070f, place.X));
+        hairline = MathF.Max(hairline,
+            Smooth(-0.012f, -0.004f, place.Y + 0.008f * mottled) * Smooth(0.040f, 0.032f, place.Z - 0.5f * place.Y) * Smooth(0.073f, 0.070f, place.X));
         skin = Vector3.Lerp(skin, tone.Hair * (0.8f + 0.6f * Noise.Value(texel.Place * new Vector3(500, 90, 500))), hairline);
         return OnStrap(place) ? new Vector3(0.10f, 0.10f, 0.11f) : skin;
     }
@@ -48,7 +50,8 @@ internal static class FacePainter
     {
         float across = at.X / 0.0135f, arch = 1 - across * across;
         skin *= 1 - 0.20f * Smooth(0.022f, 0.008f, (at * new Vector2(1, 1.5f)).Length());
-        float brow = Smooth(0.0036f, 0.0016f, MathF.Abs(at.Y - 0.0165f + 11 * (at.X - 0.004f) * (at.X - 0.004f))) * Smooth(0.023f, 0.016f, MathF.Abs(at.X - 0.002f));
+        float brow = Smooth(0.0036f, 0.0016f, MathF.Abs(at.Y - 0.0165f + 11 * (at.X - 0.004f) * (at.X - 0.004f)))
+            * Smooth(0.023f, 0.016f, MathF.Abs(at.X - 0.002f));
         skin = Vector3.Lerp(skin, hair * 0.8f, brow * 0.9f);
         if (arch < -0.15f) return skin;
         float upperLid = 0.0048f * arch, lowerLid = -0.0036f * arch, fromPupil = (at - new Vector2(0, 0.001f)).Length();

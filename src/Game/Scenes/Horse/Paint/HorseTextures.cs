@@ -4,8 +4,8 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>
-/// Everything below "HorseTextures/", painted when it first shows and then kept on disk. Coat patterns are large and only
-/// lent out, since a coat needs each just once.
+/// The texture cache of everything below "HorseTextures/", painted when it first shows and then kept on disk. Coat patterns are large and only lent
+/// out, since a coat needs each just once.
 /// </summary>
 [KeptAcrossTests]
 internal static class HorseTextures

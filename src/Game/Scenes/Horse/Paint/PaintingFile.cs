@@ -5,7 +5,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What was painted from the horse's model, on disk: a byte or a colour for each texel.</summary>
+/// <summary>A cache file of what was painted from the horse's model: a byte or a colour for each texel.</summary>
 internal static class PaintingFile
 {
     /// <summary>Who asks for a painting that another thread is at waits for it.</summary>

@@ -25,11 +25,13 @@ internal static class SilkPatterns
         ["Shirt_B_03"] = at => at.IsSleeve ? Hoops(at.Sleeve, 3) ? Crest : Base : at.Up is > 0.38f and < 0.66f ? Crest : Base,
         ["Shirt_B_04"] = at => !at.IsSleeve && Wave(at.X / 0.075f) < 0.5f ? Crest : at.IsSleeve ? Trim : Base,
         ["Shirt_B_05"] = at => !at.IsSleeve && Within(at.X * 2.1f + (at.Up - 0.52f) * 0.62f, 0.10f) ? Crest : at.IsCuff ? Trim : Base,
-        ["Shirt_B_06"] = at => !at.IsSleeve && Within(at.Side * 2.1f - MathF.Abs(at.Up - 0.5f) * 0.66f, 0.075f) ? Crest : at.IsSleeve && at.Sleeve > 0.5f ? Trim : Base,
+        ["Shirt_B_06"] = at => !at.IsSleeve && Within(at.Side * 2.1f - MathF.Abs(at.Up - 0.5f) * 0.66f, 0.075f) ? Crest
+            : at.IsSleeve && at.Sleeve > 0.5f ? Trim : Base,
         ["Shirt_B_07"] = at => at.X > 0 ? Base : Crest,
         ["Shirt_B_08"] = at => at.IsSleeve ? at.X > 0 ? Crest : Base : at.X > 0 == at.Up > 0.5f ? Base : Crest,
         ["Shirt_B_09"] = at => Wave((at.IsSleeve ? at.Sleeve * 3 : at.Up * 2.6f) + at.Side * (at.IsSleeve ? 0 : 5.5f)) < 0.5f ? Crest : Base,
-        ["Shirt_B_10"] = at => !at.IsSleeve && Within(at.Up - 0.72f + at.Side * 2.4f, 0.11f) ? Crest : at.IsSleeve && Within(at.Sleeve - 0.4f, 0.09f) ? Trim : Base,
+        ["Shirt_B_10"] = at => !at.IsSleeve && Within(at.Up - 0.72f + at.Side * 2.4f, 0.11f) ? Crest
+            : at.IsSleeve && Within(at.Sleeve - 0.4f, 0.09f) ? Trim : Base,
         ["Shirt_B_11"] = at => Diamonds(at, 0.105f, 0.36f) ? Crest : at.IsCuff || at.IsCollar ? Trim : Base,
         ["Shirt_B_12"] = at => Spots(at, 0.092f, 0.30f) ? Crest : at.IsCuff ? Trim : Base,
         ["Shirt_B_13"] = at => Stars(at) ? Crest : at.IsSleeve ? Trim : Base,

@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 namespace Klavern;
 
 /// <summary>
-/// Everything of the racecourse that takes time to make: its pictures and its sets of meshes. They are made in the background at the
+/// The cache of everything of the racecourse that takes time to make: its pictures and its sets of meshes. They are made in the background at the
 /// first start, each into a file of its own, and read when a race first needs them.
 /// </summary>
 internal static class CourseModel

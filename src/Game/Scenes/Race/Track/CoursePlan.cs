@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Klavern;
 
 /// <summary>
-/// Where things are on the racecourse, at 1.4 units a metre. The path begins at the head of the front straight and always turns
-/// left; "s" is the way along it, "outwards" the distance from it towards the outer rail.
+/// The racecourse's plan, at 1.4 units a metre. The path begins at the head of the front straight and always turns left; "s" is the way along it,
+/// "outwards" the distance from it towards the outer rail.
 /// </summary>
 public static class CoursePlan
 {

@@ -35,14 +35,17 @@ internal static class HeadAnatomy
     {
         Add(horse, 0.02f, (0.178f, -0.030f, 0.066f), new(0.026f, 0.026f, 0.044f), Slope + 8); // brow
         Add(horse, 0.012f, (0.187f, -0.050f, 0.096f), new(0.020f, 0.0145f, 0.0235f), Slope + 8, carves: true); // socket
-        horse.Shapes.Add(new Tube([Slice(0.20f, -0.078f, -0.096f, 0.009f, 0.066f), Slice(0.30f, -0.080f, -0.092f, 0.007f, 0.046f)]) { Blend = 0.03f }); // facial crest
+        // facial crest
+        horse.Shapes.Add(new Tube([Slice(0.20f, -0.078f, -0.096f, 0.009f, 0.066f), Slice(0.30f, -0.080f, -0.092f, 0.007f, 0.046f)]) { Blend = 0.03f });
         horse.Shapes.Add(new Tube(
         [
-            Slice(0.163f, -0.040f, -0.049f, 0.005f, 0.0835f), Slice(0.185f, -0.028f, -0.037f, 0.006f, 0.0885f), Slice(0.208f, -0.042f, -0.050f, 0.005f, 0.0810f),
+            Slice(0.163f, -0.040f, -0.049f, 0.005f, 0.0835f), Slice(0.185f, -0.028f, -0.037f, 0.006f, 0.0885f),
+            Slice(0.208f, -0.042f, -0.050f, 0.005f, 0.0810f),
         ]) { Blend = 0.012f }); // upper lid
         horse.Shapes.Add(new Tube(
         [
-            Slice(0.165f, -0.056f, -0.062f, 0.004f, 0.0820f), Slice(0.187f, -0.066f, -0.072f, 0.004f, 0.0820f), Slice(0.208f, -0.055f, -0.061f, 0.004f, 0.0780f),
+            Slice(0.165f, -0.056f, -0.062f, 0.004f, 0.0820f), Slice(0.187f, -0.066f, -0.072f, 0.004f, 0.0820f),
+            Slice(0.208f, -0.055f, -0.061f, 0.004f, 0.0780f),
         ]) { Blend = 0.012f }); // lower lid
     }
 

@@ -16,7 +16,8 @@ internal static class LegAnatomy
     {
         horse.Shapes.Add(new Tube(
         [
-            new(0.075f, 1.46f, 0.42f, 0.055f, 0.09f, 0.09f), new(0.125f, 1.32f, 0.52f, 0.083f, 0.105f, 0.12f), new(0.140f, 1.13f, 0.620f, 0.078f, 0.085f, 0.12f),
+            new(0.075f, 1.46f, 0.42f, 0.055f, 0.09f, 0.09f), new(0.125f, 1.32f, 0.52f, 0.083f, 0.105f, 0.12f),
+            new(0.140f, 1.13f, 0.620f, 0.078f, 0.085f, 0.12f),
         ], endCap: 0.07f) { Blend = 0.065f }); // shoulder
         Add(horse, 0.035f, new(0.152f, 1.10f, 0.475f), new(0.080f, 0.19f, 0.115f), 28); // triceps
         Add(horse, 0.08f, new(0.070f, 1.115f, 0.640f), new(0.104f, 0.170f, 0.095f), -12); // breast

@@ -57,9 +57,11 @@ internal static class MuscleRelief
     /// <summary>Under the thin skin of a thoroughbred they stand out on shoulder, belly and legs.</summary>
     private static void AddVeins(DistanceField horse)
     {
-        AddVein(horse, 0.0052f, 0.10f, (1.24f, 0.62f), (1.13f, 0.575f), (1.05f, 0.60f), (0.96f, 0.555f), (0.86f, 0.528f), (0.74f, 0.520f)); // shoulder to forearm
+        // shoulder to forearm
+        AddVein(horse, 0.0052f, 0.10f, (1.24f, 0.62f), (1.13f, 0.575f), (1.05f, 0.60f), (0.96f, 0.555f), (0.86f, 0.528f), (0.74f, 0.520f));
         AddVein(horse, 0.0042f, 0.10f, (1.06f, 0.598f), (1.01f, 0.52f), (0.95f, 0.49f));
-        AddVein(horse, 0.0060f, 0.13f, (0.99f, 0.36f), (0.955f, 0.26f), (0.975f, 0.13f), (0.955f, 0.00f), (0.99f, -0.12f), (1.04f, -0.20f)); // along the girth to the flank
+        // along the girth to the flank
+        AddVein(horse, 0.0060f, 0.13f, (0.99f, 0.36f), (0.955f, 0.26f), (0.975f, 0.13f), (0.955f, 0.00f), (0.99f, -0.12f), (1.04f, -0.20f));
         AddVein(horse, 0.0042f, 0.13f, (0.965f, 0.20f), (1.02f, 0.12f), (1.05f, 0.02f), (1.10f, -0.04f));
         AddVein(horse, 0.0050f, 0.08f, (1.10f, -0.40f), (1.00f, -0.43f), (0.90f, -0.47f), (0.80f, -0.56f), (0.71f, -0.655f)); // over the gaskin
         AddVein(horse, 0.0040f, 0.10f, (0.72f, 0.505f), (0.60f, 0.512f), (0.50f, 0.530f));
@@ -73,13 +75,17 @@ internal static class MuscleRelief
         for (int fold = 0; fold < 4; fold++)
         {
             float step = fold * 0.021f;
-            Add(horse, 0.0085f, 0.0013f, 0.0004f, 0.09f, (1.03f - step, 0.375f + step * 0.3f), (0.985f - step, 0.405f + step * 0.4f), (0.955f - step, 0.45f)); // behind the elbow
-            Add(horse, 0.0095f, 0.0016f, 0.0005f, 0.10f, (1.10f - step * 1.3f, -0.235f - step), (1.02f - step * 1.2f, -0.255f - step), (0.95f - step, -0.30f - step)); // before the stifle
+            // behind the elbow
+            Add(horse, 0.0085f, 0.0013f, 0.0004f, 0.09f, (1.03f - step, 0.375f + step * 0.3f), (0.985f - step, 0.405f + step * 0.4f), (0.955f - step, 0.45f));
+            // before the stifle
+            Add(horse, 0.0095f, 0.0016f, 0.0005f, 0.10f, (1.10f - step * 1.3f, -0.235f - step),
+                (1.02f - step * 1.2f, -0.255f - step), (0.95f - step, -0.30f - step));
         }
         for (int fold = 0; fold < 3; fold++)
         {
             float step = fold * 0.024f;
-            Add(horse, 0.010f, 0.0018f, 0.0006f, 0.02f, (1.90f - step, 1.02f - step * 0.8f), (1.82f - step, 1.045f - step), (1.74f - step, 1.075f - step)); // at the throat
+            // at the throat
+            Add(horse, 0.010f, 0.0018f, 0.0006f, 0.02f, (1.90f - step, 1.02f - step * 0.8f), (1.82f - step, 1.045f - step), (1.74f - step, 1.075f - step));
         }
     }
 

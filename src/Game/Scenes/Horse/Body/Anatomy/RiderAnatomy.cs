@@ -22,7 +22,8 @@ public static class RiderAnatomy
         [
             new(Shoulder + new Vector3(-0.03f, 0, -0.01f), 0.070f, 0.066f, 0.066f),
             new(Vector3.Lerp(Shoulder, Elbow, 0.5f) + new Vector3(0.012f, 0, 0), 0.061f, 0.060f, 0.060f),
-            new(Elbow, 0.054f, 0.053f, 0.053f), new(Vector3.Lerp(Elbow, Wrist, 0.5f), 0.047f, 0.045f, 0.045f), new(Vector3.Lerp(Elbow, Wrist, 0.80f), 0.036f, 0.035f, 0.035f),
+            new(Elbow, 0.054f, 0.053f, 0.053f), new(Vector3.Lerp(Elbow, Wrist, 0.5f), 0.047f, 0.045f, 0.045f),
+            new(Vector3.Lerp(Elbow, Wrist, 0.80f), 0.036f, 0.035f, 0.035f),
             new(Vector3.Lerp(Elbow, Wrist, 0.86f), 0.030f, 0.029f, 0.029f),
         ], endCap: 0.008f) { Blend = 0.035f });
         shirt.Shapes.Add(new Tube(
@@ -62,11 +63,13 @@ public static class RiderAnatomy
         var boots = new DistanceField();
         boots.Shapes.Add(new Tube(
         [
-            new(Vector3.Lerp(Knee, Ankle, 0.20f), 0.062f, 0.062f, 0.066f), new(Vector3.Lerp(Knee, Ankle, 0.5f), 0.054f, 0.053f, 0.062f), new(Ankle, 0.038f, 0.040f, 0.040f),
+            new(Vector3.Lerp(Knee, Ankle, 0.20f), 0.062f, 0.062f, 0.066f),
+            new(Vector3.Lerp(Knee, Ankle, 0.5f), 0.054f, 0.053f, 0.062f), new(Ankle, 0.038f, 0.040f, 0.040f),
         ], startCap: 0.008f) { Blend = 0.01f });
         boots.Shapes.Add(new Tube(
         [
-            new(Ankle + new Vector3(0, -0.02f, -0.035f), 0.033f, 0.040f, 0.035f), new(Vector3.Lerp(Ankle, Toe, 0.5f), 0.036f, 0.038f, 0.035f), new(Toe, 0.034f, 0.022f, 0.025f),
+            new(Ankle + new Vector3(0, -0.02f, -0.035f), 0.033f, 0.040f, 0.035f),
+            new(Vector3.Lerp(Ankle, Toe, 0.5f), 0.036f, 0.038f, 0.035f), new(Toe, 0.034f, 0.022f, 0.025f),
         ]));
         var heel = Ankle + new Vector3(0, -0.052f, -0.032f);
         boots.Shapes.Add(new Tube(

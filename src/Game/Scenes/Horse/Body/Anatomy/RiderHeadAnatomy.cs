@@ -21,7 +21,8 @@ public static class RiderHeadAnatomy
         AddFace(skin);
         skin.Shapes.Add(new Tube(
         [
-            new(RiderJoints.Neck + new Vector3(0, -0.02f, -0.03f), 0.050f, 0.050f, 0.050f), new(Centre + new Vector3(0, -0.055f, -0.018f), 0.048f, 0.050f, 0.050f),
+            new(RiderJoints.Neck + new Vector3(0, -0.02f, -0.03f), 0.050f, 0.050f, 0.050f),
+            new(Centre + new Vector3(0, -0.055f, -0.018f), 0.048f, 0.050f, 0.050f),
         ]) { Blend = 0.025f });
         skin.Shapes.Add(new FieldShape(Hand()));
         skin.Shapes.Add(new Ellipsoid(Centre + GogglesAt, GogglesRadii) { Blend = 0.002f });
@@ -36,7 +37,8 @@ public static class RiderHeadAnatomy
         Add(face, new(0, -0.094f, 0.074f), new(0.020f, 0.014f, 0.015f), 0, 0.022f); // chin
         Add(face, new(0.037f, -0.034f, 0.063f), new(0.021f, 0.016f, 0.020f), 0, 0.022f); // cheekbone
         Add(face, new(0.026f, 0.012f, 0.076f), new(0.026f, 0.008f, 0.010f), 0, 0.014f); // brow
-        face.Shapes.Add(new Ellipsoid(Centre + Eye + new Vector3(0.002f, 0.001f, 0.018f), new(0.019f, 0.011f, 0.014f)) { Blend = 0.010f, Carves = true }); // socket
+        // socket
+        face.Shapes.Add(new Ellipsoid(Centre + Eye + new Vector3(0.002f, 0.001f, 0.018f), new(0.019f, 0.011f, 0.014f)) { Blend = 0.010f, Carves = true });
         Add(face, Eye, new(0.015f, 0.010f, 0.0095f), 0, 0.004f);
         face.Shapes.Add(new Tube(
         [
@@ -62,11 +64,14 @@ public static class RiderHeadAnatomy
             float height = 0.024f - 0.0165f * finger, length = finger is 1 or 2 ? 0.004f : 0;
             hand.Shapes.Add(new Tube(
             [
-                Joint(palm, 0.018f, height, 0.006f), Joint(palm, 0.019f, height - 0.001f, 0.024f + length), Joint(palm, 0.004f, height - 0.003f, 0.037f + length),
+                Joint(palm, 0.018f, height, 0.006f), Joint(palm, 0.019f, height - 0.001f, 0.024f + length),
+                Joint(palm, 0.004f, height - 0.003f, 0.037f + length),
                 Joint(palm, -0.014f, height - 0.004f, 0.029f + length), Joint(palm, -0.018f, height - 0.004f, 0.012f),
             ]) { Blend = 0.004f });
         }
-        hand.Shapes.Add(new Tube([Joint(palm, -0.010f, 0.026f, -0.018f), Joint(palm, -0.014f, 0.036f, 0.006f), Joint(palm, -0.004f, 0.037f, 0.030f)]) { Blend = 0.008f }); // thumb
+        // thumb
+        hand.Shapes.Add(
+            new Tube([Joint(palm, -0.010f, 0.026f, -0.018f), Joint(palm, -0.014f, 0.036f, 0.006f), Joint(palm, -0.004f, 0.037f, 0.030f)]) { Blend = 0.008f });
         return hand;
     }
 
@@ -78,7 +83,8 @@ public static class RiderHeadAnatomy
         var helmet = new DistanceField();
         var room = new Vector3(thickness);
         helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.030f, -0.002f), new Vector3(0.090f, 0.094f, 0.110f) + room, 4) { Blend = 0.01f });
-        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.058f + thickness * 0.5f, 0.02f), new(0.2f, 0.072f, 0.25f), -13) { Blend = 0.008f, Carves = true });
+        helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.058f + thickness * 0.5f, 0.02f), new(0.2f, 0.072f, 0.25f), -13)
+            { Blend = 0.008f, Carves = true });
         return helmet;
     }
 
@@ -97,7 +103,8 @@ public static class RiderHeadAnatomy
         return cap;
     }
 
-    private static Station At(float x, float y, float z, float halfWidth, float front, float back) => new(Centre + new Vector3(x, y, z), halfWidth, front, back);
+    private static Station At(float x, float y, float z, float halfWidth, float front, float back) =>
+        new(Centre + new Vector3(x, y, z), halfWidth, front, back);
 
     private static void Add(DistanceField face, Vector3 at, Vector3 radii, float pitch, float blend = 0.02f) =>
         face.Shapes.Add(new Ellipsoid(Centre + at, radii, pitch) { Blend = blend });

@@ -45,7 +45,8 @@ internal static class HairMaker
         var dock = HorseSkeleton.Adult[HorseBones.TailDock].Head;
         for (int i = 0; i < cards; i++)
         {
-            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards), length = 0.84f + 0.30f * random.NextSingle() - 0.26f * ring * random.NextSingle();
+            float angle = i * 2.39996f, ring = MathF.Sqrt((i + 0.5f) / cards),
+                length = 0.84f + 0.30f * random.NextSingle() - 0.26f * ring * random.NextSingle();
             var stray = new Vector3(random.NextSingle() - 0.5f, 0, random.NextSingle() - 0.55f) * 0.13f * ring;
             (float sin, float cos) = MathF.SinCos(angle);
             var line = new List<Vector3>();
@@ -70,7 +71,8 @@ internal static class HairMaker
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         // Neighbours lean together and end alike, so the mane falls in locks.
         var tress = new Vector3(along * 13, side, 0);
-        float length = (0.41f - 0.06f * layer) * hang * (1 - 0.5f * Curves.Smooth(0.65f, 0.95f, along)) * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
+        float length = (0.41f - 0.06f * layer) * hang * (1 - 0.5f * Curves.Smooth(0.65f, 0.95f, along))
+            * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
         float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.7f + (random.NextSingle() - 0.5f) * 0.2f;
         if (side < 0) length *= 0.45f;
         float lift = 0.006f + 0.0035f * layer;

@@ -120,7 +120,8 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         int foot = side > 0 ? HorseBones.RiderFootRight : HorseBones.RiderFootLeft, first = tack.Count;
         Vector3 mirror = new(side, 1, 1), sole = Vector3.Lerp(RiderJoints.Ankle, RiderJoints.Toe, 0.62f) * mirror, eye = sole + new Vector3(0, 0.065f, 0);
         var bar = skin.Around(0.19f, 30 * side, 0.03f);
-        tack.AddRibbon([bar, Vector3.Lerp(bar, eye, 0.5f) + new Vector3(0.006f * side, 0, 0), eye], _ => 0.022f, _ => Vector3.Normalize(new Vector3(side, 0.1f, 0)));
+        tack.AddRibbon([bar, Vector3.Lerp(bar, eye, 0.5f) + new Vector3(0.006f * side, 0, 0), eye],
+            _ => 0.022f, _ => Vector3.Normalize(new Vector3(side, 0.1f, 0)));
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Thorax, (i - first) / 2 / 2f, foot);
         int iron = tack.Count;

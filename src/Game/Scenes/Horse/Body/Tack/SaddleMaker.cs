@@ -21,7 +21,8 @@ internal static class SaddleMaker
         Stretch(cloth, columns + 1, skin.Horse);
         cloth.FaceOutwards(0, place => skin.Horse.Normal(place));
         cloth.ComputeNormals(0, 0);
-        for (int i = 0; i < cloth.Count; i++) cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(0.99f, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
+        for (int i = 0; i < cloth.Count; i++)
+            cloth.Uvs[i] = cloth.Uvs[i] with { X = MathF.Min(0.99f, cloth.Uvs[i].X * ClothLength / SaddleClothPainter.Length) };
         return cloth;
     }
 
@@ -53,7 +54,8 @@ internal static class SaddleMaker
         AddPad(tack, level, TackColors.Seat, (at, fullness) => Seat(skin, at, fullness));
         foreach (int side in (int[])[1, -1]) AddPad(tack, level, TackColors.Saddle, (at, fullness) => Flap(skin, at, fullness, side));
         int girth = tack.Count;
-        tack.AddSheet(1, 30 - level * 12, (u, v) => skin.Around(0.225f + 0.048f * u, 58 + 244 * v, 0.008f + 0.014f * Curves.Smooth(0.25f, 0.4f, MathF.Abs(v - 0.5f))));
+        tack.AddSheet(1, 30 - level * 12,
+            (u, v) => skin.Around(0.225f + 0.048f * u, 58 + 244 * v, 0.008f + 0.014f * Curves.Smooth(0.25f, 0.4f, MathF.Abs(v - 0.5f))));
         TackColors.Paint(tack, girth, TackColors.Girth);
         tack.FaceOutwards(firstCorner, place => skin.Horse.Normal(place));
         tack.ComputeNormals(firstVertex, firstCorner);

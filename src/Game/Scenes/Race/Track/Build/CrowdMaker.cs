@@ -4,7 +4,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Spectators, each a card that turns to the camera.</summary>
+/// <summary>Spectators, each a billboard.</summary>
 internal static class CrowdMaker
 {
     /// <summary>The width of a side of 1 in the shader of people.</summary>

@@ -6,6 +6,7 @@ namespace Klavern;
 /// <summary>A mesh of the racecourse, still in the computer's own memory.</summary>
 internal sealed record SceneryPiece(Coating Coating, MeshVertex[] Vertices, ushort[] Indices);
 
+/// <summary>A vertex of the scenery.</summary>
 /// <param name="Tone">Takes the place of the builder's.</param>
 internal readonly record struct SceneryCorner(Vector3 Place, Vector3 Normal, Vector2 Uv = default, Color? Tone = null);
 

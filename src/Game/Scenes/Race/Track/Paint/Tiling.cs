@@ -2,7 +2,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Noise for pictures that repeat: places run from 0 to 1, and it goes on without a seam at every edge.</summary>
+/// <summary>Tileable noise: places run from 0 to 1, and it goes on without a seam at every edge.</summary>
 internal static class Tiling
 {
     /// <summary>From 0 to 1, with so many hills and valleys across and down, and smaller ones on them.</summary>
