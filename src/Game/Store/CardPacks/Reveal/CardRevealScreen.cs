@@ -79,7 +79,7 @@ public sealed class CardRevealScreen : UIScreenBase
         BreedingHorseDetails.ForceHorseRender(_lastHorse);
 
         RemainingRightsLabel.Value = _total == 1 ? "" : BkLoc.T("xofyremaining", new BkLocHash("x", _remaining.Count.ToDigits(), "y", _total.ToDigits()));
-        NextLabel.Value = _remaining.Count > 0 ? BkLoc.T("next") : BkLoc.T("CONTINUEBUTTON");
+        NextLabel.Value = _remaining.Count > 0 ? BkLoc.T("nextcard") : BkLoc.T("CONTINUEBUTTON");
         CardAnim.SetTrigger(PlayTrigger);
         AudioManager.Instance?.PlayPackOpen();
     }
