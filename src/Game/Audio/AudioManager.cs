@@ -141,6 +141,7 @@ public sealed class AudioManager : Component
     {
         if (MusicIsOff) return;
         from.FadeTo(0, CrossFadeSeconds).OnEnd(from.Pause);
+        if (to.IsPaused) to.Source.Volume = 0;
         to.FadeTo(1, CrossFadeSeconds);
         to.PlayOrResume();
     }
@@ -161,7 +162,6 @@ public sealed class AudioManager : Component
     {
         private readonly Sound _sound;
         private Tween? _fade;
-        private bool _isPaused;
 
         public Track(AudioSource source, Sound sound)
         {
@@ -171,6 +171,7 @@ public sealed class AudioManager : Component
         }
 
         public AudioSource Source { get; }
+        public bool IsPaused { get; private set; }
 
         public Tween FadeTo(float volume, double seconds)
         {
@@ -180,20 +181,20 @@ public sealed class AudioManager : Component
 
         public void PlayOrResume()
         {
-            if (_isPaused) Source.Resume();
+            if (IsPaused) Source.Resume();
             else if (!Source.IsPlaying)
             {
                 Source.Clip = ClipOf(_sound);
                 Source.Play();
             }
-            _isPaused = false;
+            IsPaused = false;
         }
 
         public void Pause()
         {
             if (!Source.IsPlaying) return;
             Source.Pause();
-            _isPaused = true;
+            IsPaused = true;
         }
     }
 }

@@ -186,6 +186,21 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(hasRaced, TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.LearnTrainingIntro));
     }
 
+    [Fact]
+    public void TheLockBeforeAHintGoesAlsoWhenTheScreenIsLeft()
+    {
+        Receive([Stall("1")], Horse("1"));
+        ReceiveGame(months: 1, openStep: TutorialSteps.V3.GoToTrainingScreen);
+        TutorialManager.Reset();
+        TutorialManager.Init();
+        var home = StableScreen.Open<RaceHorseScreen>(Screens.Screen_RaceHorses);
+        Pass(0.3);
+        Assert.True(UIManager.Instance.InputLockScreenAndOverlay.Active);
+        home.Node.Destroy();
+        Pass(1);
+        Assert.Equal((false, false), (UIManager.Instance.InputLockScreenAndOverlay.Active, PopupLoader.AnyPopupsShown));
+    }
+
     /// <summary>A fit horse is sent racing in the first months, but not from the session that the tutorial asks for.</summary>
     [Theory]
     [InlineData(5, null, true)]

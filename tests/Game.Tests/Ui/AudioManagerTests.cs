@@ -30,6 +30,20 @@ public class AudioManagerTests : InterfaceRun
     }
 
     [Fact]
+    public void MusicThatWasStoppedFadesBackIn()
+    {
+        var background = _sources[3];
+        _audio.PlayBackgroundMusic();
+        Pass(1.5);
+        _audio.StopBackgroundMusic();
+        Assert.False(background.IsPlaying);
+        _audio.PlayBackgroundMusic();
+        Pass(0.5);
+        Assert.True(background.IsPlaying);
+        Assert.InRange(background.Volume, 0.2f, 0.8f);
+    }
+
+    [Fact]
     public void WhoSwitchedMusicOffHearsNoneAtTheNextStart()
     {
         PlayerSettings.Set(PlayerSettings.DisableMusic, true);
