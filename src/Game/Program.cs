@@ -59,6 +59,7 @@ internal static class Program
         catch (DamagedDataException problem)
         {
             DamagedDataNotice.Open(problem);
+            if (options.IsPiloted) PilotSeat.Open(typeof(Program).Assembly, services.Change);
             GameWindow.Run();
             return;
         }

@@ -25,6 +25,16 @@ public class BkUtilsTests
         Assert.Equal(1234.5, SafeParser.SafeParse(" 1,234.5 "));
     }
 
+    [Fact]
+    public void ACoinIsFairAndEveryValueOfAnEnumerationIsDrawn()
+    {
+        SharedRandom.Seed(7);
+        var draws = Enumerable.Range(0, 2000).Select(_ => (IsHeads: CoinFlip.IsHeads(), Day: EnumExtensions.RandomValue<DayOfWeek>())).ToList();
+
+        Assert.InRange(draws.Count(draw => draw.IsHeads), 900, 1100);
+        Assert.Equal(Enum.GetValues<DayOfWeek>(), draws.Select(draw => draw.Day).Distinct().Order());
+    }
+
     [Theory]
     [InlineData("Monday", DayOfWeek.Monday, false)]
     [InlineData("monday", DayOfWeek.Friday, true)]

@@ -75,6 +75,16 @@ public sealed class TrackingTests : SdkTest
         Assert.Contains("\"player_name_first\":\"Ada\"", VtEventService.GlobalEventData);
     }
 
+    [Fact]
+    public void AmountsOfItemsAreWrittenAsTextsAndTheLastOneCounts()
+    {
+        var items = new EconomyItemWrapper();
+        items.AddItem("hay", 2);
+        items.AddItem("hay", -3000);
+
+        Assert.Equal("""{"hay":"-3000"}""", items.ToJsonString());
+    }
+
     [Theory]
     [InlineData(IapTrackingTypes.Success, "GPA.1", "USD", "evtname=buy_iap", "1.99")]
     [InlineData(IapTrackingTypes.Success, "PRETEND.1", "", "evtname_sub=TestPurchase", "1.99")]

@@ -24,6 +24,7 @@ internal sealed partial class PilotSteps
     /// <summary>What a later "gone" names, for as long as it has not been seen.</summary>
     private readonly HashSet<string> _neverSeen = [];
     private long _rememberedMemory;
+    private Dictionary<string, int>? _rememberedObjects;
 
     public PilotSteps(PilotLog log, List<PilotAid> aids, Func<string, string, string?> changeSetting)
     {
@@ -66,6 +67,8 @@ internal sealed partial class PilotSteps
         ["allow", "error", ['"', .. var text]] => Allow(text),
         ["always", "tap", var target] => AlwaysTap(target),
         ["random", var seconds, "seed", var seed] => PlayAtRandom(PilotLine.Number(seconds), (int)PilotLine.Number(seed)),
+        ["remember", "objects"] => RememberObjects(),
+        ["no", "leaks"] => NoLeaks(),
         ["remember", "memory"] => RememberMemory(),
         ["memory", "kept"] => MemoryKept(MemoryNoise),
         ["memory", "kept", var megabytes, "MB"] => MemoryKept((long)PilotLine.Number(megabytes) << 20),
@@ -258,6 +261,19 @@ internal sealed partial class PilotSteps
     private IEnumerable<string> Expected()
     {
         while (_log.IsAwaiting) yield return "an expected error has not been logged";
+    }
+
+    private IEnumerable<string> RememberObjects()
+    {
+        _rememberedObjects = Census.Take();
+        yield break;
+    }
+
+    private IEnumerable<string> NoLeaks()
+    {
+        var before = _rememberedObjects ?? throw new PilotFailure("no objects were remembered");
+        while (Census.Take().Where(now => now.Value > before[now.Key]).ToList() is [_, ..] grown)
+            yield return "leaked: " + string.Join(", ", grown.Select(now => $"{now.Value - before[now.Key]} {now.Key}"));
     }
 
     private IEnumerable<string> RememberMemory()

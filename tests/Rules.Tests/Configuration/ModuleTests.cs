@@ -17,6 +17,15 @@ public class ModuleTests
     }
 
     [Fact]
+    public void ACacheKeyIgnoresTheCaseOfItsTypeButNotItsAddress()
+    {
+        var key = new ConfigurationCacheKey("Quests", new Uri("http://localhost/quests-1.json"));
+
+        Assert.Equal(key, new ConfigurationCacheKey("QUESTS", key.Uri));
+        Assert.NotEqual(key, new ConfigurationCacheKey("Quests", new Uri("http://localhost/quests-2.json")));
+    }
+
+    [Fact]
     public void OnlyExpiredModulesLeaveAndTheCollectionRebuildsOnce()
     {
         var active = new Module("twin");

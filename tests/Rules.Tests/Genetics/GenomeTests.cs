@@ -28,6 +28,16 @@ public class GenomeTests
     }
 
     [Fact]
+    public void NamesakesAreOneGeneOnlyToTheComparer()
+    {
+        GeneDefinition[] genes = [E, A, new("E", 5)];
+
+        Assert.Equal(genes, genes.Distinct());
+        Assert.Equal([E, A], genes.Distinct(GeneDefinition.GeneComparer));
+        Assert.False(GeneDefinition.GeneComparer.Equals(E, null));
+    }
+
+    [Fact]
     public void TheTextAndJsonFormsKeepTheOrderOfRegionsAndGenes()
     {
         var genome = Create([("E", 1), ("KIT", 0), ("A", 1)], [("E", 0), ("KIT", 4), ("A", 0)]);

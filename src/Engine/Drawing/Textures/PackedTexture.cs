@@ -57,6 +57,7 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         Rlgl.ActiveTextureSlot(UploadSlot);
         fixed (byte* data = picture.Blocks)
             _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, levels - skippedLevels);
+        Census.Textures++;
         SetSampling(_id, Rlgl.TEXTURE_FILTER_LINEAR, Rlgl.TEXTURE_FILTER_MIP_LINEAR, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.ActiveTextureSlot(0);
     }
@@ -71,6 +72,7 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         // Only scenes show packed textures, so no interface drawing can still wait for this one.
         if (_id == 0) return;
         Rlgl.UnloadTexture(_id);
+        Census.Textures--;
         _id = 0;
     }
 }

@@ -22,6 +22,7 @@ public sealed class RenderTexture : Texture
         // Tests play without a window: there, only the size is known.
         if (!GameWindow.IsOpen) return;
         unsafe { _color = Rlgl.LoadTexture(null, PixelWidth, PixelHeight, PixelFormat.UncompressedR8G8B8A8, 1); }
+        Census.RenderTargets++;
         ApplySampling(_color);
         _framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(_framebuffer, _color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
@@ -126,6 +127,7 @@ public sealed class RenderTexture : Texture
         Rlgl.DrawRenderBatchActive();
         if (_framebuffer != 0) Rlgl.UnloadFramebuffer(_framebuffer);
         Rlgl.UnloadTexture(_color);
+        Census.RenderTargets--;
         _framebuffer = _color = _depth = 0;
     }
 }

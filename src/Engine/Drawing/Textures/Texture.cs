@@ -181,6 +181,7 @@ public class Texture : IDisposable
 
     private unsafe void Load()
     {
+        Census.Textures++;
         if (_paint == null && !HasMipmaps)
         {
             fixed (Color32* data = GetPixels()) _id = Rlgl.LoadTexture(data, Width, Height, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -261,6 +262,7 @@ public class Texture : IDisposable
         if (_id == 0) return;
         Rlgl.DrawRenderBatchActive();
         Rlgl.UnloadTexture(_id);
+        Census.Textures--;
         _id = 0;
     }
 }

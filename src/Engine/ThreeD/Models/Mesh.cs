@@ -24,6 +24,7 @@ public sealed class Mesh
 
         // Tests play without a window: there, only the shape is known.
         if (!GameWindow.IsOpen) return;
+        Census.Meshes++;
         _array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(_array);
         fixed (MeshVertex* data = vertices) _vertices = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(MeshVertex), false);
@@ -58,6 +59,7 @@ public sealed class Mesh
     public void Free()
     {
         if (_array == 0) return;
+        Census.Meshes--;
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_vertices);
         Rlgl.UnloadVertexBuffer(_indices);

@@ -13,6 +13,7 @@ internal sealed class PartsGallery : GalleryPage
         ["pictures"] = () => ShowPage("Pictures"),
         ["portraits"] = () => ShowPage("Portraits"),
         ["small-parts"] = () => ShowPage("SmallParts"),
+        ["spare-parts"] = () => ShowPage("SpareParts"),
         ["buttons"] = () => ShowPage("Buttons"),
         ["choices"] = () => ShowPage("Choices"),
         ["surfaces"] = () => ShowPage("Surfaces"),
