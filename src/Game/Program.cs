@@ -42,7 +42,7 @@ internal static class Program
         _ = HorseModel.Ready; // on the first start its making takes a while
         BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
         SoundLibrary.Open();
-        Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
+        if (!options.IsPiloted) Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
         var services = new LocalServices(options);
         var listening = Task.Run(services.Start);
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });

@@ -12,10 +12,10 @@ public static partial class NativeHeap
     /// Gives freed pages back to the system, in the background. On Linux the gaps that freed textures leave between living ones
     /// would stay with the game, about ten megabytes more with every race.
     /// </summary>
-    public static void Trim()
+    public static Task Trim()
     {
-        if (!OperatingSystem.IsLinux()) return;
-        Task.Run(static () =>
+        if (!OperatingSystem.IsLinux()) return Task.CompletedTask;
+        return Task.Run(static () =>
         {
             try { _ = TrimHeap(0); }
             catch (EntryPointNotFoundException) { } // not every C library keeps such gaps, or has the call

@@ -110,7 +110,7 @@ public static class Preferences
             _newestWritten = number;
             try
             {
-                DataFolder.Replace(path, SealedJson.Seal(JsonSerializer.SerializeToUtf8Bytes(values)));
+                DataFolder.Replace(path, SealedJson.Seal(ToJson(values)));
                 _isRefused = false;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -120,6 +120,29 @@ public static class Preferences
                 MainThread.Post(MarkDirty);
             }
         }
+    }
+
+    /// <summary>Long texts go in pieces: for a whole one the writer borrows megabytes, which each worker thread then keeps.</summary>
+    private static byte[] ToJson(Dictionary<string, object> values)
+    {
+        const int Piece = 4096;
+        using var stream = new MemoryStream();
+        using var json = new Utf8JsonWriter(stream);
+        json.WriteStartObject();
+        foreach (var (key, value) in values)
+        {
+            json.WritePropertyName(key);
+            if (value is not string text) json.WriteNumberValue((int)value);
+            else
+                for (int at = 0; at <= text.Length; at += Piece)
+                {
+                    json.WriteStringValueSegment(text.AsSpan(at, Math.Min(Piece, text.Length - at)), isFinalSegment: at + Piece > text.Length);
+                    json.Flush();
+                }
+        }
+        json.WriteEndObject();
+        json.Flush();
+        return stream.ToArray();
     }
 
     private static Dictionary<string, object>? Read(string path)

@@ -11,6 +11,8 @@ public sealed class PreferencesTests : EngineTest
         Preferences.Open(folder);
         Preferences.SetInt("count", 3);
         Preferences.SetText("a/b ü\n", "text");
+        string[] texts = ["", new string('"', 8192), new string('x', 4095) + "🐎 across two pieces"];
+        foreach (string text in texts) Preferences.SetText("of " + text.Length, text);
         Frames(70);
         GameLoop.Reset(); // as a killed process leaves them: what was being written has arrived
         string file = Path.Combine(folder, "preferences.json");
@@ -18,6 +20,7 @@ public sealed class PreferencesTests : EngineTest
         Preferences.Open(folder);
         Assert.Equal(3, Preferences.GetInt("count"));
         Assert.Equal("text", Preferences.GetText("a/b ü\n"));
+        Assert.All(texts, text => Assert.Equal(text, Preferences.GetText("of " + text.Length, "none")));
         Assert.Equal("none", Preferences.GetText("count", "none"));
         Assert.Equal(7, Preferences.GetInt("missing", 7));
 

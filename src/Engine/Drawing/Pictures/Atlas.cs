@@ -44,10 +44,10 @@ internal static class Atlas
     /// <summary>One view with huge pictures would otherwise leave its pages behind for good. Call it when the whole interface has been drawn.</summary>
     public static void FreeUnusedPage()
     {
-        if (Pages.Count <= PagesKeptUnused || Clock.FrameCount - Pages[^1].LastUse < FramesUntilUnused) return;
+        if (Pages.Count <= PagesKeptUnused || Pages.FindLast(static page => Clock.FrameCount - page.LastUse > FramesUntilUnused) is not { } unused) return;
         Rlgl.DrawRenderBatchActive();
-        Pages[^1].Free();
-        Pages.RemoveAt(Pages.Count - 1);
+        unused.Free();
+        Pages.Remove(unused);
     }
 
     public static void Free()

@@ -68,6 +68,7 @@ public sealed class Icon
     internal Picture PictureFor(Vector2 size, Painter painter)
     {
         var pixels = Vector2.Abs(size) * painter.SettledScale;
+        while (Math.Max(pixels.X, pixels.Y) >= AtlasPage.Size - 1 && float.IsFinite(pixels.X + pixels.Y)) pixels /= 2; // what no page holds is drawn enlarged
         var key = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
         return _pictures.TryGetValue(key, out var known) && known.IsAlive ? known : _pictures[key] = MakePicture(key.Item1, key.Item2);
     }
