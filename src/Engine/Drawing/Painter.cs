@@ -105,7 +105,6 @@ public sealed partial class Painter
         var roots = World.RootNodes;
         for (int i = 0; i < roots.Count; i++)
             if (roots[i].Rect != null) DrawNode(roots[i]);
-        Atlas.FreeUnusedPage();
     }
 
     internal static void Begin2D(int width, int height)

@@ -9,10 +9,14 @@ namespace Klavern.Engine;
 /// </summary>
 internal static class Atlas
 {
-    private const int PagesKept = 6, PagesKeptUnused = 2, FramesUntilUnused = 900;
+    private const int FewestPages = 2, MostPages = 6, WindowsKept = 10;
     private static readonly List<AtlasPage> Pages = [];
     private static SKSurface? _sheet;
     private static Picture? _white;
+
+    /// <summary>Room for ten windows full of pictures.</summary>
+    private static int PagesKept =>
+        Math.Clamp((int)MathF.Ceiling(Canvas.Pixels.X * Canvas.Pixels.Y * WindowsKept / (AtlasPage.Size * AtlasPage.Size)), FewestPages, MostPages);
 
     /// <summary>A white point, for plain areas of colour.</summary>
     public static Picture White => _white is { IsAlive: true } ? _white : _white = Draw(4, 4, static canvas => canvas.Clear(SKColors.White)).Inner(1);
@@ -39,15 +43,6 @@ internal static class Atlas
         page.LastUse = Clock.FrameCount;
         page.Upload(pixels, x, y);
         return new Picture(page, x, y, width, height);
-    }
-
-    /// <summary>One view with huge pictures would otherwise leave its pages behind for good. Call it when the whole interface has been drawn.</summary>
-    public static void FreeUnusedPage()
-    {
-        if (Pages.Count <= PagesKeptUnused || Pages.FindLast(static page => Clock.FrameCount - page.LastUse > FramesUntilUnused) is not { } unused) return;
-        Rlgl.DrawRenderBatchActive();
-        unused.Free();
-        Pages.Remove(unused);
     }
 
     public static void Free()
