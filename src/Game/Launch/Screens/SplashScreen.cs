@@ -138,6 +138,7 @@ public sealed class SplashScreen : UIScreenBase
         GameWindow.IsStarting = false;
         yield return Wait.Until(() => FrontEndRaceSimInterface.Instance.IsRunning);
         LaunchClock.Mark("the hub with its race running");
+        if (GameWindow.IsOpen) SceneLoader.Instance.StartRoutine(WarmUp.Run());
     }
 
     /// <summary>The TV hub, or wherever the player left his tutorial.</summary>
