@@ -57,6 +57,7 @@ public sealed partial class Painter
     {
         _framesAtRest = Canvas.IsStale ? 0 : _framesAtRest + 1;
         Canvas.MarkDrawn();
+        Atlas.Shrink();
         if (_framesAtRest < FramesUntilRest) _resting.Forget();
         else if (_framesAtRest == FramesUntilRest) Record();
 

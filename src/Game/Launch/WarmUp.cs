@@ -15,7 +15,7 @@ internal static class WarmUp
 
     public static IEnumerator<Wait?> Run()
     {
-        if (Barn3DHelper.Instance is { } helper) _ = Renderer.PaintAhead(helper.Barn);
+        if (Barn3DHelper.Instance is { Barn: { } barn }) _ = Renderer.PaintAhead(barn);
         foreach (string view in Views)
         {
             yield return Wait.Seconds(SecondsBetweenLayouts);

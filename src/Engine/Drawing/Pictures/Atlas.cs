@@ -9,10 +9,11 @@ namespace Klavern.Engine;
 /// </summary>
 internal static class Atlas
 {
-    private const int FewestPages = 2, MostPages = 6, WindowsKept = 10;
+    private const int FewestPages = 2, MostPages = 6, WindowsKept = 10, FramesBetweenShrinks = 600;
     private static readonly List<AtlasPage> Pages = [];
     private static SKSurface? _sheet;
     private static Picture? _white;
+    private static long _nextShrink;
 
     /// <summary>Room for ten windows full of pictures.</summary>
     private static int PagesKept =>
@@ -43,6 +44,19 @@ internal static class Atlas
         page.LastUse = Clock.FrameCount;
         page.Upload(pixels, x, y);
         return new Picture(page, x, y, width, height);
+    }
+
+    /// <summary>
+    /// A page too many is added when all are full and all in sight. The oldest then goes, before the next drawing; seldom, in case
+    /// the view does need them all.
+    /// </summary>
+    public static void Shrink()
+    {
+        if (Pages.Count <= PagesKept || Clock.FrameCount < _nextShrink) return;
+        _nextShrink = Clock.FrameCount + FramesBetweenShrinks;
+        Rlgl.DrawRenderBatchActive();
+        Pages[0].Free();
+        Pages.RemoveAt(0);
     }
 
     public static void Free()
