@@ -1,12 +1,23 @@
+using System.Text.RegularExpressions;
+
 namespace Klavern;
 
 /// <summary>
 /// Arabic is shown without diacritics and with its own digits. Order and joining of letters happen when the
 /// text is drawn, so preparing a text twice does no harm.
 /// </summary>
-public static class ArabicText
+public static partial class ArabicText
 {
-    public static string Prepare(string text) => string.Concat(text.Where(letter => !IsDiacritic(letter)).Select(Digit));
+    public static string Prepare(string text) =>
+        LatinWord().Replace(string.Concat(text.Where(letter => !IsDiacritic(letter))), word => IsCode(word.Value) ? word.Value : OwnDigits(word.Value));
+
+    /// <summary>Ids and names such as "PATN1" keep their digits; "50K" and "x25" are numbers.</summary>
+    private static bool IsCode(string word) => word.Count(char.IsAsciiLetter) > 1;
+
+    private static string OwnDigits(string word) => string.Concat(word.Select(Digit));
+
+    [GeneratedRegex("[0-9A-Za-z]+(?:[-:_][0-9A-Za-z]+)*")]
+    private static partial Regex LatinWord();
 
     private static bool IsDiacritic(char letter) => letter is >= '\u064B' and <= '\u065F' or '\u0670';
 

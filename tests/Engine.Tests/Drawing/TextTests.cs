@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Klavern.Engine;
 
@@ -7,7 +8,11 @@ public sealed class TextTests : IDisposable
 {
     private readonly Text _text = new Node("Text", isInterface: true).AddComponent<Text>();
 
-    public void Dispose() => GameLoop.Reset();
+    public void Dispose()
+    {
+        FontFaces.Culture = CultureInfo.InvariantCulture;
+        GameLoop.Reset();
+    }
 
     [Theory]
     [InlineData("ab cd", "ab cd")]
@@ -16,10 +21,16 @@ public sealed class TextTests : IDisposable
     [InlineData("بتث Copper 2,5", "Copper 2,5 ثتب")]
     [InlineData("بت ١٢٣", "١٢٣ تب")]
     [InlineData("ab 12 بت 34", "ab 12 34 تب")]
-    public void LettersStandInTheirWritingsOrder(string text, string seen)
+    [InlineData("ab بتث cd", "cd ثتب ab", "ar-SA")]
+    [InlineData("ab cd.", "ab cd.", "ar-SA")]
+    [InlineData("B+ بت", "تب B+", "ar-SA")]
+    [InlineData("بت 07-4f-12", "07-4f-12 تب", "ar-SA")]
+    [InlineData("بت ab (2) ث", "ث ab (2) تب", "ar-SA")]
+    public void LettersStandInTheirWritingsOrder(string text, string seen, string language = "en-US")
     {
+        FontFaces.Culture = CultureInfo.GetCultureInfo(language);
         Show(text, width: 2000);
-        var order = Enumerable.Range(0, text.Length).OrderBy(i => _text.CaretAt(i).X).Select(i => text[i]);
+        var order = Enumerable.Range(0, text.Length).OrderBy(i => _text.CaretAt(i).X).ThenBy(i => char.IsAsciiLetter(text[i])).Select(i => text[i]);
         Assert.Equal(seen, string.Concat(order));
     }
 
@@ -42,6 +53,7 @@ public sealed class TextTests : IDisposable
     [InlineData(TextAlign.Left, "one two three sixteen", "one two three|sixteen")]
     [InlineData(TextAlign.Left, "one two three four a", "one two three|four a")]
     [InlineData(TextAlign.Center, "extraordinarily fine", "extraordinarily|fine")]
+    [InlineData(TextAlign.Center, "今日の新馬のゲーム場", "今日の新馬の|ゲーム場")]
     public void NoLineIsLeftWithAScrap(TextAlign align, string text, string lines)
     {
         (_text.Wraps, _text.Align) = (true, align);

@@ -40,6 +40,9 @@ public static class FontFaces
         }
     }
 
+    /// <summary>The game's language is written from right to left.</summary>
+    public static bool IsRightToLeft => _culture.TextInfo.IsRightToLeft;
+
     /// <summary>Goes up when texts have to be set anew.</summary>
     internal static int Version { get; private set; }
 

@@ -20,7 +20,14 @@ internal static class LineBreaks
         return isBetweenEastAsian && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
+    /// <summary>A break that Chinese and Japanese allow, but that probably parts a word: it follows neither a sign nor a Japanese ending.</summary>
+    public static bool IsRough(string text, int place) =>
+        place > 0 && place < text.Length && BreaksAnywhere(text[place - 1]) && char.IsLetter(text[place - 1])
+        && (!IsHiragana(text[place - 1]) || IsHiragana(text[place]));
+
     public static bool IsBlank(char character) => character is ' ' or '\t' or '\u3000';
+
+    private static bool IsHiragana(char character) => character is >= '\u3041' and <= '\u309F';
 
     /// <summary>Korean breaks between words, as Latin does.</summary>
     private static bool BreaksAnywhere(char character) =>

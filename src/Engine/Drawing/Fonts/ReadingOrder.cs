@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Klavern.Engine;
 
@@ -6,7 +7,7 @@ namespace Klavern.Engine;
 /// The Unicode bidirectional algorithm for texts that mix right-to-left and left-to-right writing, without explicit embeddings: an even level reads
 /// to the right, an odd one to the left.
 /// </summary>
-internal static class ReadingOrder
+internal static partial class ReadingOrder
 {
     private enum Kind : byte { Left, Right, ArabicLetter, European, ArabicNumber, Separator, Terminator, CommonSeparator, Mark, Neutral }
 
@@ -17,8 +18,9 @@ internal static class ReadingOrder
         return false;
     }
 
-    /// <summary>The level of each character of one paragraph, and the paragraph's own.</summary>
-    public static (byte[] Levels, byte Base) Resolve(ReadOnlySpan<char> text)
+    /// <summary>The level of each character of one paragraph, and the paragraph's own: its first letter decides.</summary>
+    /// <param name="prefersRightToLeft">Any right-to-left letter decides, so that a sentence may begin with a Latin name.</param>
+    public static (byte[] Levels, byte Base) Resolve(ReadOnlySpan<char> text, bool prefersRightToLeft)
     {
         var kinds = new Kind[text.Length];
         byte paragraph = 0;
@@ -26,11 +28,12 @@ internal static class ReadingOrder
         for (int i = 0; i < text.Length; i++)
         {
             kinds[i] = KindOf(text[i]);
-            if (isDecided || kinds[i] > Kind.ArabicLetter) continue;
+            if (kinds[i] > Kind.ArabicLetter || isDecided && (kinds[i] == Kind.Left || !prefersRightToLeft)) continue;
             isDecided = true;
             paragraph = (byte)(kinds[i] == Kind.Left ? 0 : 1);
         }
         var side = paragraph == 0 ? Kind.Left : Kind.Right;
+        foreach (var word in LatinWord().EnumerateMatches(text)) kinds.AsSpan(word.Index, word.Length).Fill(Kind.Left);
         ResolveMarksAndDigits(kinds, side);
         JoinNumbers(kinds);
         ResolveTerminators(kinds);
@@ -47,6 +50,10 @@ internal static class ReadingOrder
             });
         return (levels, paragraph);
     }
+
+    /// <summary>What stays in one piece though it begins or ends without a letter: an id ("07-4f"), a grade ("B+"), a name's bracket ("Copper (2)").</summary>
+    [GeneratedRegex(@"(?:[0-9]+[-:])*[0-9]*[A-Za-z]+(?:[-+](?!\w)| \([ -'*-~]+\))?")]
+    private static partial Regex LatinWord();
 
     /// <summary>Marks belong to what they stand on, and digits after Arabic letters are Arabic ones.</summary>
     private static void ResolveMarksAndDigits(Kind[] kinds, Kind side)

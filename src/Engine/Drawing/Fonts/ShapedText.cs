@@ -30,7 +30,7 @@ internal sealed class ShapedText
     public IReadOnlyList<Cluster> Clusters => _clusters;
     public IReadOnlyList<ShapedGlyph> Glyphs => _glyphs;
 
-    /// <summary>Its first letter decides.</summary>
+    /// <summary>One of its paragraphs does.</summary>
     public bool ReadsRightToLeft { get; private set; }
 
     public static ShapedText From(string value, bool readsMarks, TextRole role)
@@ -60,8 +60,8 @@ internal sealed class ShapedText
         byte[]? levels = null;
         if (ReadingOrder.HasRightToLeft(Text.AsSpan(start, end - start)))
         {
-            (levels, byte paragraph) = ReadingOrder.Resolve(Text.AsSpan(start, end - start));
-            if (start == 0) ReadsRightToLeft = paragraph == 1;
+            (levels, byte paragraph) = ReadingOrder.Resolve(Text.AsSpan(start, end - start), FontFaces.IsRightToLeft);
+            ReadsRightToLeft |= paragraph == 1;
         }
         for (int place = start; place < end;)
         {
@@ -93,7 +93,8 @@ internal sealed class ShapedText
         int firstGlyph = _glyphs.Count, firstCluster = _clusters.Count;
         bool isRightToLeft = (level & 1) == 1;
         face.Shape(Text, start, length, isRightToLeft, Role.IsTabular, _glyphs);
-        float tracking = Role.Tracking / Role.Size;
+        // Spacing would tear joined letters apart.
+        float tracking = isRightToLeft ? 0 : Role.Tracking / Role.Size;
         for (int i = firstGlyph; i < _glyphs.Count;)
         {
             int end = i, character = _glyphs[i].Character;

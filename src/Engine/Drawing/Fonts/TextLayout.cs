@@ -42,7 +42,7 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// The same number of lines, as even as they get where they are centred. Elsewhere the last line only takes a word from
+    /// The same number of lines, as even as they get without more rough breaks where they are centred. Elsewhere the last line only takes a word from
     /// the one above when it holds no more than a scrap.
     /// </summary>
     public TextLayout Even(bool isCentred)
@@ -50,14 +50,19 @@ internal sealed class TextLayout
         const float Scrap = 0.2f, Step = 0.25f;
         if (Lines.Count == 1) return this;
         var best = this;
-        for (float room = Width / Size - Step; room > 0 && (isCentred || best.Lines[^1].Width * Size < Scrap * Width); room -= Step)
+        for (float room = Width / Size - Step; room > 0 && (isCentred || HoldsScrap(best)); room -= Step)
         {
             var lines = Break(Shaped, room);
             if (lines.Count > Lines.Count || lines.Exists(line => SplitsWord(line.First))) break;
-            best = new TextLayout(Shaped, lines, Size);
+            if (!isCentred || HoldsScrap(best) || RoughBreaks(lines) <= RoughBreaks(best.Lines)) best = new TextLayout(Shaped, lines, Size);
         }
         return best;
+
+        bool HoldsScrap(TextLayout layout) => layout.Lines[^1].Width * Size < Scrap * Width;
     }
+
+    private int RoughBreaks(IEnumerable<TextLine> lines) =>
+        lines.Count(line => line.First < Shaped.Clusters.Count && LineBreaks.IsRough(Shaped.Text, Shaped.Clusters[line.First].Character));
 
     private bool SplitsWord(int first)
     {

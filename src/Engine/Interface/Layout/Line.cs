@@ -6,13 +6,16 @@ namespace Klavern.Engine;
 /// </summary>
 public abstract class Line(Axis axis, Align align, bool stretch) : LayoutGroup(align)
 {
-    private bool _stretch = stretch, _reversed;
+    private bool _stretch = stretch, _reversed, _phrase;
 
     /// <summary>Makes all children as wide as the column, or as high as the row.</summary>
     public bool Stretch { get => _stretch; set => Set(ref _stretch, value); }
 
     /// <summary>The first child comes last.</summary>
     public bool Reversed { get => _reversed; set => Set(ref _reversed, value); }
+
+    /// <summary>The children are read as one phrase, a label and its value: in a right-to-left language they stand the other way round.</summary>
+    public bool Phrase { get => _phrase; set => Set(ref _phrase, value); }
 
     public override Extent Measure(Axis measured)
     {
@@ -42,7 +45,7 @@ public abstract class Line(Axis axis, Align align, bool stretch) : LayoutGroup(a
     {
         var members = Members();
         if (members.Count == 0) return;
-        if (_reversed) members.Reverse();
+        if (_reversed != (_phrase && FontFaces.IsRightToLeft)) members.Reverse();
         float room = Rect.CurrentSize[(int)arranged] - Pad.Along(arranged);
         if (arranged == axis) ArrangeAlong(members, room - Gap * (members.Count - 1));
         else ArrangeAcross(members, arranged, room);

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The news ticker: it blinks, the message rises, stands for a moment, runs off to the left and starts anew.</summary>
+/// <summary>The news ticker: it blinks, the message rises, stands for a moment, runs off to the left (Arabic to the right) and starts anew.</summary>
 public sealed class Ticker : Component
 {
     private const double RunPerSecond = 100, FadeSeconds = 0.25, PauseSeconds = 2;
@@ -16,7 +16,9 @@ public sealed class Ticker : Component
     private float _textHomeXPos;
     private string _newMessage = "";
 
-    private float OffScreenX => _textHomeXPos - Message.Rect.Width;
+    private float WindowWidth => Message.Node.Parent!.Parent!.Rect!.Width;
+    private float StartX => _textHomeXPos + (FontFaces.IsRightToLeft ? WindowWidth - Message.Rect.Width : 0);
+    private float OffScreenX => _textHomeXPos + (FontFaces.IsRightToLeft ? WindowWidth : -Message.Rect.Width);
 
     protected override void OnCreate()
     {
@@ -76,6 +78,7 @@ public sealed class Ticker : Component
     private void NewTextMessage()
     {
         BkUtils.SetLocalPosY(Message.Node, -_textHeight);
+        BkUtils.SetLocalPosX(Message.Node, StartX);
         Message.Node.MoveYTo(0, 1).Ease(Ease.OutSine).OnEnd(ScrollText);
     }
 
