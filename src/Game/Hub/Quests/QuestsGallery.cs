@@ -13,7 +13,7 @@ internal sealed class QuestsGallery : GalleryPage
         ["quest-rewards"] = ShowRewards,
         ["daily-bonus"] = DailyBonusPopup.Open,
         ["inbox"] = () => PopupInbox.Open(),
-        ["gift"] = () => Show<GiftDisplay>("Gifts/GiftDisplay").SetData(new Gift { Title = "Oats", SpritePath = "food_oats" }),
+        ["gift"] = () => Show<GiftDisplay>("Gifts/GiftDisplay").SetData(new Gift { Title = BkLoc.T("food_oats").Text, SpritePath = "food_oats" }),
     };
 
     private static void ShowRewards()
