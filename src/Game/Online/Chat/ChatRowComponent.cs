@@ -17,7 +17,7 @@ public sealed class ChatRowComponent : Component
     {
         Message = message;
         (Username.Value, ChatText.Value) = (message.Username, message.Message);
-        if (message.ProfilePicUrl.Length > 0) ProfilePic.Initialize(message.ProfilePicUrl);
+        if (message.ProfilePicUrl.Length > 0) ProfilePic.Initialize(SilkPictures.ToShow(message.ProfilePicUrl, message.IsUser));
         ReportButton.SetActive(!message.IsUser);
         Username.Fade = ChatText.Fade = 0;
         Username.CrossFade(1, 0.6);

@@ -16,7 +16,9 @@ public sealed class ProfilePicComponent : UIComponentBase
     public void SetToUserProfilePicture()
     {
         string? social = Array.Find([BkFacebookManager.LargePicturePreference, BkFacebookManager.PicturePreference], Preferences.Has);
-        Initialize(social != null ? Preferences.GetText(social) : User.Profile.PictureURL is { Length: > 0 } own ? own : User.Game.Colors.Pattern);
+        string path = social != null ? Preferences.GetText(social) : User.Profile.PictureURL is { Length: > 0 } own ? own : User.Game.Colors.Pattern;
+        Initialize(SilkPictures.ToShow(path, isUser: true));
+        MyPicturePath = path;
     }
 
     /// <summary>A download that ends after a newer request is not heard of.</summary>

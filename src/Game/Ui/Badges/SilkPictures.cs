@@ -14,9 +14,18 @@ public static class SilkPictures
         foreach (var (i, pattern) in SilkPatterns.All.Keys.Index())
         {
             var cloth = pattern == SilkPatterns.Crested ? cloths[0] : cloths[i % cloths.Length];
-            Assets.Add(Folder + pattern, () => JerseyPicture.Draw(pattern, new TeamColors(pattern, cloth, ColorEnum.WHITE, ColorEnum.YELLOW_02)));
-            Assets.Add(Folder + pattern, () => new Sprite(pattern, Assets.Load<Texture>(Folder + pattern)!));
+            Add(pattern, new TeamColors(pattern, cloth, ColorEnum.WHITE, ColorEnum.YELLOW_02));
         }
+    }
+
+    /// <summary>What to show for an owner's picture. The player's colours are known, so his shirt is the one that his jockey wears.</summary>
+    public static string ToShow(string picture, bool isUser)
+    {
+        if (!isUser || !SilkPatterns.All.ContainsKey(picture)) return picture;
+        var colors = User.Game.Colors;
+        string name = $"{colors.Pattern} {colors.BaseColor} {colors.CrestColor} {colors.TrimColor}";
+        if (!Assets.Exists<Texture>(Folder + name)) Add(name, new TeamColors(colors.Pattern, colors.BaseColor, colors.CrestColor, colors.TrimColor));
+        return name;
     }
 
     /// <summary>As a sprite or a texture, shared by all. An unknown name is logged.</summary>
@@ -25,5 +34,11 @@ public static class SilkPictures
         var picture = Assets.Load<T>(Folder + pattern);
         if (picture == null) Logger.Error("No profile pic found at " + Folder + pattern);
         return picture;
+    }
+
+    private static void Add(string name, TeamColors colors)
+    {
+        Assets.Add(Folder + name, () => JerseyPicture.Draw(colors.Pattern, colors));
+        Assets.Add(Folder + name, () => new Sprite(colors.Pattern, Assets.Load<Texture>(Folder + name)!));
     }
 }
