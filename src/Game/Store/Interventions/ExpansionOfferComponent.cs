@@ -19,7 +19,7 @@ public sealed class ExpansionOfferComponent : UIComponentBase
         MyOffer = offer;
         var lease = offer.FilterAwards<LeaseAward>().First();
         StableCount.Value = "+" + lease.NumberSlotsUnlocked.ToDigits();
-        Years.Value = UIUtils.AgeToShortDate(lease.DurationInMonths);
+        Years.Value = UIUtils.DurationToShortDate(lease.DurationInMonths);
         HorseshoeCost.Value = UIUtils.ToKmbOrNot(offer.VcPrice.Horseshoes, useKmb: false);
     }
 

@@ -10,7 +10,7 @@ public sealed class LeaseStoreItem : StoreItem
     public override void SetData(DisplayOffer offer)
     {
         base.SetData(offer);
-        ItemCountLabel.Value = UIUtils.AgeToShortDate(offer.FilterAwards<LeaseAward>().First().DurationInMonths);
+        ItemCountLabel.Value = UIUtils.DurationToShortDate(offer.FilterAwards<LeaseAward>().First().DurationInMonths);
         SpecialCount?.Value = "+" + offer.Count?.ToDigits();
     }
 }

@@ -6,12 +6,15 @@ public static partial class UIUtils
 {
     private const int MonthsPerYear = 12;
 
-    public static string AgeToShortDate(uint months)
+    public static string AgeToShortDate(uint months) => InYearsAndMonths(months, "ageShortDate", "ageShortDateNoMonths");
+
+    /// <summary>The length of a lease. Some languages count a horse's years with another word.</summary>
+    public static string DurationToShortDate(uint months) => InYearsAndMonths(months, "durationShortDate", "durationShortDateNoMonths");
+
+    private static string InYearsAndMonths(uint months, LocalizationKey withMonths, LocalizationKey wholeYears)
     {
         var (years, rest) = Math.DivRem(months, MonthsPerYear);
-        return rest == 0
-            ? BkLoc.T("ageShortDateNoMonths", new BkLocHash("years", years.ToDigits()))
-            : BkLoc.T("ageShortDate", new BkLocHash("years", years.ToDigits(), "months", rest.ToDigits()));
+        return BkLoc.T(rest == 0 ? wholeYears : withMonths, new BkLocHash("years", years.ToDigits(), "months", rest.ToDigits()));
     }
 
     /// <summary>Minutes, seconds, thousandths: 1:35.500.</summary>
