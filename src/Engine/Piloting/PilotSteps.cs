@@ -23,7 +23,7 @@ internal sealed partial class PilotSteps
 
     /// <summary>What a later "gone" names, for as long as it has not been seen.</summary>
     private readonly HashSet<string> _neverSeen = [];
-    private long _rememberedMemory;
+    private long _rememberedMemory, _rememberedTextures;
     private Dictionary<string, int>? _rememberedObjects;
 
     public PilotSteps(PilotLog log, List<PilotAid> aids, Func<string, string, string?> changeSetting)
@@ -72,6 +72,8 @@ internal sealed partial class PilotSteps
         ["remember", "memory"] => RememberMemory(),
         ["memory", "kept"] => MemoryKept(MemoryNoise),
         ["memory", "kept", var megabytes, "MB"] => MemoryKept((long)PilotLine.Number(megabytes) << 20),
+        ["memory", "kept", var megabytes, "MB", "besides", "textures"] => MemoryKept((long)PilotLine.Number(megabytes) << 20, besidesTextures: true),
+        ["textures", "below", var megabytes, "MB"] => TexturesBelow((long)PilotLine.Number(megabytes) << 20),
         ["stopwatch"] => Stopwatch(null),
         ["stopwatch", ['"', .. var what]] => Stopwatch(what),
         ["set", var name, var value] => Set(name, value.TrimStart('"')),
@@ -278,18 +280,24 @@ internal sealed partial class PilotSteps
 
     private IEnumerable<string> RememberMemory()
     {
-        _rememberedMemory = UsedMemory();
+        (_rememberedMemory, _rememberedTextures) = (UsedMemory(), Census.TextureBytes);
         yield break;
     }
 
-    private IEnumerable<string> MemoryKept(long noise)
+    private IEnumerable<string> MemoryKept(long noise, bool besidesTextures = false)
     {
-        long used = UsedMemory();
-        Console.Out.WriteLine($"{PilotSeat.FigureMark}memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now");
-        if (used > _rememberedMemory + noise)
-            throw new PilotFailure($"the game takes {used >> 20} MB, {(used - _rememberedMemory) >> 20} MB more than before");
+        long used = UsedMemory(), textures = Census.TextureBytes, growth = used - _rememberedMemory;
+        Console.Out.WriteLine($"{PilotSeat.FigureMark}memory: {_rememberedMemory >> 20} MB remembered, {used >> 20} MB now; " +
+            $"textures: {_rememberedTextures >> 20} MB, {textures >> 20} MB");
+
+        // Only where the processor draws are textures a part of the process.
+        if (besidesTextures && !GraphicsSpeed.IsKnownFast) growth -= textures - _rememberedTextures;
+        if (growth > noise) throw new PilotFailure($"the game takes {used >> 20} MB, {growth >> 20} MB more than before");
         yield break;
     }
+
+    private static IEnumerable<string> TexturesBelow(long most) =>
+        Census.TextureBytes < most ? [] : throw new PilotFailure($"the textures take {Census.TextureBytes >> 20} MB");
 
     private static IEnumerable<string> Stopwatch(string? what)
     {

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Klavern.Engine;
 
 namespace Klavern.Tests;
@@ -10,7 +11,19 @@ public sealed class TextureTests
         Color32[] pixels = [new(255, 0, 0), new(0, 255, 0, 128), new(0, 0, 255), new(10, 20, 30, 1), new(0, 0, 0, 0), new(255, 255, 255)];
         var texture = Texture.Decode(new Texture(3, 2, pixels).EncodePng());
         Assert.Equal((3, 2), (texture.Width, texture.Height));
-        Assert.Equal(pixels, texture.GetPixels());
+
+        var held = Compare(pixels, texture);
+        GC.Collect();
+        Assert.False(held.IsAlive, "A decoded texture keeps no pixels.");
+        Compare(pixels, texture);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Compare(Color32[] wanted, Texture texture)
+        {
+            var found = texture.GetPixels();
+            Assert.Equal(wanted, found);
+            return new WeakReference(found);
+        }
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
 {
     private Packed? _waiting;
     private uint _id;
+    private int _loadedBytes;
 
     /// <summary>Saves memory: pictures that arrive from now on are halved that many times.</summary>
     public static int SkippedLevels { get; set; }
@@ -47,6 +48,8 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         }
     }
 
+    internal override long Bytes => (_id == 0 ? 0 : _loadedBytes) + (_waiting?.Blocks.Length ?? 0);
+
     private unsafe void Upload(Packed picture)
     {
         Free();
@@ -57,6 +60,7 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
         Rlgl.ActiveTextureSlot(UploadSlot);
         fixed (byte* data = picture.Blocks)
             _id = Rlgl.LoadTexture(data + skippedBytes, width, height, PixelFormat.CompressedDxt5Rgba, levels - skippedLevels);
+        _loadedBytes = picture.Blocks.Length - skippedBytes;
         Census.Textures++;
         SetSampling(_id, Rlgl.TEXTURE_FILTER_LINEAR, Rlgl.TEXTURE_FILTER_MIP_LINEAR, Rlgl.TEXTURE_WRAP_CLAMP);
         Rlgl.ActiveTextureSlot(0);

@@ -59,6 +59,7 @@ public sealed class RenderTexture : Texture
 
     internal override bool IsPremultiplied { get; }
     internal override bool IsUpsideDown => true;
+    internal override long Bytes => _color == 0 ? 0 : (_depth == 0 ? 4L : 8L) * PixelWidth * PixelHeight;
 
     /// <summary>Everything drawn until <see cref="End"/> lands here. The caller sets its own matrices.</summary>
     public void Begin()

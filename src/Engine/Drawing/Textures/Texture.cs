@@ -39,6 +39,7 @@ public class Texture : IDisposable
     public Texture(int width, int height)
     {
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
+        Census.Follow(this);
     }
 
     public Texture(int width, int height, Color32[] pixels) : this(width, height) => SetPixels(pixels);
@@ -71,7 +72,7 @@ public class Texture : IDisposable
 
     /// <summary>
     /// Decodes PNG, JPEG and the like. Data that is no picture, or a larger one than allowed, gives 8 x 8 pixels: callers
-    /// test for that width.
+    /// test for that width. The texture keeps the data, not the pixels, which are many times as large.
     /// </summary>
     public static Texture Decode(ReadOnlySpan<byte> data, int longestSide = int.MaxValue)
     {
@@ -81,10 +82,23 @@ public class Texture : IDisposable
 
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var pixels = new Color32[info.Width * info.Height];
-        var result = Fill(codec, info, pixels);
-        return result is SKCodecResult.Success or SKCodecResult.IncompleteInput
-            ? new Texture(info.Width, info.Height, pixels)
-            : Placeholder();
+        if (Fill(codec, info, pixels) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return Placeholder();
+
+        // The first drawing mostly comes before the next full collection, and then need not decode again.
+        var decoded = new WeakReference<Color32[]>(pixels);
+        byte[] kept = data.ToArray();
+        return new Texture(info.Width, info.Height, into =>
+        {
+            if (decoded.TryGetTarget(out var known)) known.CopyTo(into);
+            else DecodeAgain(kept, info, into.Span);
+        });
+    }
+
+    private static void DecodeAgain(byte[] data, SKImageInfo info, Span<Color32> pixels)
+    {
+        using var copy = SKData.CreateCopy(data);
+        using var codec = SKCodec.Create(copy);
+        Fill(codec, info, pixels);
     }
 
     /// <summary>A picture file of the game's own. It is decoded when it is first drawn or painted ahead, and keeps no pixels.</summary>
@@ -165,6 +179,9 @@ public class Texture : IDisposable
 
     internal virtual bool IsPremultiplied => false;
     internal virtual bool IsUpsideDown => false;
+
+    /// <summary>What it takes in graphics memory, or on its way there.</summary>
+    internal virtual long Bytes => _id == 0 && _paintingAhead == null ? 0 : 4L * (HasMipmaps ? Mipmaps.SizeOf(Width, Height) : Width * Height);
 
     private bool HasMipmaps => _filter is TextureFilter.Trilinear or TextureFilter.Mipmapped;
 

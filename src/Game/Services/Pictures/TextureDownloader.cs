@@ -12,11 +12,18 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
     private const string Folder = "icons", OwnPictures = "pictures/";
     private const long LongestFile = 8 * 1024 * 1024;
     private const int LongestSide = 4096;
+
+    /// <summary>64 MB of graphics memory: room for the store and the events together.</summary>
+    private const int MostLoadedPixels = 12 * 1024 * 1024;
+
     private static readonly TimeSpan Lifetime = TimeSpan.FromDays(14), Timeout = TimeSpan.FromSeconds(30);
 
     private readonly EngineLogger _log = new("TextureDownloader");
     private readonly Queue<Download> _queue = [];
     private readonly Dictionary<string, Texture> _cache = [];
+
+    /// <summary>Those that may be in graphics memory, the one last asked for at the end.</summary>
+    private readonly List<Texture> _loaded = [];
     private bool _isDownloading;
 
     private sealed record Download(string Url, Action<Texture> OnSuccess, Action OnFailure);
@@ -125,12 +132,25 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
 
     private void Deliver(Download download, Texture texture)
     {
+        MakeRoomFor(texture);
         try { download.OnSuccess(texture); }
         catch (Exception e)
         {
             _log.HandledException(e);
             Report(download.OnFailure);
         }
+    }
+
+    /// <summary>An unloaded picture stays in the cache, and is decoded again when it is drawn.</summary>
+    private void MakeRoomFor(Texture texture)
+    {
+        _loaded.Remove(texture);
+        while (_loaded.Count > 0 && _loaded.Append(texture).Sum(picture => picture.Width * picture.Height) > MostLoadedPixels)
+        {
+            _loaded[0].Unload();
+            _loaded.RemoveAt(0);
+        }
+        _loaded.Add(texture);
     }
 
     private void Fail(Download download, string error)
