@@ -50,6 +50,9 @@ public sealed class PopupHorseInformation : UIPopupBase
             return;
         }
         (_isBreedingHorse, _isOtherUsersHorse) = (HasScreenParam(BreedingKey), GetScreenParam(OtherOwnerKey, false));
+
+        // The opener's card may be older than the last test kit, and the server refuses a kit for the wrong number of skills.
+        if (IsOwnHorse && User.Stable.HorsesByID.TryGetValue(horse.ID, out var current)) horse = current;
         Buttons[HistoryTab].Node.SetActive(!_isBreedingHorse);
         Buttons[BloodlineTab].Node.SetActive(!(_isOtherUsersHorse && SecretGrades.Contains(horse.LetterGrade.CompoundLetter)));
         OwnStripes.SetActive(IsOwnHorse);
