@@ -16,7 +16,11 @@ internal sealed class GameProcess : IDisposable
     private readonly ConcurrentQueue<string> _output = new();
 
     /// <param name="locale">The system's language and region, as in "tr_TR"; null leaves the machine's own.</param>
-    public GameProcess(string program, IEnumerable<string> options, Display display, string? locale)
+    /// <param name="isWeighed">
+    /// Its memory is read. The software renderer then works without threads: with them, its idle queues hold on to freed textures, the more the
+    /// busier the machine is.
+    /// </param>
+    public GameProcess(string program, IEnumerable<string> options, Display display, string? locale, bool isWeighed)
     {
         var start = new ProcessStartInfo("dotnet")
         {
@@ -28,6 +32,7 @@ internal sealed class GameProcess : IDisposable
         foreach (string option in options) start.ArgumentList.Add(option);
         start.Environment["TZ"] = "UTC";
         if (locale != null) start.Environment["LC_ALL"] = locale + ".UTF-8";
+        if (isWeighed) start.Environment["LP_NUM_THREADS"] = "0";
         if (display.Name != null) start.Environment["DISPLAY"] = display.Name;
         _process = new Process { StartInfo = start, EnableRaisingEvents = true };
         _process.OutputDataReceived += (_, line) => Hear(line.Data);
