@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Scheduling;
 using static Klavern.KLVVideoClip;
 
 namespace Klavern;
@@ -24,6 +25,8 @@ public sealed partial class TvHomeScreen
     private static FrontEndRaceSimInterface Tv => FrontEndRaceSimInterface.Instance;
 
     private static IEnumerable<Lobby> LobbiesToCome => OnlineState.CurrentSeason?.Lobbies.Where(lobby => lobby.RaceTime >= BkDateTime.Now) ?? [];
+    private static Lobby? NextRace => LobbiesToCome.FirstOrDefault(lobby => lobby.IsActive);
+    private static Lobby? NextBigRace => LobbiesToCome.FirstOrDefault(lobby => lobby.RequiresTicket);
 
     private void SetupTvSet()
     {
@@ -31,6 +34,7 @@ public sealed partial class TvHomeScreen
         RefreshSegments();
         Tv.ShowGenericRace(RawImageClip);
         RacetrackManager.OnRaceEnded += OnRaceEnded;
+        OnlineRaceRow.OnRaceRowExpiration += OnRaceGoneOff;
         if (Tv.HasEnded) OnRaceEnded();
         SetupClipList();
     }
@@ -71,7 +75,7 @@ public sealed partial class TvHomeScreen
 
     private void PopulateNextRaceSegment()
     {
-        if (LobbiesToCome.FirstOrDefault(lobby => lobby.IsActive) is not { } next) return;
+        if (NextRace is not { } next) return;
         var page = AddClip();
         page.SetData("", ClipType.NEXT_RACE, "");
         page.SetUpcomingRace(next, forceOpen: false);
@@ -81,7 +85,7 @@ public sealed partial class TvHomeScreen
 
     private void PopulateNextBigRaceSegment()
     {
-        if (LobbiesToCome.FirstOrDefault(lobby => lobby.RequiresTicket) is not { } next) return;
+        if (NextBigRace is not { } next) return;
         var page = AddClip();
         page.SetData("", ClipType.NEXT_BIG_RACE, "");
         page.SetUpcomingBigRace(next, forceOpen: false);
@@ -89,7 +93,12 @@ public sealed partial class TvHomeScreen
         Logger.Info("PopulateNextBigRaceSegment()");
     }
 
-    private static string StartsIn(Lobby lobby) => BkLoc.T("startsInTime", new BkLocHash("time", UITimeFormatter.GetString(lobby.TimeUntilRace)));
+    private static string StartsIn(Lobby lobby) => Countdown.Short("startsInTime", lobby.TimeUntilRace.TotalSeconds);
+
+    private void OnRaceGoneOff(Lobby lobby, RaceEvent race) => RefreshCaption();
+
+    /// <summary>Races open and go off while the hub stays on air.</summary>
+    private void RefreshCaption() => _pages.ElementAtOrDefault(_currentPageIndex)?.RefreshRace(NextRace, NextBigRace);
 
     private KLVVideoClip AddClip()
     {
@@ -127,6 +136,7 @@ public sealed partial class TvHomeScreen
     {
         _currentPageIndex = index;
         foreach (var page in _pages) page.Node.SetActive(page == _pages[index]);
+        RefreshCaption();
         StartNewClip(_pages[index]);
         if (Node.ActiveInHierarchy) Dialoguer.ReadOneLine(_pages[index].GetAnnouncerDialog());
     }

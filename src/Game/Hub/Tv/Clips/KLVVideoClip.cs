@@ -43,6 +43,13 @@ public sealed class KLVVideoClip : Component
     public void SetUpcomingRace(Lobby lobby, bool forceOpen) => Fill(UpcomingRace, lobby, forceOpen);
     public void SetUpcomingBigRace(Lobby lobby, bool forceOpen) => Fill(UpcomingBigRace, lobby, forceOpen);
 
+    /// <summary>A page about a race takes the one of its kind; with none left in the season it has no caption.</summary>
+    public void RefreshRace(Lobby? next, Lobby? nextBig)
+    {
+        if (NextRaceHolder.Active) Refill(UpcomingRace, next);
+        if (NextBigRaceHolder.Active) Refill(UpcomingBigRace, nextBig);
+    }
+
     public void ResetAnimation() => Transition.AnimateTransition(_transitionLineOne, _transitionLineTwo);
     public void SetOffState() => Transition.SetOffState();
     public LocalizedString GetAnnouncerDialog() => _announcerDialog;
@@ -59,6 +66,12 @@ public sealed class KLVVideoClip : Component
         HorseName.Value = horse.Name;
         HorseGradeIcon.SetGrade(horse.LetterGrade);
         PreviewManager.Instance.RenderHorseToImage(horse, HorseRawImage, HorsePreviewParams.AngledFacingRight);
+    }
+
+    private static void Refill(OnlineRaceRow row, Lobby? lobby)
+    {
+        row.Node.SetActive(lobby != null);
+        if (lobby != null) Fill(row, lobby, forceOpen: false);
     }
 
     private static void Fill(OnlineRaceRow row, Lobby lobby, bool forceOpen)

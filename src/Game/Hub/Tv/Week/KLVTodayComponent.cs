@@ -46,8 +46,8 @@ public sealed class KLVTodayComponent : UIComponentBase
     protected override void OnCreate() => KLVTodayPopup.OnTodayScrolled += OnTodayScrolled;
 
     /// <summary>A screen that stays open over midnight has a page that is yesterday's.</summary>
-    protected override void OnOneSecondTick() => TimeRemaining.Value = !IsToday && !IsTomorrow ? "-" : BkLoc.T(IsToday ? "endsInTime" : "startsInTime",
-        new BkLocHash("time", UITimeFormatter.GetLongerString(BkDateTime.TimeUntil(BkDateTime.MidnightTonight))));
+    protected override void OnOneSecondTick() => TimeRemaining.Value = !IsToday && !IsTomorrow ? "-"
+        : Countdown.Long(IsToday ? "endsInTime" : "startsInTime", BkDateTime.TimeUntil(BkDateTime.MidnightTonight).TotalSeconds);
 
     private void OnTodayScrolled(KLVTodayComponent page) => ScrollViewParent.SetActive(page == this);
 
