@@ -13,15 +13,22 @@ public sealed class ChatRowComponent : Component
 
     public BkChatMessage Message { get; private set; } = null!;
 
-    public void SetData(BkChatMessage message)
+    public void SetData(BkChatMessage message, TeamColors? colors)
     {
         Message = message;
         (Username.Value, ChatText.Value) = (message.Username, message.Message);
-        if (message.ProfilePicUrl.Length > 0) ProfilePic.Initialize(SilkPictures.ToShow(message.ProfilePicUrl, message.IsUser));
+        ShowPicture(colors);
         ReportButton.SetActive(!message.IsUser);
         Username.Fade = ChatText.Fade = 0;
         Username.CrossFade(1, 0.6);
         ChatText.CrossFade(1, 0.3);
+    }
+
+    public void ShowPicture(TeamColors? colors)
+    {
+        if (Message.ProfilePicUrl.Length == 0) return;
+        string picture = SilkPictures.ToShow(Message.ProfilePicUrl, colors);
+        if (picture != ProfilePic.MyPicturePath) ProfilePic.Initialize(picture);
     }
 
     public void ShowReportContainer() => PopupLoader.LoadGenericPop("WARNING", "block_or_report",

@@ -24,6 +24,7 @@ public sealed partial class PhotonChatComponent : UIComponentBase
 
     private readonly HashSet<int> _blockedMessageIds = [];
     private readonly Dictionary<int, ChatRowComponent> _localChatObjects = [];
+    private readonly Dictionary<string, TeamColors> _silks = [];
     private string _userSignature = "";
     private bool _isChatOutputHidden, _isChatFocused, _scrollsToEnd;
     private Tween? _coverFade;
@@ -33,6 +34,13 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         (_userName, _userSignature, _chatChannel) = (userName, userSignature, $"{subscriptionKey}_{shardNumber}");
         ShowHideText.Value = BkLoc.T("HIDE");
         Connect();
+    }
+
+    /// <summary>A newcomer's first line comes before the lobby knows his colours, so the lines that stand already get them too.</summary>
+    public void UpdateSilks(IEnumerable<RegistrationData> entrants)
+    {
+        foreach (var entrant in entrants) _silks[entrant.Signature] = entrant.Colors;
+        foreach (var row in _localChatObjects.Values) row.ShowPicture(_silks.GetValueOrDefault(row.Message.UserSignature));
     }
 
     /// <summary>Takes the pane out of its screen, so that it outlives it. The next one must <see cref="Mount"/> it.</summary>
@@ -124,7 +132,7 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         foreach (var (id, line) in channel.ChatMessageDictionary(_blockedMessageIds, _userSignature))
         {
             if (_localChatObjects.ContainsKey(id)) continue;
-            (_localChatObjects[id] = ChatRowTemplate.Instantiate<ChatRowComponent>(ChatContainer)).SetData(line);
+            (_localChatObjects[id] = ChatRowTemplate.Instantiate<ChatRowComponent>(ChatContainer)).SetData(line, _silks.GetValueOrDefault(line.UserSignature));
             AudioManager.Instance?.PlayChatMessage();
             _scrollsToEnd = true;
         }

@@ -40,7 +40,7 @@ public sealed class OnlineLeaderboardRow : UIComponentBase
 
     public void SetProfilePicture(string? url)
     {
-        if (IsAlive) ProfilePic?.Initialize(url == null ? null : SilkPictures.ToShow(url, IsOwn), HidePlaceholder, HidePlaceholder);
+        if (IsAlive) ProfilePic?.Initialize(url == null ? null : SilkPictures.ToShow(url, IsOwn ? User.Game.Colors : null), HidePlaceholder, HidePlaceholder);
     }
 
     public void HidePlaceholder() => SpinnerPlaceholder?.SetActive(false);

@@ -54,7 +54,7 @@ public sealed class OnlineHorseRow : UIComponentBase
         HorseGrade.SetGrade(entrant.Horse.LetterGrade);
         JockeySilk.SetData(entrant.Horse, entrant.PostPosition);
         JockeySilk.SetColors(entrant.Colors);
-        ProfilePic.Initialize(SilkPictures.ToShow(entrant.Picture, entrant.IsUser));
+        ProfilePic.Initialize(SilkPictures.ToShow(entrant.Picture, entrant.Colors));
         OwnerLevel.SetLevel(entrant.OwnerLevel);
         FlagIcon.Sprite = IconManager.FlagSpriteFromCountryCode(SeasonTexts.KnownFlag(entrant.FlagCode));
         HorseIcon?.SetData(entrant.Horse, isUserHorse: false);

@@ -41,7 +41,7 @@ public sealed class OnlinePreRacePresentationHelper : Component
         if (PreRaceHorseControllers.Count == 0) Logger.Error("PreRaceHorseControllers has not been initialized.");
         if (PreRaceHorseControllers.Find(each => each.PostPosition == entrant.PostPosition) is not { } stall) return;
         stall.AssignHorse(entrant.Horse, entrant.Colors, entrant.PostPosition, walkToGate);
-        stall.MyVisualizer.SetOnlinePlayerIndicatorVisibility(true, SilkPictures.ToShow(entrant.Picture, entrant.IsUser), _preRaceCamera);
+        stall.MyVisualizer.SetOnlinePlayerIndicatorVisibility(true, SilkPictures.ToShow(entrant.Picture, entrant.Colors), _preRaceCamera);
         stall.Node.SetLayer(RenderLayer.TrackHorse);
         if (walkToGate) WalkIn(stall);
         _handHeldCamera.Target = stall.MyCameraContainer;

@@ -77,6 +77,7 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
             if (_entrants.TryAdd(signature, entrant)) Gate.SetRealUser(entrant, walkToGate: entrant.IsUser || !isFirst);
         if (isFirst && lobby.UserData is { } own) Gate.LookAtAHorse(own.Horse);
         EntrantsPane.UpdateEntrants(_entrants.Values);
+        PhotonChatPane.UpdateSilks(_entrants.Values);
         _lobby = lobby;
     }
 

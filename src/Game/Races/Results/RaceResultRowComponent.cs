@@ -56,7 +56,7 @@ public sealed class RaceResultRowComponent : Component
         foreach (var part in (Node[])[Owner, HorseGrade.Node, ProfilePic.Node]) part.SetActive(true);
         StableName.Value = entrant.UserName;
         HorseGrade.SetGrade(entrant.Horse.LetterGrade);
-        ProfilePic.Initialize(SilkPictures.ToShow(entrant.Picture, entrant.IsUser));
+        ProfilePic.Initialize(SilkPictures.ToShow(entrant.Picture, entrant.Colors));
         OwnerLevel.SetLevel(entrant.OwnerLevel);
         FlagIcon.Sprite = IconManager.FlagSpriteFromCountryCode(string.IsNullOrEmpty(entrant.FlagCode) ? null : entrant.FlagCode);
     }

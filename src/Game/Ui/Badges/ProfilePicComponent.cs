@@ -17,7 +17,7 @@ public sealed class ProfilePicComponent : UIComponentBase
     {
         string? social = Array.Find([BkFacebookManager.LargePicturePreference, BkFacebookManager.PicturePreference], Preferences.Has);
         string path = social != null ? Preferences.GetText(social) : User.Profile.PictureURL is { Length: > 0 } own ? own : User.Game.Colors.Pattern;
-        Initialize(SilkPictures.ToShow(path, isUser: true));
+        Initialize(SilkPictures.ToShow(path, User.Game.Colors));
         MyPicturePath = path;
     }
 

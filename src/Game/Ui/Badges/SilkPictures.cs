@@ -18,11 +18,10 @@ public static class SilkPictures
         }
     }
 
-    /// <summary>What to show for an owner's picture. The player's colours are known, so his shirt is the one that his jockey wears.</summary>
-    public static string ToShow(string picture, bool isUser)
+    /// <summary>What to show for an owner's picture. Where his colours are known, his shirt is the one that his jockey wears.</summary>
+    public static string ToShow(string picture, TeamColors? colors)
     {
-        if (!isUser || !SilkPatterns.All.ContainsKey(picture)) return picture;
-        var colors = User.Game.Colors;
+        if (colors == null || !SilkPatterns.All.ContainsKey(picture)) return picture;
         string name = $"{colors.Pattern} {colors.BaseColor} {colors.CrestColor} {colors.TrimColor}";
         if (!Assets.Exists<Texture>(Folder + name)) Add(name, new TeamColors(colors.Pattern, colors.BaseColor, colors.CrestColor, colors.TrimColor));
         return name;
