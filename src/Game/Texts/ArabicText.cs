@@ -11,12 +11,12 @@ public static partial class ArabicText
     public static string Prepare(string text) =>
         LatinWord().Replace(string.Concat(text.Where(letter => !IsDiacritic(letter))), word => IsCode(word.Value) ? word.Value : OwnDigits(word.Value));
 
-    /// <summary>Ids and names such as "PATN1" keep their digits; "50K" and "x25" are numbers.</summary>
-    private static bool IsCode(string word) => word.Count(char.IsAsciiLetter) > 1;
+    /// <summary>Ids, versions and names such as "PATN1" keep their digits; "50K" and "x25" are numbers.</summary>
+    private static bool IsCode(string word) => word.Count(char.IsAsciiLetter) > 1 || word.Count(sign => sign == '.') > 1;
 
     private static string OwnDigits(string word) => string.Concat(word.Select(Digit));
 
-    [GeneratedRegex("[0-9A-Za-z]+(?:[-:_][0-9A-Za-z]+)*")]
+    [GeneratedRegex("[0-9A-Za-z]+(?:[-:_.][0-9A-Za-z]+)*")]
     private static partial Regex LatinWord();
 
     private static bool IsDiacritic(char letter) => letter is >= '\u064B' and <= '\u065F' or '\u0670';

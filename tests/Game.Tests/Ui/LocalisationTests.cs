@@ -40,7 +40,7 @@ public class LocalisationTests : InterfaceRun
         BkLoc.CurLanguage = BkLoc.Language.Arabic;
         Assert.Equal("إسطبل ٧", text.Value);
         Assert.Equal("Klavern Turf", BkLoc.T("gameName"));
-        Assert.EndsWith(" local-1:07af-4412 ٥٠K", BkLoc.T("playerId", new BkLocHash("id", "local-1:07af-4412 50K")).Text);
+        Assert.EndsWith(" local-1:07af-4412 1.0.2 ٣.٥K", BkLoc.T("playerId", new BkLocHash("id", "local-1:07af-4412 1.0.2 3.5K")).Text);
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
 
