@@ -14,6 +14,7 @@ public sealed class ChooseRaceRow : Component
     public Text RaceNameLabel = null!;
     public Text RaceDetails = null!;
     public Text PurseLabel = null!;
+    public Text SkyLabel = null!;
     public Text PercentMatch = null!;
     public Node RecommendedMessage = null!;
     public TrophyImage Trophy = null!;
@@ -38,8 +39,8 @@ public sealed class ChooseRaceRow : Component
         RaceDetails.Value = string.Join(" | ",
             race.Requirements.AgeRange is { } ages ? UIUtils.GetFormattedAgeRequirements(ages) : BkLoc.T("anyage").Text,
             RaceTexts.NameOf(conditions.Surface), RaceTexts.Distance(conditions), RaceTexts.NameOf(conditions.Direction));
-        PurseLabel.Value = string.Join(" | ",
-            UIUtils.ToKmbOrNot(race.Purse.Cash, useKmb: false), RaceTexts.NameOf(conditions.Time), RaceTexts.NameOf(conditions.Weather));
+        PurseLabel.Value = UIUtils.ToKmbOrNot(race.Purse.Cash, useKmb: false);
+        SkyLabel.Value = $"{RaceTexts.NameOf(conditions.Time)} | {RaceTexts.NameOf(conditions.Weather)}";
         LiveTag.Init();
         if (!string.IsNullOrEmpty(race.LinkedInterstitialOfferId)) LiveTag.LinkWithInterstitial(race.LinkedInterstitialOfferId);
     }
