@@ -38,7 +38,8 @@ public sealed class Text : Graphic
             if (_value == value) return;
             _isRunning = Clock.FrameCount - _changedInFrame < RunningFrames && value.Length <= LongestNumber && IsNumber(value);
             _changedInFrame = Clock.FrameCount;
-            bool keepsWidth = _isRunning && value.Length == _value.Length && Role.IsTabular;
+            // A language's own digits differ in width, even in a tabular role.
+            bool keepsWidth = _isRunning && value.Length == _value.Length && Role.IsTabular && OwnDigits == null;
             _value = value;
             Reset(keepsWidth);
         }
