@@ -36,6 +36,7 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("one two three", 75, "one two|three")]
+    [InlineData("one two ?!", 75, "one|two ?!")]
     [InlineData("one\ntwo", 300, "one|two")]
     [InlineData("six-year-old", 85, "six-year-|old")]
     [InlineData("unbreakable", 66, "unbreak|able")]

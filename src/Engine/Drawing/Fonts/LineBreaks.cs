@@ -6,6 +6,9 @@ internal static class LineBreaks
     private const string NeverFirst = "、。，．・：；？！」』）】》〉〕］｝…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%％)]},.:;!?»”’";
     private const string NeverLast = "「『（【《〈〔［｛([{«“‘$＄￥";
 
+    /// <summary>Signs that French or German set behind a blank, and that stay with their word.</summary>
+    private const string SetApart = ";:!?»%…";
+
     /// <summary>Between the character before this place and the one at it.</summary>
     public static bool CanBreakAt(string text, int place)
     {
@@ -13,7 +16,8 @@ internal static class LineBreaks
         char before = text[place - 1], after = text[place];
         if (char.IsLowSurrogate(after)) return false;
         if (IsBlank(after)) return false;
-        if (IsBlank(before) || before == '\u200B') return true;
+        if (IsBlank(before)) return !SetApart.Contains(after) && (place < 2 || text[place - 2] != '«');
+        if (before == '\u200B') return true;
         if (before is '-' or '–' or '/') return char.IsLetter(after) && place > 1 && char.IsLetter(text[place - 2]);
 
         bool isBetweenEastAsian = BreaksAnywhere(before) || BreaksAnywhere(after);
