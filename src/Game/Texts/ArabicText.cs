@@ -8,16 +8,23 @@ namespace Klavern;
 /// </summary>
 public static partial class ArabicText
 {
-    public static string Prepare(string text) =>
-        LatinWord().Replace(string.Concat(text.Where(letter => !IsDiacritic(letter))), word => IsCode(word.Value) ? word.Value : OwnDigits(word.Value));
+    public static string Prepare(string text)
+    {
+        string plain = Times().Replace(string.Concat(text.Where(letter => !IsDiacritic(letter))), "×");
+        return LatinWord().Replace(plain, word => IsCode(word.Value) ? word.Value : OwnDigits(word.Value));
+    }
 
-    /// <summary>Ids, versions and names such as "PATN1" keep their digits; "50K" and "x25" are numbers.</summary>
+    /// <summary>Ids, versions and names such as "PATN1" keep their digits; "50K" is a number.</summary>
     private static bool IsCode(string word) => word.Count(char.IsAsciiLetter) > 1 || word.Count(sign => sign == '.') > 1;
 
     private static string OwnDigits(string word) => string.Concat(word.Select(Digit));
 
     [GeneratedRegex("[0-9A-Za-z]+(?:[-:_.][0-9A-Za-z]+)*")]
     private static partial Regex LatinWord();
+
+    /// <summary>The "x" of a count: beside it, the round Arabic five would read as "xo".</summary>
+    [GeneratedRegex(@"(?<!\S)x(?=[0-9])")]
+    private static partial Regex Times();
 
     private static bool IsDiacritic(char letter) => letter is >= '\u064B' and <= '\u065F' or '\u0670';
 

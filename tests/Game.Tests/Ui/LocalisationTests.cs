@@ -41,6 +41,7 @@ public class LocalisationTests : InterfaceRun
         Assert.Equal("إسطبل ٧", text.Value);
         Assert.Equal("Klavern Turf", BkLoc.T("gameName"));
         Assert.EndsWith(" local-1:07af-4412 1.0.2 ٣.٥K", BkLoc.T("playerId", new BkLocHash("id", "local-1:07af-4412 1.0.2 3.5K")).Text);
+        Assert.Equal("×٥ box5", ArabicText.Prepare("x5 box5"));
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
 
