@@ -115,7 +115,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
     private string? Open(params List<string> once)
     {
         Close();
-        _game = new GameProcess(program, [.. _options, .. once, "--clock", _clock], display, _locale, isWeighed: script.Steps.Any(step => step.Verb == "memory"));
+        _game = new GameProcess(program, [.. _options, .. once, "--clock", _clock], display, _locale,
+            isWeighed: script.Steps.Any(step => step.Verb == "memory"));
         var mustGo = script.Steps.Where(step => step.Verb == "gone").Select(step => PilotLine.Split(step.Text)[1]);
         return _game.Do("look-for " + string.Join(' ', mustGo.Select(target => target.StartsWith('"') ? target + '"' : target)));
     }
