@@ -96,6 +96,8 @@ public sealed class Text : Graphic
         get
         {
             if (_shaped != null && _fontVersion == FontFaces.Version && _shaped.Role == Role) return _shaped;
+            // Another language's digits and fonts take other room.
+            if (_shaped != null && _fontVersion != FontFaces.Version) Node.Rect?.RequestLayout();
             _fontVersion = FontFaces.Version;
             _layout = null;
             return _shaped = ShapedText.From(ShownValue, _readsMarks, Role);
