@@ -65,7 +65,9 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
 
     private static bool IsWorthFollowing(Script script) =>
         script.Steps.Any(step => step.Verb == "picture")
-            && !script.Steps.Any(step => step.Verb == "fails" || step.Text.Contains("language", StringComparison.OrdinalIgnoreCase));
+            && !script.Steps.Any(step => step.Verb == "fails" || ChoosesLanguage(step));
+
+    private static bool ChoosesLanguage(Step step) => PilotLine.Split(step.Text).Exists(word => word.Contains("language", StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Nothing is drawn in this run, which makes it quick.</summary>
     private static Script Surveying(Script script) => script with

@@ -29,11 +29,13 @@ internal static class TextSurvey
     {
         if (shown.Text.IsShortened) yield return "cut off";
         if (shown.Text.BreaksInsideWord) yield return "broken inside a word";
-        bool scrolls = shown.Text.Overflows || shown.Text.Node.GetComponentInParent<Mask>() != null;
+        bool scrolls = shown.Text.Overflows || WayTo(shown.Text.Node).Any(ShowsOnlyAPart);
         if (!scrolls && Math.Max(-shown.Min.X, shown.Max.X) > Canvas.Size.X / 2) yield return "off the canvas";
         foreach (var other in all.Where(other => other != shown && AreNeighbours(other, shown) && Overlap(other, shown)))
             yield return $"over {other.Text.Node.Name}";
     }
+
+    private static bool ShowsOnlyAPart(Node node) => node.GetComponent<Mask>() != null || node.GetComponent<Carousel>() != null;
 
     /// <summary>A popup rightly lies over the texts of its screen: only near relatives must keep clear of each other.</summary>
     private static bool AreNeighbours(Shown one, Shown other) => WayTo(one.Text.Node).TakeLast(4).Intersect(WayTo(other.Text.Node).TakeLast(4)).Any();

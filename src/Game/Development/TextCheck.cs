@@ -15,10 +15,8 @@ internal static partial class TextCheck
     {
         var problems = Problems().ToList();
         foreach (string problem in problems) Console.WriteLine(problem);
-        var languages = BkLoc.OrderedLanguages.Where(language => language != BkLoc.Language.English).ToLookup(StillEnglish);
-        foreach (var group in languages)
-            Console.WriteLine($"{string.Join(", ", group)}: {(group.Key.Length == 0 ? "complete" : "still English: " + group.Key)}");
-        return problems.Count == 0 && languages.All(group => group.Key.Length == 0) ? 0 : 1;
+        if (problems.Count == 0) Console.WriteLine($"All {BkLoc.OrderedLanguages.Count} languages are complete.");
+        return problems.Count == 0 ? 0 : 1;
     }
 
     /// <summary>A translator's work sheet: the English lines that a language lacks, with their remarks, under the file they belong in.</summary>
@@ -55,15 +53,15 @@ internal static partial class TextCheck
         }
     }
 
-    private static string StillEnglish(BkLoc.Language language)
-    {
-        var texts = BkLoc.LoadShipped(language.ToString());
-        return string.Join(", ", English.Keys.Where(key => !texts.ContainsKey(key)));
-    }
+    private static IEnumerable<string> StillEnglish() =>
+        from language in BkLoc.OrderedLanguages.Except([BkLoc.Language.English])
+        let keys = string.Join(", ", English.Keys.Except(BkLoc.LoadShipped(language.ToString()).Keys))
+        where keys.Length > 0
+        select $"{language}: still English: {keys}";
 
-    /// <summary>Faults that players would see. That a text waits for its translation is none.</summary>
+    /// <summary>Faults that players would see.</summary>
     public static IEnumerable<string> Problems() =>
-        [.. KeysWithoutText(), .. BkLoc.OrderedLanguages.Select(language => language.ToString()).Append(BkLoc.Names).SelectMany(ProblemsOf)];
+        [.. KeysWithoutText(), .. StillEnglish(), .. BkLoc.OrderedLanguages.Select(language => $"{language}").Append(BkLoc.Names).SelectMany(ProblemsOf)];
 
     private static IEnumerable<string> ProblemsOf(string table)
     {
