@@ -14,6 +14,9 @@ public sealed class OnlinePlayerInfoScreen : UIScreenBase
     public Template HorseCardTemplate = null!;
     public Node Spinner = null!;
 
+    /// <summary>Arrived but not shown yet: the store may cover this screen meanwhile.</summary>
+    private UserStable? _waiting;
+
     public static void Open(LeaderboardEntry entry, uint seasonNumber) =>
         UIManager.Instance.LoadScreen(Screens.Screen_OnlinePlayerInfo, new ScreenParams { [EntryKey] = entry, [SeasonKey] = seasonNumber });
 
@@ -22,15 +25,27 @@ public sealed class OnlinePlayerInfoScreen : UIScreenBase
         if (GetScreenParam<LeaderboardEntry>(EntryKey) is not { } entry || GetScreenParam<uint?>(SeasonKey) is not { } season) return;
         LeaderboardRow.SetData(entry, season, offColor: false);
         LeaderboardRow.SetProfilePicture(entry.ImagePath);
-        Game.GetOnlinePlayerDetails(season, entry.UserToken, token => StartRoutine(PopulateHorses(BorrowedStables.Stables[token])), () =>
+        Game.GetOnlinePlayerDetails(season, entry.UserToken, OnDetailsArrived, () =>
         {
             if (IsAlive) Spinner.SetActive(false);
             Game.Failure.ShowPopup();
         });
     }
 
+    protected override void OnEnabled()
+    {
+        if (_waiting != null) StartRoutine(PopulateHorses(_waiting));
+    }
+
+    private void OnDetailsArrived(string token)
+    {
+        _waiting = BorrowedStables.Stables[token];
+        if (IsActiveAndEnabled) StartRoutine(PopulateHorses(_waiting));
+    }
+
     private IEnumerator<Wait?> PopulateHorses(UserStable stable)
     {
+        _waiting = null;
         var painting = TextureManager.Instance.PaintCoats(stable.LivingHorses);
         while (!painting.IsCompleted) yield return null;
         foreach (var (i, horse) in stable.LivingHorses.Index())
