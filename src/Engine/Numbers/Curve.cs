@@ -17,8 +17,9 @@ public sealed class Curve
     /// <summary>Keys may come in any order.</summary>
     public void Add(CurveKey key)
     {
-        int index = _keys.FindIndex(other => other.Time > key.Time);
-        _keys.Insert(index < 0 ? _keys.Count : index, key);
+        int index = _keys.Count; // keys mostly come in their order
+        while (index > 0 && _keys[index - 1].Time > key.Time) index--;
+        _keys.Insert(index, key);
     }
 
     public void Add(float time, float value) => Add(new CurveKey(time, value));

@@ -1,18 +1,20 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
 /// <summary>A bounding sphere: enough to cull something, to frame it, and to choose its level of detail.</summary>
 public readonly record struct Ball(Vector3 Center, float Radius)
 {
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // millions of points at the start, before anything is optimised
     public static Ball Around(ReadOnlySpan<Vector3> points)
     {
         if (points.IsEmpty) return default;
         Vector3 min = points[0], max = points[0];
         foreach (var point in points)
         {
-            min = Vector3.Min(min, point);
-            max = Vector3.Max(max, point);
+            min = Vector3.MinNative(min, point);
+            max = Vector3.MaxNative(max, point);
         }
         var center = (min + max) / 2;
         float radius = 0;

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Klavern.Engine.Modelling;
@@ -85,8 +86,10 @@ public sealed class Mesh
 
     private static Ball BoundsOf(ReadOnlySpan<MeshVertex> vertices)
     {
-        var points = new Vector3[vertices.Length];
-        for (int i = 0; i < points.Length; i++) points[i] = vertices[i].Position;
-        return Ball.Around(points);
+        var points = ArrayPool<Vector3>.Shared.Rent(vertices.Length);
+        for (int i = 0; i < vertices.Length; i++) points[i] = vertices[i].Position;
+        var bounds = Ball.Around(points.AsSpan(0, vertices.Length));
+        ArrayPool<Vector3>.Shared.Return(points);
+        return bounds;
     }
 }
