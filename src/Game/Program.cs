@@ -39,12 +39,12 @@ internal static class Program
         }
         if (options.IsPiloted) Lockstep.Begin(options.PilotClock);
         OpenDataFolder(options);
+        var services = new LocalServices(options);
+        var listening = Task.Run(services.Start);
         _ = HorseModel.Ready; // on the first start its making takes a while
         BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
         SoundLibrary.Open();
         if (!options.IsPiloted) Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
-        var services = new LocalServices(options);
-        var listening = Task.Run(services.Start);
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
         GameWindow.Speed = options.Speed;
         GameWindow.IsWatched = GameWindow.KeepsPace = !options.IsPiloted || options.IsWatched;

@@ -17,6 +17,7 @@ public static class GameWindow
     /// <summary>Where nobody looks on, a frame is still drawn now and then, so that faults in drawing show.</summary>
     private const int FramesBetweenSamples = 150;
 
+    private const double SecondsBetweenSplashPictures = 0.2, SecondsOfQuickStart = 3;
     private const int FramesPerSecondWithoutFocus = 20;
     private const float WideShape = 16 / 9f;
     private const float LargestShareOfMonitor = 0.9f;
@@ -27,7 +28,7 @@ public static class GameWindow
     private static readonly TimeSpan MinimizedFrame = TimeSpan.FromSeconds(0.1);
 
     private static readonly Painter Painter = new();
-    private static double _lastFrame, _nextFrame;
+    private static double _lastFrame, _nextFrame, _lastPicture;
     private static bool _hasFocus, _isMinimized, _syncToScreen, _keepsPicture, _isDrawn;
 
     public static bool IsOpen { get; private set; }
@@ -35,6 +36,9 @@ public static class GameWindow
 
     /// <summary>The start is in a hurry: frames keep their rate without the focus, and large textures show in a small version first.</summary>
     public static bool IsStarting { get; set => field = value && !Lockstep.IsOn; }
+
+    /// <summary>Nothing but a spinner moves: while the game is starting, frames follow each other at once and few are drawn.</summary>
+    public static bool ShowsSplash { get; set; }
 
     /// <summary>Presents pictures on the screen's blanks.</summary>
     public static bool SyncToScreen
@@ -154,8 +158,12 @@ public static class GameWindow
 
     private static void Draw()
     {
-        if (!_keepsPicture && !_isMinimized && (IsWatched || Clock.FrameCount % FramesBetweenSamples == 0)) DrawNow();
+        if (!_keepsPicture && !_isMinimized && !SparesPicture && (IsWatched || Clock.FrameCount % FramesBetweenSamples == 0)) DrawNow();
     }
+
+    /// <summary>Where the processor draws, every picture of the splash screen holds the start up. A start that takes long may have a question.</summary>
+    private static bool SparesPicture => IsStarting && ShowsSplash && !GraphicsSpeed.IsKnownFast && Clock.UnscaledTime < SecondsOfQuickStart
+        && SystemClocks.Steady - _lastPicture < SecondsBetweenSplashPictures;
 
     private static void DrawNow()
     {
@@ -178,6 +186,7 @@ public static class GameWindow
         OwnTime.EndFrame();
         Rlgl.DrawRenderBatchActive();
         if (_isDrawn && !_keepsPicture) Raylib.SwapScreenBuffer();
+        if (_isDrawn) _lastPicture = SystemClocks.Steady;
         _keepsPicture = _isDrawn = false;
         WaitForNextFrame();
         Raylib.PollInputEvents();
@@ -186,6 +195,11 @@ public static class GameWindow
     private static void WaitForNextFrame()
     {
         if (!KeepsPace) return;
+        if (SparesPicture)
+        {
+            Thread.Sleep(1);
+            return;
+        }
         if (_isMinimized)
         {
             Thread.Sleep(MinimizedFrame); // the library's wait spins for a part of its time

@@ -37,6 +37,7 @@ public sealed class SplashScreen : UIScreenBase
 
     protected override void OnCreate()
     {
+        GameWindow.ShowsSplash = true;
         LoadingProgressBar.Node.SetActive(false);
         Barn3DHelper.OnBarnEnabled += WaitForBarnLoad;
         Bootstrap.OnServerGateChange += OnServerGateChange;
@@ -59,6 +60,7 @@ public sealed class SplashScreen : UIScreenBase
 
     protected override void OnDestroyed()
     {
+        GameWindow.ShowsSplash = false;
         Barn3DHelper.OnBarnEnabled -= WaitForBarnLoad;
         Bootstrap.OnServerGateChange -= OnServerGateChange;
         InitializeBroadcaster.OnInit -= SetStatusText;
@@ -125,6 +127,7 @@ public sealed class SplashScreen : UIScreenBase
 
     public void GoToTapToStart()
     {
+        GameWindow.ShowsSplash = false;
         OpenFirstScreen();
         LaunchClock.Mark("the first screen");
         if (LeadsToHub) SceneLoader.Instance.StartRoutine(EndStart());
