@@ -26,6 +26,7 @@ internal sealed class GameRun : IDisposable
     {
         RemoteSettings.Set("androidForceUpdateVersions", "");
         RemoteSettings.Set("androidRecUpdateVersions", "");
+        SharedRandom.Seed(7);
         Services = new LocalServices(LaunchOptions.Parse([.. Defaults.Concat(settings).SelectMany(setting => new[] { "--set", setting })]));
         Services.Start();
         Restart();

@@ -35,9 +35,9 @@ public class TrainingFilmTests
         Assert.IsAssignableFrom<Gallop>(Assert.Single(animator.Layers[0].Playing).Clip);
 
         var (played, covered) = (animator.Time, Covered());
-        run.Pass(0.6);
+        for (int frame = 0; frame < 36; frame++) GameLoop.Frame(1 / 60.0); // the stride follows the last frame's speed, so long frames would lag
         double strides = (animator.Time - played) * Gallop.StridesPerSecond;
-        Assert.InRange(strides * Gallop.StrideLength * film.TrainedHorse.Node.LocalScale.X / (Covered() - covered), 0.85, 1.1);
+        Assert.InRange(strides * Gallop.StrideLength * film.TrainedHorse.Node.LocalScale.X / (Covered() - covered), 0.9, 1.1); // each horse is up to 3 % off
     }
 
     [Fact]
