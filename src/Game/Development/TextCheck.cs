@@ -13,7 +13,7 @@ internal static partial class TextCheck
     /// <summary>Prints all that is wrong or still English; 0 when nothing is.</summary>
     public static int Report()
     {
-        var problems = Problems().ToList();
+        var problems = Problems().Concat(StillEnglish()).ToList();
         foreach (string problem in problems) Console.WriteLine(problem);
         if (problems.Count == 0) Console.WriteLine($"All {BkLoc.OrderedLanguages.Count} languages are complete.");
         return problems.Count == 0 ? 0 : 1;
@@ -59,9 +59,9 @@ internal static partial class TextCheck
         where keys.Length > 0
         select $"{language}: still English: {keys}";
 
-    /// <summary>Faults that players would see.</summary>
+    /// <summary>Faults in what is written. A text that waits for its translation is none: it shows in English until a release.</summary>
     public static IEnumerable<string> Problems() =>
-        [.. KeysWithoutText(), .. StillEnglish(), .. BkLoc.OrderedLanguages.Select(language => $"{language}").Append(BkLoc.Names).SelectMany(ProblemsOf)];
+        [.. KeysWithoutText(), .. BkLoc.OrderedLanguages.Select(language => $"{language}").Append(BkLoc.Names).SelectMany(ProblemsOf)];
 
     private static IEnumerable<string> ProblemsOf(string table)
     {
