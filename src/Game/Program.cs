@@ -49,6 +49,8 @@ internal static class Program
         GameWindow.Speed = options.Speed;
         GameWindow.IsWatched = GameWindow.KeepsPace = !options.IsPiloted || options.IsWatched;
         LaunchClock.Mark("window");
+        if (GameWindow.IsWatched) Mixer.Start();
+        LaunchClock.Mark("sound");
 
         // The server is asked for some things once only, so it must hear the very first question.
         try
@@ -70,6 +72,7 @@ internal static class Program
         OpenFirstView(options);
         if (options.FirstLayout == null || options.IsSdkSample) VantorelSDK.Instance.Node.AddComponent<LinkInbox>();
         GameWindow.Run();
+        Mixer.Stop();
         Preferences.Save();
         services.Stop();
     }

@@ -72,6 +72,8 @@ internal sealed class Run(Script script, string program, string pictures, Displa
                 return Game.Do($"picture \"{PictureFile(words[1].TrimStart('"'))}\"");
             case "sheet":
                 return Game.Do($"sheet \"{PictureFile(words[1].TrimStart('"'))}\" {string.Join(' ', words[2..])}");
+            case "record":
+                return Game.Do($"record \"{Path.ChangeExtension(PictureFile(words[1].TrimStart('"')), "wav")}\"");
             default:
                 return Game.Do(step.Text);
         }

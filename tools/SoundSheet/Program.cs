@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using Klavern;
+using Klavern.Engine;
 using Klavern.Engine.Synthesis;
 using Klavern.SoundSheet;
 
@@ -17,7 +18,7 @@ Parallel.ForEach(chosen, sound =>
     short[] samples = tape.ToSamples();
     double took = Stopwatch.GetElapsedTime(start).TotalSeconds;
     var measures = ClipMeasures.Of(samples, tape.Loops);
-    WaveFile.Write(Path.Combine(folder, sound + ".wav"), samples);
+    using (var file = new WaveFile(Path.Combine(folder, sound + ".wav"))) file.Write(samples);
     File.WriteAllBytes(Path.Combine(folder, sound + ".png"), Spectrogram.Draw(samples).EncodePng());
     string[] cells = [$"{measures.Seconds:0.00} s", $"{measures.Peak:0.0} dB", $"{measures.Loudness:0.0} dB",
         $"{measures.Seam:0.00}{(tape.Loops ? " loop" : "")}"];

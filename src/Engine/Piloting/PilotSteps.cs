@@ -60,6 +60,7 @@ internal sealed partial class PilotSteps
         ["texts"] => Tell(TextSurvey.Lines()),
         ["picture", ['"', .. var file]] => Picture(file),
         ["sheet", ['"', .. var file], "every", var pause, "for", var seconds] => Sheet(file, PilotLine.Number(pause), PilotLine.Number(seconds)),
+        ["record", ['"', .. var file]] => Record(file),
         ["colour", var target, var colour] => Coloured(target, Colour(colour), Vector2.Zero),
         ["colour", var target, var colour, "at", var way] => Coloured(target, Colour(colour), Way(way)),
         ["expect", "error", ['"', .. var text]] => Expect(text),
@@ -200,6 +201,12 @@ internal sealed partial class PilotSteps
         for (int i = 0; i < count; i++)
             foreach (string reason in Pause(start + i * pause - Clock.UnscaledTime).Concat(Photograph(sheet.Add))) yield return reason;
         File.WriteAllBytes(file, sheet.EncodePng());
+    }
+
+    private static IEnumerable<string> Record(string file)
+    {
+        Mixer.Record(file);
+        yield break;
     }
 
     private static IEnumerable<string> Coloured(string target, Vector3 wanted, Vector2 way)

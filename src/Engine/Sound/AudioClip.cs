@@ -16,4 +16,6 @@ public sealed class AudioClip(string name, Task<short[]> samples)
     public short[] Samples => samples.IsCompletedSuccessfully ? samples.Result : [];
     public int FrameCount => Samples.Length / 2;
     public double Seconds => (double)FrameCount / Rate;
+
+    internal void WaitUntilReady() => Task.WhenAny(samples).Wait();
 }

@@ -12,8 +12,9 @@ public static unsafe class Mixer
 
     private static readonly Lock VoicesLock = new();
     private static readonly List<Voice> Voices = [];
-    private static readonly float[] Silent = new float[AudioClip.Rate / 4 * 2];
+    private static readonly short[] Unheard = new short[AudioClip.Rate / 4 * 2];
     private static AudioStream _stream;
+    private static MixRecording? _recording;
     private static volatile bool _isTaken;
     private static double _untakenTime;
 
@@ -32,39 +33,74 @@ public static unsafe class Mixer
 
     public static void Stop()
     {
+        Record(null);
         if (!HasDevice) return;
         HasDevice = false;
         Raylib.UnloadAudioStream(_stream);
         Raylib.CloseAudioDevice();
     }
 
+    /// <summary>From now on writes all that is heard to that file, and what sounds to a text file beside it. Null ends the recording.</summary>
+    internal static void Record(string? path)
+    {
+        lock (VoicesLock)
+        {
+            _recording?.Dispose();
+            _recording = path == null ? null : new MixRecording(path);
+            foreach (var voice in Voices) NoteBegin(voice);
+        }
+    }
+
     internal static void Add(Voice voice)
     {
         lock (VoicesLock)
-            if (!Voices.Contains(voice)) Voices.Add(voice);
+        {
+            Voices.Add(voice);
+            NoteBegin(voice);
+        }
+    }
+
+    /// <summary>A recording does not depend on how soon the machine has read or made a clip.</summary>
+    private static void NoteBegin(Voice voice)
+    {
+        if (_recording == null) return;
+        voice.Clip?.WaitUntilReady();
+        _recording.NoteBegin(voice);
     }
 
     /// <summary>Once a frame: without a device, time passes for the voices all the same. While the machine slept, it did not.</summary>
     internal static void RunFrame()
     {
-        if (_isTaken || Voices.Count == 0) _untakenTime = 0;
+        if (_isTaken || (Voices.Count == 0 && _recording == null)) _untakenTime = 0;
         else _untakenTime += Math.Min(Clock.UnscaledDelta, LongestSilence);
         _isTaken = false;
         if (HasDevice && _untakenTime < LongestSilence) return;
-        for (int frames; (frames = Math.Min((int)(_untakenTime * AudioClip.Rate), Silent.Length / 2)) > 0;)
+        for (int frames; (frames = Math.Min((int)(_untakenTime * AudioClip.Rate), Unheard.Length / 2)) > 0;)
         {
             _untakenTime -= (double)frames / AudioClip.Rate;
-            Mix(Silent.AsSpan(0, frames * 2));
+            Mix(Unheard.AsSpan(0, frames * 2));
         }
     }
 
-    private static void Mix(Span<float> buffer)
+    private static void Mix(Span<short> samples)
     {
-        buffer.Clear();
+        Span<float> sum = stackalloc float[1024];
         lock (VoicesLock)
         {
-            foreach (var voice in Voices) voice.MixInto(buffer);
-            Voices.RemoveAll(static voice => voice.IsDone);
+            for (var left = samples; left.Length > 0;)
+            {
+                var part = sum[..Math.Min(sum.Length, left.Length)];
+                part.Clear();
+                foreach (var voice in Voices) voice.MixInto(part);
+                for (int i = 0; i < part.Length; i++) left[i] = Limit(part[i]);
+                left = left[part.Length..];
+            }
+            _recording?.Add(samples);
+            Voices.RemoveAll(static voice =>
+            {
+                if (voice.IsDone) _recording?.NoteEnd(voice);
+                return voice.IsDone;
+            });
         }
     }
 
@@ -80,14 +116,6 @@ public static unsafe class Mixer
     private static void Fill(void* target, uint frames)
     {
         _isTaken = true;
-        var samples = new Span<short>(target, (int)frames * 2);
-        Span<float> sum = stackalloc float[1024];
-        while (samples.Length > 0)
-        {
-            var part = sum[..Math.Min(sum.Length, samples.Length)];
-            Mix(part);
-            for (int i = 0; i < part.Length; i++) samples[i] = Limit(part[i]);
-            samples = samples[part.Length..];
-        }
+        Mix(new Span<short>(target, (int)frames * 2));
     }
 }

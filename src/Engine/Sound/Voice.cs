@@ -2,21 +2,25 @@ namespace Klavern.Engine;
 
 /// <summary>
 /// One playing of a clip, on its way through the mixer. Written by the main thread, advanced by the sound thread.
-/// The volume glides within a buffer, also to nothing: a jump is heard as a click.
+/// Volume and pitch glide within a buffer, also to nothing: a jump is heard as a click.
 /// </summary>
-internal sealed class Voice(AudioClip? clip, float volume, bool loops)
+internal sealed class Voice(AudioClip? clip, float volume, bool loops, float pitch = 1)
 {
     /// <summary>An effect that comes later than this no longer fits what is seen; loops start whenever they are ready.</summary>
     private const int LongestWait = AudioClip.Rate / 4;
 
     private volatile bool _isRunning = clip is { IsReady: false } or { FrameCount: > 0 };
-    private float _heardVolume;
-    private int _position, _waited;
+    private float _heardVolume, _heardPitch;
+    private bool _hasBegun;
+    private double _position;
+    private int _waited;
 
     public volatile float Volume = volume;
+    public volatile float Pitch = pitch;
     public volatile bool Loops = loops;
     public volatile bool IsPaused;
 
+    public AudioClip? Clip => clip;
     public bool IsPlaying => _isRunning && !IsPaused;
 
     /// <summary>Stopped, and no longer heard.</summary>
@@ -30,7 +34,7 @@ internal sealed class Voice(AudioClip? clip, float volume, bool loops)
         bool isPlaying = IsPlaying;
         if (!isPlaying && _heardVolume == 0) return;
         if (clip is { IsReady: false }) Wait(buffer.Length / 2);
-        else if (clip is { Samples: { Length: > 0 } samples }) Add(samples, buffer, isPlaying ? Volume : 0);
+        else if (clip is { Samples: { Length: > 0 } samples }) Add(samples, buffer, isPlaying && Pitch > 0 ? Volume : 0);
         else End();
     }
 
@@ -43,19 +47,24 @@ internal sealed class Voice(AudioClip? clip, float volume, bool loops)
     /// <summary>The first frames are as loud as all others: a beat that fades in is no beat.</summary>
     private void Add(short[] samples, Span<float> buffer, float goal)
     {
-        float volume = _position == 0 ? goal : _heardVolume, step = (goal - volume) / (buffer.Length / 2);
+        if (!_hasBegun) (_hasBegun, _heardVolume, _heardPitch) = (true, goal, Pitch);
+        int frames = buffer.Length / 2, length = samples.Length / 2;
+        float loudness = _heardVolume, louder = (goal - loudness) / frames, pace = _heardPitch, faster = (Pitch - pace) / frames;
         for (int i = 0; i < buffer.Length; i += 2)
         {
-            if (_position > samples.Length - 2)
+            if (_position >= length)
             {
                 if (!Loops) { End(); return; }
-                _position = 0;
+                _position %= length;
             }
-            volume += step;
-            buffer[i] += samples[_position++] * volume;
-            buffer[i + 1] += samples[_position++] * volume;
+            int at = (int)_position, next = at + 1 < length ? at + 1 : Loops ? 0 : at;
+            float share = (float)(_position - at);
+            loudness += louder;
+            buffer[i] += float.Lerp(samples[at * 2], samples[next * 2], share) * loudness;
+            buffer[i + 1] += float.Lerp(samples[at * 2 + 1], samples[next * 2 + 1], share) * loudness;
+            _position += pace += faster;
         }
-        _heardVolume = goal;
+        (_heardVolume, _heardPitch) = (goal, pace);
     }
 
     private void End()

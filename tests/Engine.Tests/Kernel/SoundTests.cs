@@ -65,6 +65,48 @@ public class SoundTests : EngineTest
         Assert.True(voice.IsDone);
     }
 
+    [Fact]
+    public void PitchIsPaceAndNoneHoldsTheSound()
+    {
+        var rising = new short[4000];
+        for (int i = 0; i < rising.Length; i++) rising[i] = (short)(i / 2);
+        var voice = new Voice(new AudioClip("rising", rising), volume: 1, loops: true, pitch: 1.5f);
+        Assert.Equal((0, 511 * 1.5f), Mixed(voice));
+        voice.Pitch = 0;
+        Mixed(voice);
+        Assert.Equal((0, 0), Mixed(voice));
+        voice.Pitch = 1;
+        Mixed(voice);
+        var (first, last) = Mixed(voice);
+        Assert.Equal(511, last - first, 0.1);
+        Assert.InRange(first, 512 * 2, 512 * 3);
+    }
+
+    /// <summary>Heard in a recording of the mix.</summary>
+    [Fact]
+    public void WhatIsLaidOverAClipObeysItsSource()
+    {
+        var steady = new short[AudioClip.Rate * 2];
+        Array.Fill(steady, (short)10000);
+        var source = new Node("speaker").AddComponent<AudioSource>();
+        string folder = Directory.CreateTempSubdirectory("klavern-sound-").FullName, file = Path.Combine(folder, "mix.wav");
+        Mixer.Record(file);
+        source.PlayOneShot(new AudioClip("steady", steady), volume: 0.5f);
+        Action[] changes = [() => { }, () => source.Volume = 0, () => source.Volume = 0.8f, source.Pause, source.Resume, source.Play, source.Stop];
+        foreach (var change in changes)
+        {
+            change();
+            Frames(6);
+        }
+        Mixer.Record(null);
+        byte[] bytes = File.ReadAllBytes(file);
+        int step = (bytes.Length - 44) / changes.Length / 4 * 4;
+        Assert.Equal([5000, 0, 4000, 0, 4000, 4000, 0], changes.Select((_, i) => (int)BitConverter.ToInt16(bytes, 44 + (i + 1) * step - 8)));
+        string[] notes = [.. File.ReadAllLines(Path.ChangeExtension(file, "txt")).Select(line => line.Trim()).Where(line => line.Contains("steady"))];
+        Assert.Equal(["0.00 begins steady, volume 0.50", "0.62 ends   steady"], notes);
+        Directory.Delete(folder, recursive: true);
+    }
+
     private static (float First, float Last) Mixed(Voice voice)
     {
         var buffer = new float[1024];
