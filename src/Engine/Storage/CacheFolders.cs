@@ -34,8 +34,19 @@ public static class CacheFolders
     {
         Directory.CreateDirectory(folder);
         var marker = new FileStream(Path.Combine(folder, Marker), FileMode.OpenOrCreate, FileAccess.Read, FileShare.Read);
+        foreach (string abandoned in Directory.GetFiles(folder, "*" + MadeFiles.Unfinished)) DeleteIfAbandoned(abandoned);
         Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
         return marker;
+    }
+
+    /// <summary>A process that was killed leaves the file that it was writing; one that still writes has it locked.</summary>
+    private static void DeleteIfAbandoned(string file)
+    {
+        try
+        {
+            using var _ = new FileStream(file, FileMode.Open, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+        }
+        catch (IOException) { }
     }
 
     private static void DeleteIfUnused(string folder)

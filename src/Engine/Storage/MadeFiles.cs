@@ -9,6 +9,9 @@ public static class MadeFiles
     /// <summary>So long after the last file, all making is taken to be over.</summary>
     private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(2);
 
+    /// <summary>What the name of a file ends in until it is whole.</summary>
+    internal const string Unfinished = ".unfinished";
+
     private static readonly Timer AfterMaking = new(_ => GiveMemoryBack());
 
     /// <summary>Where the system wants programs to keep such files. On a new machine that folder may be missing still.</summary>
@@ -20,7 +23,7 @@ public static class MadeFiles
     /// <summary>Making leaves hundreds of megabytes behind, which the runtime would keep for good. Stops all threads for a moment.</summary>
     public static void GiveMemoryBack() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
-    /// <summary>Null when there is no such file or it cannot be read: then the thing is made anew.</summary>
+    /// <summary>Null when there is no such file, or a damaged one: then the thing is made anew.</summary>
     public static T? TryRead<T>(string path, Func<BinaryReader, T> read) where T : class
     {
         T? known = null;
@@ -34,7 +37,13 @@ public static class MadeFiles
         if (!File.Exists(path)) return false;
         try
         {
-            using var reader = new BinaryReader(File.OpenRead(path));
+            using var file = File.OpenRead(path);
+            if (!FileSeal.Fits(file.SafeFileHandle))
+            {
+                EngineLog.Warning($"{path} is damaged and is made anew");
+                return false;
+            }
+            using var reader = new BinaryReader(file);
             read(reader);
             return true;
         }
@@ -54,9 +63,15 @@ public static class MadeFiles
     {
         try
         {
-            string unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}";
+            string unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}{Unfinished}";
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            using (var writer = new BinaryWriter(File.Create(unfinished))) write(writer);
+            using (var file = File.Create(unfinished))
+            using (var writer = new BinaryWriter(file))
+            {
+                write(writer);
+                writer.Flush();
+                FileSeal.Append(file.SafeFileHandle);
+            }
             File.Move(unfinished, path, overwrite: true);
             AfterMaking.Change(Quiet, Timeout.InfiniteTimeSpan);
             return true;

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
@@ -32,9 +33,9 @@ internal static class SoundLibrary
     private static short[] ReadOrMake(Sound sound)
     {
         string file = FileOf(sound);
-        if (MadeFiles.TryRead(file, reader => PackedSamples.Unpack(reader.ReadBytes((int)reader.BaseStream.Length))) is { } known) return known;
+        if (MadeFiles.TryRead(file, reader => PackedSamples.Unpack(reader.ReadArray<byte>())) is { } known) return known;
         short[] made = Recordings.Make(sound).ToSamples();
-        MadeFiles.TryWrite(file, writer => writer.Write(PackedSamples.Pack(made)));
+        MadeFiles.TryWrite(file, writer => writer.WriteArray<byte>(PackedSamples.Pack(made)));
         return made;
     }
 }

@@ -152,13 +152,14 @@ public class RequestTests
     }
 
     [Theory]
-    [InlineData("https://help", "INVALID_REQUEST", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
-    [InlineData("https://help", "SYSTEM", "TRYAGAIN")]
-    [InlineData("https://help", "SOMETHING_NEW", "TRYAGAIN", "CUSTOMERSUPPORTBUTTON")]
-    [InlineData("", "SOMETHING_NEW", "TRYAGAIN")]
+    [InlineData("https://help", "INVALID_REQUEST", "CONTINUE", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("https://help", "SYSTEM", "TRYAGAIN", "CONTINUE")]
+    [InlineData("https://help", "SOMETHING_NEW", "TRYAGAIN", "CONTINUE", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("", "SOMETHING_NEW", "TRYAGAIN", "CONTINUE")]
     public void ThePopupOffersWhatHelps(string supportLink, string errorType, params string[] buttons)
     {
         using var run = Begin();
+        FrontEndScene.Build();
         BuildSettings.Current = BuildSettings.Current with { SupportLink = supportLink };
         run.Services.Change("answers.advance-month.errorType", errorType);
         Assert.False(run.Ask(Game.AdvanceMonth));
@@ -168,6 +169,27 @@ public class RequestTests
         Assert.Equal(buttons.Select(GameRun.LabelOf), GameRun.Buttons);
     }
 
+    /// <summary>The view behind the popup may have locked itself until its answer comes.</summary>
+    [Fact]
+    public void ARefusalOfAnyActionLeadsBackToTheGame()
+    {
+        using var run = Begin();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        FrontEndScene.Build();
+        run.Services.Change("answers.*.errorType", ErrorTypes.InvalidAction);
+        foreach (string action in typeof(Model.GameActions).GetFields().Select(field => (string)field.GetRawConstantValue()!))
+        {
+            UIManager.Instance.LoadScreen(Screens.Screen_TeamColors);
+            UIManager.Instance.EnableInputLockScreenAndOverlay(true);
+            PopupLoader.LoadGenericPop("CONFIRMATION", "UHOH", [], hideCloseButton: true);
+            Service.Call<object>(action, new { }, success: null);
+            run.Press("CONTINUE");
+            run.Pass(1);
+            Assert.Equal((action, Screens.Screen_RaceHorses, false, false),
+                (action, UIManager.Instance.CurrentScreen, UIManager.Instance.IsInputLocked, PopupLoader.AnyPopupsShown));
+        }
+    }
+
     [Fact]
     public void AMachineWithAWrongClockIsToldSo()
     {
@@ -175,7 +197,7 @@ public class RequestTests
         run.Services.Change("deviceClockShift", "01:00:00");
         Game.AdvanceMonth();
         run.Until(() => GameRun.Buttons.Length > 0);
-        Assert.Equal([GameRun.LabelOf("RESTARTAPP")], GameRun.Buttons);
+        Assert.Equal([GameRun.LabelOf("RESTARTAPP"), GameRun.LabelOf("TRYAGAIN")], GameRun.Buttons);
     }
 
     [Fact]

@@ -85,6 +85,20 @@ public class BreedingTests
         Assert.Equal((letters * 30f, letters, 0), (scene.ConfettiParticles.Rate, scene.BurstPlacerParticles.Bursts.Count, scene.ConfettiParticles.Count));
     }
 
+    /// <summary>An event's task opens the screen whatever the horse did this month.</summary>
+    [Theory]
+    [InlineData(true, "ALREADYBRED"), InlineData(false, "CANNOTBREED")]
+    public void AHorseThatCannotBreedIsToldApartBeforeTheServerIsAsked(bool hasBred, string title)
+    {
+        using var run = Start("rich");
+        var horse = hasBred ? User.CurrentHorse! : User.Stable.Foals[0];
+        User.Game.SelectedHorseID = horse.ID;
+        horse.BredToday = hasBred;
+        OpenPartners(run).TryBreeding();
+        run.Pass(0.5);
+        Assert.Equal(GameRun.LabelOf(title), Assert.Single(World.FindAll<PopupGeneric>()).Title.Value, ignoreCase: true);
+    }
+
     private static GameRun Start(string player)
     {
         var run = new GameRun("player=" + player);

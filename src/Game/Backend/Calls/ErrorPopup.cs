@@ -2,30 +2,31 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The error popups: what the player can do about a failed request.</summary>
+/// <summary>The error popups: what the player can do about a failed request. Each of them leads back to the game, whatever the server says.</summary>
 internal static class ErrorPopup
 {
     public static void Open(string? errorType, string? message, Action retry)
     {
         var tryAgain = new PopupButtonData("TRYAGAIN", retry);
         var restart = new PopupButtonData("RESTARTAPP", GameLoop.Quit, closesPopup: false);
+        var wayBack = HasHome ? new PopupButtonData("CONTINUE", GoHome) { IsWayOut = true } : tryAgain;
         var support = new PopupButtonData("CUSTOMERSUPPORTBUTTON", () => BkUtils.OpenUrl(BuildSettings.Current.SupportLink), closesPopup: false);
         switch (errorType)
         {
             case ErrorTypes.Authorization or ErrorTypes.InvalidAction or ErrorTypes.InvalidRequest or ErrorTypes.MalformedRequest:
-                Show(restart, support);
+                Show(wayBack, restart, support);
                 break;
             case WebService.UnknownRecord:
-                Show(new PopupButtonData("GOTOAPPPAGE", BkUtils.GoToAppStore));
+                Show(new PopupButtonData("GOTOAPPPAGE", BkUtils.GoToAppStore), wayBack);
                 break;
             case ErrorTypes.Authentication or ErrorTypes.System or nameof(HttpState.TimedOut) or nameof(HttpState.ConnectionTimedOut):
-                Show(tryAgain);
+                Show(tryAgain, wayBack);
                 break;
             case "Forbidden" when message?.Contains("Signature expired", StringComparison.Ordinal) == true:
-                PopupLoader.LoadServerFailurePopup("OUTOFSYNCERROR", [restart], "May be a synchronization error, check your system clock.");
+                PopupLoader.LoadServerFailurePopup("OUTOFSYNCERROR", [restart, wayBack], "May be a synchronization error, check your system clock.");
                 break;
             default:
-                Show(tryAgain, support);
+                Show(tryAgain, wayBack, support);
                 break;
         }
 
@@ -33,7 +34,22 @@ internal static class ErrorPopup
         {
             if (BuildSettings.Current.SupportLink.Length == 0) buttons.Remove(support);
             // "Unknown" is a text about horses.
-            PopupLoader.LoadServerFailurePopup(errorType is null or "Unknown" ? "" : errorType, buttons, message ?? "");
+            PopupLoader.LoadServerFailurePopup(errorType is null or "Unknown" ? "" : errorType, [.. buttons.Distinct()], message ?? "");
         }
+    }
+
+    /// <summary>Until the barn stands there is nothing to go back to.</summary>
+    private static bool HasHome => Barn3DHelper.Instance != null;
+
+    /// <summary>
+    /// The view that asked may wait for its answer for ever, so the player leaves it. When only the reply was lost, the server's next one brings what
+    /// has changed.
+    /// </summary>
+    private static void GoHome()
+    {
+        PopupLoader.CloseAllPopups();
+        PopupLoader.CloseAllOverlayPopups();
+        UIUtils.ReturnToMainMenu();
+        Game.RefreshOnlineStateSilently();
     }
 }

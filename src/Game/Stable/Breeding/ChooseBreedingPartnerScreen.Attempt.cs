@@ -20,6 +20,12 @@ public sealed partial class ChooseBreedingPartnerScreen
             return;
         }
         var horse = User.CurrentHorse!;
+        if (horse.GetModule<AgingModule>().IsFoal || horse.BredToday)
+        {
+            var (title, reason) = horse.BredToday ? ("ALREADYBRED", "alreadybredbody") : ("CANNOTBREED", "cannotbreedbody");
+            PopupLoader.LoadGenericPop(title, new LocalizationKey(reason, new BkLocHash("horse", horse.Name)), new PopupButtonData("OKAY"));
+            return;
+        }
         var okay = new PopupButtonData("OKAY", () => ConfirmBreeding(bin));
         bool mustAgree = !TutorialManager.IsV2TutorialDone();
         if (Inbreeding.ClosestGeneration(horse, stud) is { } generation)

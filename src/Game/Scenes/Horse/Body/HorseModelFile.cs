@@ -8,6 +8,8 @@ internal static class HorseModelFile
 {
     private const string MainFile = "model.bin";
 
+    private static readonly Lock Repair = new();
+
     public static HorseModel? TryRead(string folder) =>
         MadeFiles.TryRead(Path.Combine(folder, MainFile), reader => Read(reader, folder));
 
@@ -81,10 +83,21 @@ internal static class HorseModelFile
             lock (last)
             {
                 if (last.TryGetTarget(out var map)) return map;
-                using var reader = new BinaryReader(File.OpenRead(MapFile(folder, piece)));
-                last.SetTarget(map = SurfaceMap.Read(reader));
+                last.SetTarget(map = MadeFiles.TryRead(MapFile(folder, piece), SurfaceMap.Read) ?? MakeAnew(folder, piece));
                 return map;
             }
         };
+    }
+
+    /// <summary>Maps come out of the modelling, so for a damaged one the whole model is made again, and with it all other maps.</summary>
+    private static SurfaceMap MakeAnew(string folder, string piece)
+    {
+        lock (Repair)
+        {
+            if (MadeFiles.TryRead(MapFile(folder, piece), SurfaceMap.Read) is { } repaired) return repaired;
+            var made = HorseModel.Make();
+            Write(folder, made);
+            return made.Maps[piece]();
+        }
     }
 }
