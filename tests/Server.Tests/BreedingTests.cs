@@ -36,6 +36,15 @@ public sealed class BreedingTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task AFatherPassesLittleOnToHisDaughtersFoal()
+    {
+        Horse daughter = Horses.Single(horse => horse.ParentTwoID is not null);
+        string right = Inventory.Items.Single(entry => entry.MyType == InventoryTypes.BreedingContract && StudOf(entry) == daughter.ParentTwoID).Id;
+        string id = (await _client.Do<BreedingResponse>(GameActions.BreedHorses, Breed(daughter.ID, right))).NewFoalID;
+        Assert.InRange(Horses.Single(horse => horse.ID == id).Potential, 0, 0.3 * 0.25);
+    }
+
+    [Fact]
     public async Task RightsAreSoldAndRenewedAtThePricesOfTheirStudsGrade()
     {
         var (right, balance) = (Right, Game.HorseshoesBalance);

@@ -34,7 +34,7 @@ public sealed class HeredityTests
         AssertShare(0.1, foal => foal.Potential <= 0.05f);
         AssertShare(0.4, foal => foal.Potential <= 0.1f);
         AssertShare(1 / 15.0, foal => foal.Potential > 0.2f);
-        double[] strays = [.. Foals.Select(foal => foal.Attributes[HorseAttributes.Speed].Maximum - 3500 - 1600.0 * foal.Potential)];
+        double[] strays = [.. Foals.Select(foal => foal.Attributes[HorseAttributes.Speed].Maximum - 3500 - 4000 * (foal.Potential - 0.09))];
         Assert.InRange(strays.Average(), -2, 2);
         Assert.InRange(Math.Sqrt(strays.Average(stray => stray * stray)), 58, 62);
         AssertShare(0.85 / 2 + 0.15 / 4, foal => foal.RunStyle == Model.RunningStyle.Closer);
@@ -42,11 +42,16 @@ public sealed class HeredityTests
         AssertShare(1, foal => foal.Distance is { MinValue: >= 4 and <= 8, MaxValue: >= 6 and <= 12 } && !foal.Skills.Values.Any(skill => skill.IsKnown));
     }
 
+    [Theory]
+    [InlineData(1, 0.3), InlineData(2, 0.6), InlineData(3, 0.85)]
+    public void ARelativesFoalHasLessOfIt(int kinship, double kept) =>
+        Assert.Equal(kept, Breed(kinship).Average(foal => foal.Potential) / Foals.Average(foal => foal.Potential), tolerance: 1e-4);
+
     /// <summary>Within four standard errors.</summary>
     private static void AssertShare(double expected, Func<Horse, bool> counts) =>
         Assert.Equal(expected, Foals.Count(counts) / (double)Count, tolerance: 4 * Math.Sqrt(expected * (1 - expected) / Count));
 
-    private static Horse[] Breed()
+    private static Horse[] Breed(int? kinship = null)
     {
         Register();
         var mare = new Horse
@@ -62,7 +67,7 @@ public sealed class HeredityTests
             RunningStyle = Configuration.RunningStyle.Closer, DistanceMin = 8, DistanceMax = 12,
         };
         var random = new Random(7);
-        return [.. Enumerable.Range(0, Count).Select(_ => Heredity.FoalOf(mare, stud, "2", "Foal", random))];
+        return [.. Enumerable.Range(0, Count).Select(_ => Heredity.FoalOf(mare, stud, "2", "Foal", random, kinship))];
     }
 
     private static Genome Carrier(KitAlleles pattern)

@@ -12,13 +12,13 @@ public class LongCareerTests
         await using var fixture = new ServerFixture();
         SignedClient client = await fixture.Join();
         await Buy();
-        string tuned = ServerFixture.ContentWith("trainingboosts.json", "20,", "25,");
+        string tuned = ServerFixture.ContentWith("trainingboosts.json", "120", "125");
         await fixture.Restart(tuned);
         client = await fixture.Join(client.Secret);
         await Buy();
 
         InventoryItem boost = client.Read<Inventory>(DataHunkIDs.Inventory).Items.Single(item => item.MyType == InventoryTypes.TrainingBoost);
-        Assert.Equal((2u, 25), (boost.Number, (int)boost.Item["additiveEffects"]!["SPEED"]![0]!));
+        Assert.Equal((2u, 125), (boost.Number, (int)boost.Item["additiveEffects"]!["SPEED"]![0]!));
         Directory.Delete(tuned, recursive: true);
 
         Task Buy() => client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "training_boost_speed" });

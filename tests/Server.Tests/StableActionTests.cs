@@ -47,13 +47,14 @@ public sealed class StableActionTests : IAsyncLifetime
         await Rest("2", "rest_spa");
         Assert.Equal(100, Value("2", "ENERGY"));
 
-        // A race and a hard training take more than a month gives back.
+        // A race and a hard training take more than a month and the paddock give back.
         await Race("3", "amateur_05_1");
         await _client.Do<TrainHorseResponse>(GameActions.TrainHorse,
             new TrainHorseRequest { HorseId = "3", Surface = "dirt", Competition = "head_to_head", Exertion = "heavy" });
         await Rest("3", "rest_paddock");
+        int spent = Value("3", "ENERGY");
         await AdvanceMonth();
-        Assert.Equal((100, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
+        Assert.Equal((spent + Rules.Runtime.EnergyChangePerMonth + 25, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
     }
 
     [Theory]

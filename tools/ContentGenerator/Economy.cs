@@ -23,31 +23,35 @@ internal static class Economy
         output.Json("racetuning", RaceTuning());
     }
 
-    private static IEnumerable<object[]> Trainings()
+    private static IEnumerable<object[]> Trainings() =>
+        from surface in Surfaces
+        from isAgainstAnother in (bool[])[false, true]
+        from level in Enumerable.Range(0, Exertions.Length)
+        select Training(surface.Surface, surface.First, surface.Second, isAgainstAnother ? surface.HeadToHead : null, level);
+
+    /// <param name="headToHead">Work against another horse teaches this, too. It costs more energy and half more money: for a horse with both to spare.</param>
+    private static object[] Training(string surface, string first, string second, string? headToHead, int level)
     {
         int[] form = [8, 12, 16], weight = [3, -6, -12], energy = [-5, -10, -15], price = [60, 90, 130];
         (int First, int Second)[] points = [(2, 2), (3, 2), (3, 3)];
-        foreach (var (surface, first, second, headToHead) in Surfaces)
-            foreach (string competition in (string[])["solo", "head_to_head"])
-                for (int level = 0; level < Exertions.Length; level++)
-                {
-                    bool against = competition == "head_to_head";
-                    var gains = Attributes.ToDictionary(name => name, _ => 0);
-                    gains[first] += points[level].First - (against ? 1 : 0);
-                    gains[second] += points[level].Second;
-                    if (against) gains[headToHead]++;
-                    // A new player can only train lightly on dirt and is to be recommended the solo form: the other gains less.
-                    if (surface == "dirt" && against && level == 0) gains[second]--;
-                    yield return [surface, competition, Exertions[level], $"{surface}_{competition}_{Exertions[level]}",
-                        form[level], weight[level], energy[level] - (against ? 3 : 0), .. Attributes.Select(name => (object)gains[name]), price[level]];
-                }
+        var gains = Attributes.ToDictionary(name => name, _ => 0);
+        (gains[first], gains[second]) = points[level];
+        if (headToHead is null) return Row("solo", energy[level], price[level]);
+
+        gains[headToHead]++;
+        // A new player can only train lightly on dirt and is to be recommended the solo form: there the other gains less.
+        if (surface == "dirt" && level == 0) (gains[first], gains[second]) = (gains[first] - 1, gains[second] - 1);
+        return Row("head_to_head", energy[level] - 6, price[level] * 3 / 2);
+
+        object[] Row(string competition, int energy, int price) => [surface, competition, Exertions[level], $"{surface}_{competition}_{Exertions[level]}",
+            form[level], weight[level], energy, .. Attributes.Select(name => (object)gains[name]), price];
     }
 
     private static IEnumerable<object> Boosts(Texts texts)
     {
         yield return Boost(texts, "boost_none", "No boost", [0, 0, 0], []);
         foreach (string attribute in Attributes)
-            yield return Boost(texts, BoostId(attribute), BoostName(attribute), [20, 30, 40], new() { [attribute] = [20, 30, 40] });
+            yield return Boost(texts, BoostId(attribute), BoostName(attribute), [20, 30, 40], new() { [attribute] = [120, 180, 240] });
     }
 
     public static string BoostId(string attribute) => "boost_" + attribute.ToLowerInvariant();
@@ -64,9 +68,9 @@ internal static class Economy
         actionCosts = new Dictionary<string, int> { ["train-horse-action"] = 1, ["advance-month-action"] = 2, ["breed-action"] = 3 },
         // The first entry that a horse reaches counts, so the highest stands first.
         trainingCostMultipliers = new Dictionary<string, double> { ["5000"] = 2.0, ["4000"] = 1.6, ["3000"] = 1.3 },
-        tiredHorseRest = 30,
-        energyChangePerMonth = 32,
-        energyRestBonusChange = 25,
+        tiredHorseRest = 50,
+        energyChangePerMonth = 20,
+        energyRestBonusChange = 37,
         formChangePerMonth = -5,
         weightChangePerMonth = 0,
         weightRestBonusChange = 0,
@@ -94,7 +98,7 @@ internal static class Economy
         {
             ["raceEnergy"] = -20, ["raceForm"] = -5, ["skillRevealed"] = 0.35,
             ["furlong"] = 11.4, ["furlongPerDistance"] = 0.08, ["furlongPerTier"] = -0.03, ["furlongInRain"] = 0.35,
-            ["furlongOnGrass"] = -0.1, ["furlongFromGate"] = 1.2, ["paceNoise"] = 0.12, ["runnerNoise"] = 0.08,
+            ["furlongOnGrass"] = -0.1, ["furlongFromGate"] = 1.2, ["furlongFade"] = 1.2, ["paceNoise"] = 0.12, ["runnerNoise"] = 0.08,
             ["gapLeast"] = 0.04, ["gapMean"] = 0.25, ["gapMost"] = 1, ["fieldLength"] = 4, ["styleSpread"] = 4.4,
         },
     };

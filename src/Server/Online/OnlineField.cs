@@ -8,6 +8,10 @@ namespace Klavern.Server;
 internal static class OnlineField
 {
     private const int Candidates = 120, GradeStepOfATier = 120, MostWaiting = 8;
+
+    /// <summary>The odds' formula is made for eight runners. Measured against a field so much better, twelve have chances that add up to one.</summary>
+    private const int RivalsHandicap = 180;
+
     private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(4), LastCall = TimeSpan.FromSeconds(6);
 
     public static RaceEntry Enter(Turn turn, Lobby lobby, Horse horse)
@@ -53,17 +57,22 @@ internal static class OnlineField
     /// <summary>As an offline race, with every chance measured against the field's mean and every prize scaled by its horse's letter.</summary>
     private static OrderedDictionary<string, HorseResult> Decide(Turn turn, RaceEvent race, RegistrationData[] entrants)
     {
-        var measured = new OfflineRaceEvent
-        {
-            Tier = race.Tier, Conditions = race.Conditions, Purse = race.Purse,
-            Opponents = new RaceOpponents { TargetGrade = (int)entrants.Average(entrant => entrant.Horse.Rating().Value) },
-        };
-        Runner[] order = FinishOrder.Draw([.. entrants.Select(entrant =>
-            new Runner(entrant.Signature, entrant, RaceOdds.Of(entrant.Horse, measured, turn.Rules.RaceTuning), entrant.Signature == turn.PublicToken))],
-                turn.Random);
+        int mean = (int)entrants.Average(entrant => entrant.Horse.Rating().Value);
+        OfflineRaceEvent forPlayer = Against(mean), forRivals = Against(mean + RivalsHandicap);
+        Runner[] order = FinishOrder.Draw([.. entrants.Select(Enter)], turn.Random);
         if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
-        return RaceDay.Results(order, measured, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random),
+        return RaceDay.Results(order, forPlayer, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random),
             runner => OnlineStakes.GetPurse(race.Purse, Stats.Grade.ToCompoundLetter(runner.Horse.GradeValue()), turn.Rules.RaceTuning));
+
+        OfflineRaceEvent Against(int rating) =>
+            new() { Tier = race.Tier, Conditions = race.Conditions, Purse = race.Purse, Opponents = new RaceOpponents { TargetGrade = rating } };
+
+        Runner Enter(RegistrationData entrant)
+        {
+            bool isPlayer = entrant.Signature == turn.PublicToken;
+            string odds = RaceOdds.Of(entrant.Horse, isPlayer ? forPlayer : forRivals, turn.Rules.RaceTuning);
+            return new Runner(entrant.Signature, entrant, odds, isPlayer);
+        }
     }
 
     /// <summary>One by one, in uneven steps; after a late entry all at once.</summary>

@@ -13,6 +13,9 @@ public sealed record OnlineNotes
     /// <summary>The last season for which the ticket holds.</summary>
     public uint TicketUntil { get; init; }
 
+    /// <summary>How many of the running season's awards for points were given. A save that did not count them gets them once more.</summary>
+    public int AwardsGiven { get; init; }
+
     /// <summary>When the player's own row of the leaderboard last changed, in whole seconds.</summary>
     public DateTime RowChangedAt { get; init; }
 

@@ -12,9 +12,9 @@ internal static class SeasonAwards
         return
         [
             new() { Threshold = 500, Reward = Cash("threshold_500", 2500) },
-            new() { Threshold = 2000, Reward = Of("threshold_2000", "season_award_ticket", "raceTicket", 1), IsTicket = true },
-            new() { Threshold = 5000, Reward = Horseshoes("threshold_5000", 150) },
-            new() { Threshold = 12000, Reward = Of("threshold_12000", "season_award_right", "breedingRightIcon", 1, right) },
+            new() { Threshold = 1500, Reward = Of("threshold_1500", "season_award_ticket", "raceTicket", 1), IsTicket = true },
+            new() { Threshold = 3500, Reward = Horseshoes("threshold_3500", 150) },
+            new() { Threshold = 7000, Reward = Of("threshold_7000", "season_award_right", "breedingRightIcon", 1, right) },
         ];
     }
 

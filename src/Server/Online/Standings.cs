@@ -7,8 +7,8 @@ internal sealed class Standings
 {
     public const int HighestLevel = 7;
 
-    /// <summary>So many percent of the ranks rise, and as many fall.</summary>
-    private const int MovingPercent = 20;
+    /// <summary>How many percent of the ranks rise from each level and fall from it: the ladder narrows, so that a level says how good a stable is.</summary>
+    private static readonly (int Rise, int Fall)[] Moving = [(40, 0), (25, 20), (16, 30), (11, 45), (7, 60), (4, 75), (0, 85)];
 
     /// <param name="Rival">Null for the player.</param>
     public sealed record Row(Rival? Rival, uint Score);
@@ -36,28 +36,30 @@ internal sealed class Standings
     /// <summary>From 1; 0 without the player.</summary>
     public uint OwnRank { get; }
 
-    private uint LastPromoted => (uint)(Rows.Count * MovingPercent / 100);
-    private uint FirstDemoted => (uint)Rows.Count - LastPromoted + 1;
+    private uint LastPromoted(uint level) => (uint)(Rows.Count * Moving[level - 1].Rise / 100);
+    private uint FirstDemoted(uint level) => (uint)(Rows.Count - Rows.Count * Moving[level - 1].Fall / 100 + 1);
 
     public static Standings Final(Companions companions, uint season, IEnumerable<RaceEntry> entries, uint? ownScore) =>
         new(companions, season, Seasons.Calendar.GetPeriodStart(season + 1), entries, ownScore);
 
     public string OutcomeAt(uint level)
     {
-        if (OwnRank <= LastPromoted) return level < HighestLevel ? SeasonProgressionResult.PROMOTED : SeasonProgressionResult.MAINTAINEDMAX;
-        return OwnRank >= FirstDemoted && level > 1 ? SeasonProgressionResult.DEMOTED : SeasonProgressionResult.MAINTAINED;
+        if (OwnRank <= LastPromoted(level)) return SeasonProgressionResult.PROMOTED;
+        if (OwnRank >= FirstDemoted(level)) return SeasonProgressionResult.DEMOTED;
+        return level == HighestLevel ? SeasonProgressionResult.MAINTAINEDMAX : SeasonProgressionResult.MAINTAINED;
     }
 
     /// <summary>Nobody rises from the highest level or falls from the lowest.</summary>
     public LevelSeasonState LimitsAt(uint level)
     {
         var limits = new LevelSeasonState();
-        if (level < HighestLevel)
+        uint promoted = LastPromoted(level), demoted = FirstDemoted(level);
+        if (promoted > 0)
             (limits.PromotionPercentile, limits.LastPromotedRank, limits.LowestScorePromoted) =
-                (100 - MovingPercent, LastPromoted, Rows[(int)LastPromoted - 1].Score);
-        if (level > 1)
+                (100 - Moving[level - 1].Rise, promoted, Rows[(int)promoted - 1].Score);
+        if (demoted <= Rows.Count)
             (limits.DemotionPercentile, limits.FirstDemotedRank, limits.GreatestScoreDemoted) =
-                (MovingPercent, FirstDemoted, Rows[(int)FirstDemoted - 1].Score);
+                (Moving[level - 1].Fall, demoted, Rows[(int)demoted - 1].Score);
         return limits;
     }
 }

@@ -9,8 +9,11 @@ public static class Heredity
 {
     private const double BestPotential = 0.25, UsualPotential = 0.1;
 
-    /// <summary>What the ceiling of every attribute gains for a potential of 1, and how far it strays.</summary>
-    private const double GainOfPotential = 1600, Scatter = 60;
+    /// <summary>What the ceiling of every attribute gains for a potential of 1, and how far it strays. A foal of less than even potential falls short of its parents.</summary>
+    private const double GainOfPotential = 4000, EvenPotential = 0.09, Scatter = 60;
+
+    /// <summary>How much of its potential a foal keeps when the stud is its other parent's parent, grandparent or great-grandparent.</summary>
+    private static readonly double[] KeptByKin = [0.3, 0.6, 0.85];
 
     private const int LowestCeiling = 1400, HighestCeiling = 5999, LowestFloor = 1000, RoomToTrain = 1100;
 
@@ -23,7 +26,8 @@ public static class Heredity
     private static readonly string[] Styles =
         [Model.RunningStyle.Pacesetter, Model.RunningStyle.Stalker, Model.RunningStyle.Closer, Model.RunningStyle.Flexible];
 
-    public static Horse FoalOf(Horse parent, BreedingHorse stud, string id, string name, Random random)
+    /// <param name="kinship">The generation in which the stud stands in the parent's family tree; null when he is no relative.</param>
+    public static Horse FoalOf(Horse parent, BreedingHorse stud, string id, string name, Random random, int? kinship = null)
     {
         // It begins as any horse, and keeps of that what its parents do not pass on.
         Horse foal = HorseMaker.Create(id, name, random);
@@ -31,7 +35,7 @@ public static class Heredity
         (foal.ParentOneID, foal.ParentTwoID, foal.Generation) = (parent.ID, stud.Id, Math.Max(parent.Generation, 1) + 1);
         foal.Genome = Genome.CrossGenomes([parent.Genome, KlavernJson.Read<Genome>(stud.Genome)!], random);
         foal.Appearance = HorseAppearance.Of(foal.Genome);
-        foal.Potential = (float)DrawPotential(random);
+        foal.Potential = (float)(DrawPotential(random) * (kinship is { } generation ? KeptByKin[generation - 1] : 1));
         foreach (var (attribute, ceiling) in CeilingsOf(stud)) PassOn(foal, attribute, (parent.Attributes[attribute].Maximum + ceiling) / 2.0, random);
         foreach (var (skill, level) in SkillsOf(stud))
             foal.Skills[skill].Level = Inherit(parent.Skills[skill].Level, Levels[(int)level], foal.Skills[skill].Level, random);
@@ -44,7 +48,7 @@ public static class Heredity
 
     private static void PassOn(Horse foal, string attribute, double parentsCeiling, Random random)
     {
-        double ceiling = parentsCeiling + GainOfPotential * foal.Potential + Scatter * random.Normal(0, 1);
+        double ceiling = parentsCeiling + GainOfPotential * (foal.Potential - EvenPotential) + Scatter * random.Normal(0, 1);
         int maximum = Math.Clamp((int)Math.Round(ceiling), LowestCeiling, HighestCeiling);
         int minimum = Math.Max(LowestFloor, maximum - RoomToTrain);
         foal.SetAttribute(attribute, minimum + (int)((maximum - minimum) * HorseMaker.Untrained), minimum, maximum);

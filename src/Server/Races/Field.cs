@@ -9,6 +9,9 @@ internal static class Field
     private const long FirstRivalId = 1000000001;
     private const int GradedRaceSpread = 550;
 
+    /// <summary>So much better trained than the race asks, the rivals' chances and the player's add up to one.</summary>
+    private const int RivalsLead = 100;
+
     public static List<Runner> Assemble(Turn turn, Horse horse, OfflineRaceEvent race)
     {
         int rivals = race.Requirements.MaxEntrants - 1;
@@ -40,7 +43,7 @@ internal static class Field
         int target = RaceOdds.TargetRating(player, race, turn.Rules.RaceTuning);
         bool isGraded = race.Opponents?.TargetGrade is > 0;
         int minimum = isGraded ? target - GradedRaceSpread : rating.Minimum, maximum = isGraded ? target + GradedRaceSpread : rating.Maximum;
-        int value = Math.Clamp((int)random.Normal(target + 35, 100), minimum, maximum);
+        int value = Math.Clamp((int)random.Normal(target + RivalsLead, 100), minimum, maximum);
 
         Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), HorseNames.DrawNew(takenNames, random), random);
         SpreadAround(horse, value, minimum, maximum, random);

@@ -22,6 +22,8 @@ public static class FurlongTimes
         if (race.Conditions.Surface == TrackSurfaces.GRASS) furlong += values.FurlongOnGrass;
         double[] pace = [.. Enumerable.Range(0, furlongs).Select(_ => random.Normal(furlong, values.PaceNoise))];
         pace[0] += values.FurlongFromGate;
+        // Horses go off fast and come home tired.
+        for (int i = 1; i < furlongs; i++) pace[i] += values.FurlongFade * ((i - 1.0) / Math.Max(1, furlongs - 2) - 0.5);
         return pace;
     }
 
@@ -51,8 +53,8 @@ public static class FurlongTimes
         double[] times = new double[furlongs];
         for (int i = 0; i < furlongs - 1; i++)
         {
-            // The gap opens late: its share grows with the cube of the way.
-            double share = Math.Pow((i + 1.0) / furlongs, 3) - Math.Pow((double)i / furlongs, 3);
+            // The gap opens late: its share grows with the fifth power of the way.
+            double share = Math.Pow((i + 1.0) / furlongs, 5) - Math.Pow((double)i / furlongs, 5);
             double ahead = style * values.StyleSpread / furlongs * ((i + 0.5) / furlongs - 0.5);
             times[i] = Math.Round(pace[i] + gap * share + ahead + noise[i] - mean, 3);
             run += times[i];

@@ -22,6 +22,9 @@ public sealed class RaceValues(RaceTuningConfiguration tuning)
     public double FurlongInRain => this["furlongInRain"];
     public double FurlongOnGrass => this["furlongOnGrass"];
     public double FurlongFromGate => this["furlongFromGate"];
+
+    /// <summary>How much slower the last furlong is than the second.</summary>
+    public double FurlongFade => this["furlongFade"];
     public double PaceNoise => this["paceNoise"];
     public double RunnerNoise => this["runnerNoise"];
 

@@ -38,7 +38,7 @@ public sealed class SeasonsOnTheServerTests
         Assert.Equal(id, OnlineState.DecidedPendingLobbyId);
         Assert.True(run.Ask((done, failed) => Game.RefreshShard(id, done, failed)));
         var race = OnlineState.GetLobby(id);
-        Assert.Equal((12, 1940u), (race.Results.Count, User.Profile.SeasonProgress!.Winnings.Value));
+        Assert.Equal((12, 1440u), (race.Results.Count, User.Profile.SeasonProgress!.Winnings.Value));
         run.Ask((done, _) => Game.RefreshOnlineStateSilently(done));
         run.Pass(0.1);
         Assert.Equal((2048u, 2048, true), (User.Profile.SeasonProgress.Winnings.Value, season.PlayerLeaderboardEntry!.Score, User.Profile.HasNewG1Ticket));

@@ -10,13 +10,12 @@ public class SeasonTests
 
     [Theory]
     [InlineData(1, 6, SeasonProgressionResult.PROMOTED)]
-    [InlineData(2, 6, SeasonProgressionResult.PROMOTED)]
-    [InlineData(3, 6, SeasonProgressionResult.PROMOTED)]
-    [InlineData(4, 0, null)]
-    public async Task WhoRacesAFewTimesOnMostDaysIsPromoted(ulong seed, int days, string? outcome)
+    [InlineData(12, 6, SeasonProgressionResult.DEMOTED)]
+    [InlineData(1, 0, null)]
+    public async Task ASeasonEndsAsItsRacesWent(int place, int days, string? outcome)
     {
-        // Prepared a season early, so that this one begins without points. Only the highest level has other limits than the first.
-        await using var player = await Arrive(-60, seed: seed);
+        // Prepared a season early, so that this one begins without points, a level higher.
+        await using var player = await Arrive(-60, place: place);
         await player.GoTo(1);
         await player.Refresh();
         uint level = player.Activity.OwnerLevel;
@@ -34,7 +33,8 @@ public class SeasonTests
 
         SeasonLog? log = player.Logbook.LoggedSeasons.GetValueOrDefault(Season);
         Assert.Equal(outcome, log?.ProgressionResult);
-        Assert.Equal((log is null ? level : level + 1, log is not null, 0u),
+        uint next = outcome switch { SeasonProgressionResult.PROMOTED => level + 1, SeasonProgressionResult.DEMOTED => level - 1, _ => level };
+        Assert.Equal((next, log is not null, 0u),
             (player.Activity.OwnerLevel, player.Activity.IsEnteringNewSeason, player.Activity.SeasonProgress.Winnings));
         if (log is null) return;
         Assert.Equal((seen.Count, seen.Sum(shard => Points(shard, shard.RequesterSignature))), ((int)log.Races, (int)log.Winnings));
@@ -113,7 +113,10 @@ public class SeasonTests
     {
         LeaderboardSeasonState board = player.Board(Season);
         Assert.Equal((log.Rank, (int)log.Winnings), (board.RelativeLeaderboard[0].Position, board.RelativeLeaderboard[0].Score));
-        Assert.True(log.Rank <= player.Level(Season).LastPromotedRank && log.Winnings >= player.Level(Season).LowestScorePromoted);
+        LevelSeasonState limits = player.Level(Season);
+        Assert.Equal((log.ProgressionResult == SeasonProgressionResult.PROMOTED, log.ProgressionResult == SeasonProgressionResult.DEMOTED),
+            (log.Rank <= limits.LastPromotedRank && log.Winnings >= limits.LowestScorePromoted,
+                log.Rank >= limits.FirstDemotedRank && log.Winnings <= limits.GreatestScoreDemoted));
         var rows = board.TopLeaderboard.Union(board.RelativeLeaderboard).OrderBy(row => row.Position).ToList();
         Assert.Equal(rows.Count, rows.DistinctBy(row => row.Position).Count());
         Assert.Equal(rows.OrderByDescending(row => row.Score), rows);

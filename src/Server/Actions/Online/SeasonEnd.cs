@@ -21,7 +21,10 @@ internal static class SeasonEnd
 
         activity.SeasonProgress = new SeasonProgress { SeasonNumber = running };
         activity.IsGIQualified = running <= player.Notes.Online.TicketUntil;
-        player.Notes.Online = player.Notes.Online with { Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season + 1 == running)] };
+        player.Notes.Online = player.Notes.Online with
+        {
+            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season + 1 == running)], AwardsGiven = 0,
+        };
         Lobbies.ListEntries(turn);
     }
 

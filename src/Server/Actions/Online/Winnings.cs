@@ -57,10 +57,14 @@ internal static class Winnings
     private static void AddToSeason(Turn turn, uint points)
     {
         OnlineActivity activity = turn.Player.OnlineActivity;
-        uint season = activity.SeasonProgress.SeasonNumber, before = activity.SeasonProgress.Winnings, after = activity.SeasonProgress.Winnings += points;
-        foreach (var award in SeasonAwards.Thresholds(season, turn.Rules).Where(award => before <= award.Threshold && award.Threshold < after))
+        uint season = activity.SeasonProgress.SeasonNumber;
+        activity.SeasonProgress.Winnings += points;
+        // Counted, not compared with the points before: nobody misses an award whose threshold was lowered during the season.
+        var earned = SeasonAwards.Thresholds(season, turn.Rules).Where(award => award.Threshold < activity.SeasonProgress.Winnings);
+        foreach (var award in earned.Skip(turn.Player.Notes.Online.AwardsGiven))
         {
             GiftBox.Add(turn.Player, award.Reward, SourceOf(GiftSourceTypes.ThresholdRewards, season));
+            turn.Player.Notes.Online = turn.Player.Notes.Online with { AwardsGiven = turn.Player.Notes.Online.AwardsGiven + 1 };
             if (!award.IsTicket) continue;
             activity.IsGIQualified = true;
             turn.Player.Notes.Online = turn.Player.Notes.Online with { TicketUntil = season + 1 };

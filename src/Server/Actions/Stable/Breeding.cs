@@ -17,7 +17,9 @@ internal static class Breeding
         ActionPoints.Charge(turn, ActionTypes.BreedAction);
 
         string name = HorseNames.DrawNew([stud.Name, .. player.Stable.Horses.Select(horse => horse.Name)], turn.Random);
-        Horse foal = Heredity.FoalOf(parent, stud, (++player.Notes.LastHorseId).ToString(CultureInfo.InvariantCulture), name, turn.Random);
+        var parents = ParentsKnownTo(player);
+        Horse foal = Heredity.FoalOf(parent, stud, (++player.Notes.LastHorseId).ToString(CultureInfo.InvariantCulture), name, turn.Random,
+            Kinship.GenerationOf(stud.Id, parent.ID, id => parents[id]));
         foal.GameMonthBorn = (int)player.Game.CompletedMonths;
         player.Stable.Horses.Add(foal);
         parent.LastBredMonth = parent.CurrentAgeMonths;
@@ -48,6 +50,13 @@ internal static class Breeding
         ItemBox.Add(turn.Player, InventoryTypes.BreedingContract, right, count: 1);
         return new RenewBreedingRightResponse();
     }
+
+    /// <summary>By horse; sold ones stay in the family tree.</summary>
+    private static ILookup<string, string?> ParentsKnownTo(Player player) =>
+        (player.Logbook.LoggedHorses ?? []).Select(sold => (sold.ID, sold.ParentOneID, sold.ParentTwoID))
+            .Concat(player.Stable.Horses.Select(horse => (horse.ID, horse.ParentOneID, horse.ParentTwoID)))
+            .SelectMany(horse => new[] { (horse.ID, Parent: horse.ParentOneID), (horse.ID, Parent: horse.ParentTwoID) })
+            .ToLookup(horse => horse.ID, horse => horse.Parent);
 
     private static BreedingHorse TakeRights(Turn turn, string? entryId, uint count) =>
         StudOf(turn, ItemBox.Take<Model.Items.BreedingContract>(turn.Player, entryId, InventoryTypes.BreedingContract, count).HorseId);

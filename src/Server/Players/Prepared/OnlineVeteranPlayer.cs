@@ -8,7 +8,8 @@ internal sealed class OnlineVeteranPlayer : OnlinePlayer
     protected override void Prepare(Player player, RuleBook rules, BkDateTime now, Random random)
     {
         base.Prepare(player, rules, now, random);
-        (player.OnlineActivity.OwnerLevel, player.OnlineActivity.SeasonProgress.Winnings) = (3, 1940);
+        (player.OnlineActivity.OwnerLevel, player.OnlineActivity.SeasonProgress.Winnings) = (3, 1440);
+        player.Notes.Online = player.Notes.Online with { AwardsGiven = 1 };
         (player.OnlineProfile.UserName, player.OnlineProfile.FlagCode, player.OnlineProfile.PictureURL) =
             ("Morning Gallops", "IE", player.Stable.Colors.Pattern);
         Quests.Renew(player, rules, now);
