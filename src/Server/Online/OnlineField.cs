@@ -9,9 +9,6 @@ internal static class OnlineField
 {
     private const int Candidates = 120, GradeStepOfATier = 120, MostWaiting = 8;
 
-    /// <summary>The odds' formula is made for eight runners. Measured against a field so much better, twelve have chances that add up to one.</summary>
-    private const int RivalsHandicap = 180;
-
     private static readonly TimeSpan FirstPause = TimeSpan.FromSeconds(4), LastCall = TimeSpan.FromSeconds(6);
 
     public static RaceEntry Enter(Turn turn, Lobby lobby, Horse horse)
@@ -58,8 +55,12 @@ internal static class OnlineField
     private static OrderedDictionary<string, HorseResult> Decide(Turn turn, RaceEvent race, RegistrationData[] entrants)
     {
         int mean = (int)entrants.Average(entrant => entrant.Horse.Rating().Value);
-        OfflineRaceEvent forPlayer = Against(mean), forRivals = Against(mean + RivalsHandicap);
-        Runner[] order = FinishOrder.Draw([.. entrants.Select(Enter)], turn.Random);
+        OfflineRaceEvent forPlayer = Against(mean);
+        RegistrationData player = entrants.Single(entrant => entrant.Signature == turn.PublicToken);
+        string odds = RaceOdds.Of(player.Horse, forPlayer, turn.Rules.RaceTuning);
+        int lead = OddsBoard.LeadOfRivals(odds, RivalsOdds);
+        Runner[] order = FinishOrder.Draw([new Runner(player.Signature, player, odds, IsPlayer: true),
+            .. entrants.Where(entrant => entrant != player).Zip(RivalsOdds(lead), (rival, odds) => new Runner(rival.Signature, rival, odds, IsPlayer: false))], turn.Random);
         if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
         return RaceDay.Results(order, forPlayer, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random),
             runner => OnlineStakes.GetPurse(race.Purse, Stats.Grade.ToCompoundLetter(runner.Horse.GradeValue()), turn.Rules.RaceTuning));
@@ -67,11 +68,10 @@ internal static class OnlineField
         OfflineRaceEvent Against(int rating) =>
             new() { Tier = race.Tier, Conditions = race.Conditions, Purse = race.Purse, Opponents = new RaceOpponents { TargetGrade = rating } };
 
-        Runner Enter(RegistrationData entrant)
+        IEnumerable<string> RivalsOdds(int lead)
         {
-            bool isPlayer = entrant.Signature == turn.PublicToken;
-            string odds = RaceOdds.Of(entrant.Horse, isPlayer ? forPlayer : forRivals, turn.Rules.RaceTuning);
-            return new Runner(entrant.Signature, entrant, odds, isPlayer);
+            OfflineRaceEvent measured = Against(mean - lead);
+            return entrants.Where(entrant => entrant != player).Select(rival => RaceOdds.Of(rival.Horse, measured, turn.Rules.RaceTuning));
         }
     }
 

@@ -1,3 +1,4 @@
+using Klavern.Configuration;
 using Klavern.Model;
 using Klavern.Scheduling;
 
@@ -9,19 +10,16 @@ internal static class Field
     private const long FirstRivalId = 1000000001;
     private const int GradedRaceSpread = 550;
 
-    /// <summary>So much better trained than the race asks, the rivals' chances and the player's add up to one.</summary>
-    private const int RivalsLead = 100;
-
     public static List<Runner> Assemble(Turn turn, Horse horse, OfflineRaceEvent race)
     {
         int rivals = race.Requirements.MaxEntrants - 1;
         int[] stalls = [.. Enumerable.Range(1, rivals + 1)];
         turn.Random.Shuffle(stalls);
-        var field = new List<Runner> { Enter(Profiles.Own(turn), horse, stalls[rivals], isPlayer: true) };
         Companion[] owners = turn.Companions.Draw(turn.Random, rivals);
         var names = new HashSet<string> { horse.Name };
-        for (int i = 0; i < rivals; i++) field.Add(Enter(owners[i], Rival(turn, horse, race, FirstRivalId + i, names), stalls[i]));
-        return field;
+        Horse[] horses = [.. Enumerable.Range(0, rivals).Select(number => Rival(turn, horse, race, FirstRivalId + number, names))];
+        Match(horses, horse, race, turn.Rules.RaceTuning);
+        return [Enter(Profiles.Own(turn), horse, stalls[rivals], isPlayer: true), .. horses.Select((rival, i) => Enter(owners[i], rival, stalls[i]))];
 
         Runner Enter(Companion owner, Horse entered, int stall, bool isPlayer = false) => new(owner.Token, new RegistrationData
         {
@@ -36,6 +34,26 @@ internal static class Field
         }, RaceOdds.Of(entered, race, turn.Rules.RaceTuning), isPlayer);
     }
 
+    /// <summary>Trains the rivals as well as their odds need it. The game works the odds out from the horses, so they cannot be written on the board alone.</summary>
+    private static void Match(Horse[] rivals, Horse player, OfflineRaceEvent race, RaceTuningConfiguration tuning)
+    {
+        var trained = rivals.Select(rival => (Horse: rival, Before: HorseRating.GradedAttributes.Select(name => (name, rival.Attributes[name])).ToArray())).ToArray();
+        Lift(OddsBoard.LeadOfRivals(RaceOdds.Of(player, race, tuning), lead =>
+        {
+            Lift(lead);
+            return rivals.Select(rival => RaceOdds.Of(rival, race, tuning));
+        }));
+
+        void Lift(int lead)
+        {
+            foreach (var (rival, before) in trained)
+            {
+                foreach (var (name, value) in before) rival.SetAttribute(name, value.Value + lead, value.Minimum, value.Maximum);
+                rival.Value = HorseMaker.ValueOf(rival);
+            }
+        }
+    }
+
     private static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id, HashSet<string> takenNames)
     {
         Random random = turn.Random;
@@ -43,7 +61,7 @@ internal static class Field
         int target = RaceOdds.TargetRating(player, race, turn.Rules.RaceTuning);
         bool isGraded = race.Opponents?.TargetGrade is > 0;
         int minimum = isGraded ? target - GradedRaceSpread : rating.Minimum, maximum = isGraded ? target + GradedRaceSpread : rating.Maximum;
-        int value = Math.Clamp((int)random.Normal(target + RivalsLead, 100), minimum, maximum);
+        int value = Math.Clamp((int)random.Normal(target, 100), minimum, maximum);
 
         Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), HorseNames.DrawNew(takenNames, random), random);
         SpreadAround(horse, value, minimum, maximum, random);
@@ -54,7 +72,6 @@ internal static class Field
         horse.RaceTier = TierRemapper.ToRequiredTier(race.Tier).ToString();
         horse.RacingStatus = RacingStatus.Racing;
         horse.CurrentAgeMonths = Age(race.Requirements.AgeRange, horse, random);
-        horse.Value = HorseMaker.ValueOf(horse);
         return horse;
 
         int Clamped(double mean, double deviation, int least) => Math.Clamp((int)random.Normal(mean, deviation), least, 100);
