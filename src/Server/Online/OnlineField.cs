@@ -57,10 +57,11 @@ internal static class OnlineField
         int mean = (int)entrants.Average(entrant => entrant.Horse.Rating().Value);
         OfflineRaceEvent forPlayer = Against(mean);
         RegistrationData player = entrants.Single(entrant => entrant.Signature == turn.PublicToken);
+        RegistrationData[] rivals = [.. entrants.Where(entrant => entrant != player)];
         string odds = RaceOdds.Of(player.Horse, forPlayer, turn.Rules.RaceTuning);
         int lead = OddsBoard.LeadOfRivals(odds, RivalsOdds);
-        Runner[] order = FinishOrder.Draw([new Runner(player.Signature, player, odds, IsPlayer: true),
-            .. entrants.Where(entrant => entrant != player).Zip(RivalsOdds(lead), (rival, odds) => new Runner(rival.Signature, rival, odds, IsPlayer: false))], turn.Random);
+        var runners = rivals.Zip(RivalsOdds(lead), (rival, odds) => new Runner(rival.Signature, rival, odds, IsPlayer: false));
+        Runner[] order = FinishOrder.Draw([new Runner(player.Signature, player, odds, IsPlayer: true), .. runners], turn.Random);
         if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
         return RaceDay.Results(order, forPlayer, FurlongTimes.Run(order, race, turn.Rules.RaceValues, turn.Random),
             runner => OnlineStakes.GetPurse(race.Purse, Stats.Grade.ToCompoundLetter(runner.Horse.GradeValue()), turn.Rules.RaceTuning));
@@ -71,7 +72,7 @@ internal static class OnlineField
         IEnumerable<string> RivalsOdds(int lead)
         {
             OfflineRaceEvent measured = Against(mean - lead);
-            return entrants.Where(entrant => entrant != player).Select(rival => RaceOdds.Of(rival.Horse, measured, turn.Rules.RaceTuning));
+            return rivals.Select(rival => RaceOdds.Of(rival.Horse, measured, turn.Rules.RaceTuning));
         }
     }
 

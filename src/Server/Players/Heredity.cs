@@ -9,7 +9,10 @@ public static class Heredity
 {
     private const double BestPotential = 0.25, UsualPotential = 0.1;
 
-    /// <summary>What the ceiling of every attribute gains for a potential of 1, and how far it strays. A foal of less than even potential falls short of its parents.</summary>
+    /// <summary>
+    /// What the ceiling of every attribute gains for a potential of 1, and how far it strays. A foal of less than even potential falls short of its
+    /// parents.
+    /// </summary>
     private const double GainOfPotential = 4000, EvenPotential = 0.09, Scatter = 60;
 
     /// <summary>How much of its potential a foal keeps when the stud is its other parent's parent, grandparent or great-grandparent.</summary>

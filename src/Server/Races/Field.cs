@@ -19,6 +19,7 @@ internal static class Field
         var names = new HashSet<string> { horse.Name };
         Horse[] horses = [.. Enumerable.Range(0, rivals).Select(number => Rival(turn, horse, race, FirstRivalId + number, names))];
         Match(horses, horse, race, turn.Rules.RaceTuning);
+        foreach (Horse rival in horses) rival.Value = HorseMaker.ValueOf(rival);
         return [Enter(Profiles.Own(turn), horse, stalls[rivals], isPlayer: true), .. horses.Select((rival, i) => Enter(owners[i], rival, stalls[i]))];
 
         Runner Enter(Companion owner, Horse entered, int stall, bool isPlayer = false) => new(owner.Token, new RegistrationData
@@ -34,10 +35,10 @@ internal static class Field
         }, RaceOdds.Of(entered, race, turn.Rules.RaceTuning), isPlayer);
     }
 
-    /// <summary>Trains the rivals as well as their odds need it. The game works the odds out from the horses, so they cannot be written on the board alone.</summary>
+    /// <summary>Trains the rivals as well as their odds need it: the game works the board out from the horses.</summary>
     private static void Match(Horse[] rivals, Horse player, OfflineRaceEvent race, RaceTuningConfiguration tuning)
     {
-        var trained = rivals.Select(rival => (Horse: rival, Before: HorseRating.GradedAttributes.Select(name => (name, rival.Attributes[name])).ToArray())).ToArray();
+        var values = rivals.SelectMany(rival => HorseRating.GradedAttributes.Select(name => (rival, name, rival.Attributes[name]))).ToArray();
         Lift(OddsBoard.LeadOfRivals(RaceOdds.Of(player, race, tuning), lead =>
         {
             Lift(lead);
@@ -46,11 +47,7 @@ internal static class Field
 
         void Lift(int lead)
         {
-            foreach (var (rival, before) in trained)
-            {
-                foreach (var (name, value) in before) rival.SetAttribute(name, value.Value + lead, value.Minimum, value.Maximum);
-                rival.Value = HorseMaker.ValueOf(rival);
-            }
+            foreach (var (rival, name, value) in values) rival.SetAttribute(name, value.Value + lead, value.Minimum, value.Maximum);
         }
     }
 

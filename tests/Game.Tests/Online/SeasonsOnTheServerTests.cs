@@ -41,7 +41,7 @@ public sealed class SeasonsOnTheServerTests
         Assert.Equal((12, 1440u), (race.Results.Count, User.Profile.SeasonProgress!.Winnings.Value));
         run.Ask((done, _) => Game.RefreshOnlineStateSilently(done));
         run.Pass(0.1);
-        Assert.Equal((2048u, 2048, true), (User.Profile.SeasonProgress.Winnings.Value, season.PlayerLeaderboardEntry!.Score, User.Profile.HasNewG1Ticket));
+        Assert.Equal((1548u, 1548, true), (User.Profile.SeasonProgress.Winnings.Value, season.PlayerLeaderboardEntry!.Score, User.Profile.HasNewG1Ticket));
 
         string leader = season.TopLeaderboard[0].UserToken;
         Assert.True(run.Ask((done, failed) => Game.GetOnlinePlayerDetails(season.SeasonNumber, leader, _ => done(), failed)));
