@@ -1,36 +1,60 @@
 using System.Numerics;
+using Raylib_cs;
 
 namespace Klavern.Engine;
 
 /// <summary>Drawing left and right of the canvas in a wide window.</summary>
 public sealed partial class Painter
 {
+    /// <summary>In canvas units: the shadow that a panel's ink throws on the world, and the way on which shades and scrims run out.</summary>
+    private const float InkShadow = 44, SlopeWidth = 260;
+
+    private const float InkShadowAlpha = 0.42f;
+
+    /// <summary>The shade under which an overhanging list ends.</summary>
+    private const float EdgeWidth = 36, EdgeAlpha = 0.75f;
+
+    /// <summary>Of a scrim's alpha on the panel.</summary>
+    private const float WorldDimming = 0.45f;
+
     private ClipArea _canvasClip;
+
+    private static ClipArea WindowArea => new(0, 0, Canvas.Pixels.X, Canvas.Pixels.Y);
 
     /// <summary>What a mask holds stays inside it.</summary>
     private void PaintUpToWindow(Graphic graphic)
     {
-        var beside = _canvasClip.Left > 0 && _isUpright && _clip == _canvasClip ? graphic.Beside : Beside.Nothing;
+        var clip = _clip;
+        bool isOpen = clip == _canvasClip || clip == WindowArea;
+        var beside = isOpen && _canvasClip.Left > 0 && (_isUpright || graphic.Beside == Beside.Free) ? graphic.Beside : Beside.Nothing;
         if (beside == Beside.Nothing)
         {
             graphic.Paint(this);
             return;
         }
-        _clip = _clip with { Left = 0, Right = Canvas.Pixels.X };
+        _clip = WindowArea;
         try
         {
             if (beside == Beside.Stretch) PaintStretched(graphic);
             else if (beside == Beside.Repeat) PaintRepeated(graphic);
-            else PaintWithGround(graphic);
+            else if (beside == Beside.Free) graphic.Paint(this);
+            else PaintPanelAndBeside(graphic, beside);
         }
-        finally { _clip = _canvasClip; }
+        finally { _clip = clip; }
+    }
+
+    /// <summary>What follows belongs to the world beside the panel.</summary>
+    internal void PushWindow()
+    {
+        _clips.Push((_clip, _rounding));
+        if (_clip == _canvasClip) _clip = WindowArea;
     }
 
     private void PaintStretched(Graphic graphic)
     {
         float widening = Canvas.WindowWidth / Canvas.Size.X;
         _xAxis *= widening;
-        _origin.X = Canvas.Center.X + (_origin.X - Canvas.Center.X) * widening;
+        _origin.X = Canvas.Pixels.X / 2 + (_origin.X - Canvas.Center.X) * widening;
         graphic.Paint(this);
     }
 
@@ -45,13 +69,90 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>The ground fades in as its screen slides onto the canvas.</summary>
-    private void PaintWithGround(Graphic graphic)
+    private void PaintPanelAndBeside(Graphic graphic, Beside beside)
     {
-        var away = Vector2.Abs(graphic.Rect.WorldCenter) / Canvas.Size;
-        _surround.Draw(this, alpha: 1 - Math.Max(away.X, away.Y));
+        if (Canvas.PanelShare <= 0 && beside != Beside.Ground)
+        {
+            PaintStretched(graphic);
+            return;
+        }
+
+        var (low, high) = (ToPixels(graphic.Rect.LocalMin), ToPixels(graphic.Rect.LocalMax));
+        var sides = (Left: Math.Max(low.X, _canvasClip.Left), Right: Math.Min(high.X, _canvasClip.Right), Top: high.Y, Bottom: low.Y);
+        if (sides.Right > sides.Left) PaintBeside(graphic, beside, sides);
         _clip = _canvasClip;
         graphic.Paint(this);
+    }
+
+    /// <param name="sides">Of the part on the canvas.</param>
+    private void PaintBeside(Graphic graphic, Beside beside, (float Left, float Right, float Top, float Bottom) sides)
+    {
+        var fill = graphic is Panel { Surface.Fill: { Length: > 0 } colors } ? colors : [Color.White];
+        var (top, bottom) = (Tinted(fill[0], graphic.Color), Tinted(fill[^1], graphic.Color));
+        float slope = SlopeWidth * Canvas.Scale, shadow = InkShadow * Canvas.Scale;
+        switch (beside)
+        {
+            case Beside.Ground:
+                PaintSurround(graphic);
+                var dark = Theme.Current.Color("ink-sunk");
+                Slope(sides.Left, -shadow, sides.Top, sides.Bottom, dark.WithAlpha(InkShadowAlpha), dark.WithAlpha(InkShadowAlpha));
+                Slope(sides.Right, shadow, sides.Top, sides.Bottom, dark.WithAlpha(InkShadowAlpha), dark.WithAlpha(InkShadowAlpha));
+                break;
+            case Beside.Shade:
+                Slope(sides.Left, -slope, sides.Top, sides.Bottom, top, bottom);
+                Slope(sides.Right, slope, sides.Top, sides.Bottom, top, bottom);
+                break;
+            case Beside.Dim:
+                Slope(sides.Left, -slope, sides.Top, sides.Bottom, top, bottom, WorldDimming);
+                Slope(sides.Right, slope, sides.Top, sides.Bottom, top, bottom, WorldDimming);
+                Slope(sides.Left - slope, -sides.Left, sides.Top, sides.Bottom, top.WithAlpha(top.A * WorldDimming), bottom.WithAlpha(bottom.A * WorldDimming), 1);
+                Slope(sides.Right + slope, Canvas.Pixels.X, sides.Top, sides.Bottom, top.WithAlpha(top.A * WorldDimming), bottom.WithAlpha(bottom.A * WorldDimming), 1);
+                break;
+        }
+    }
+
+    private static Color Tinted(Color color, Color tint) => new(color.R * tint.R, color.G * tint.G, color.B * tint.B, color.A * tint.A);
+
+    /// <summary>Where there is no room for a world, the ground fades in as its screen slides onto the canvas.</summary>
+    private void PaintSurround(Graphic graphic)
+    {
+        if (graphic.Rect.Height < Canvas.Size.Y - 1) return;
+        var away = Vector2.Abs(graphic.Rect.WorldCenter) / Canvas.Size;
+        _surround.Draw(this, (1 - Math.Max(away.X, away.Y)) * (1 - Canvas.PanelShare));
+    }
+
+    /// <summary>Colour from an upright edge on, in pixels, that runs out to a share of its alpha.</summary>
+    private void Slope(float edge, float way, float top, float bottom, Color topColor, Color bottomColor, float share = 0)
+    {
+        float end = edge + way;
+        if (Math.Max(edge, end) <= 0 || Math.Min(edge, end) >= Canvas.Pixels.X || !Use(Atlas.White, topColor.WithAlpha(1))) return;
+        var uv = (Atlas.White.UvMin + Atlas.White.UvMax) / 2;
+        Corner a = new(new(edge, top), uv), b = new(new(edge, bottom), uv), c = new(new(end, bottom), uv), d = new(new(end, top), uv);
+        if (_isRecording) _resting.Cover(a, b, c, d);
+        Rlgl.Begin(DrawMode.Quads);
+        Put(a, topColor.A);
+        Put(b, bottomColor.A);
+        Put(c, bottomColor.A * share);
+        Put(d, topColor.A * share);
+        Rlgl.End();
+        Rlgl.Color4ub(_color.R, _color.G, _color.B, _color.A);
+
+        void Put(Corner corner, float alpha)
+        {
+            Rlgl.Color4ub((byte)(_color.R * alpha), (byte)(_color.G * alpha), (byte)(_color.B * alpha), (byte)(_color.A * alpha));
+            Rlgl.TexCoord2f(corner.Uv.X, corner.Uv.Y);
+            Rlgl.Vertex2f(corner.Place.X, corner.Place.Y);
+        }
+    }
+
+    /// <summary>A list that overhangs the panel ends under a shade at its left side.</summary>
+    internal void ShadeEdge(UiRect rect)
+    {
+        if (Canvas.PanelShare <= 0 || _clip.IsEmpty) return;
+        var dark = Theme.Current.Color("ink-sunk").WithAlpha(EdgeAlpha * Canvas.PanelShare);
+        SetPlace(rect.Node);
+        _opacity = _groupAlpha;
+        Slope(_canvasClip.Left, EdgeWidth * Canvas.Scale, ToPixels(rect.LocalMax).Y, ToPixels(rect.LocalMin).Y, dark, dark);
     }
 
     /// <summary>That part of a picture which is as large as the window.</summary>

@@ -64,7 +64,7 @@ public sealed partial class Painter
         Begin2D((int)Canvas.Pixels.X, (int)Canvas.Pixels.Y);
         _blendsPremultiplied = true;
         (_clip, _opacity) = (new ClipArea(0, 0, Canvas.Pixels.X, Canvas.Pixels.Y), 1);
-        _surround.Draw(this, alpha: 1);
+        _surround.Draw(this, alpha: 1 - Canvas.PanelShare);
         if (_resting.IsReady) _resting.Draw(this);
         else DrawTree();
         End2D();

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Klavern.Engine;
 
 /// <summary>
-/// The letterbox: what lies beside the canvas in a window of another shape: a darker ground that carries on the lines behind the screens, and the
-/// shadow of the canvas on it.
+/// The letterbox: what lies beside a canvas in the middle of a window of another shape: a darker ground that carries on the lines behind the
+/// screens, and the shadow of the canvas on it.
 /// </summary>
 internal sealed class Surround
 {
@@ -18,12 +18,18 @@ internal sealed class Surround
 
     public void Draw(Painter painter, float alpha)
     {
-        var (x, y, width, height) = Canvas.PixelArea;
+        if (alpha <= 0) return;
+        var (x, y, width, height) = Canvas.MiddleArea;
         var (right, bottom) = (Canvas.Pixels.X - x - width, Canvas.Pixels.Y - y - height);
         if (x <= 0 && y <= 0 && right <= 0 && bottom <= 0) return;
 
         var area = new SKRect(x, y, x + width, y + height);
         if (_size != Canvas.Pixels || _canvasArea != area) MakePicture(area);
+        if (Canvas.PanelShare > 0)
+        {
+            Strip(Vector2.Zero, Canvas.Pixels); // the canvas has left the middle
+            return;
+        }
         Strip(Vector2.Zero, new Vector2(x, Canvas.Pixels.Y));
         Strip(new Vector2(x + width, 0), Canvas.Pixels);
         Strip(new Vector2(x, 0), new Vector2(x + width, y));

@@ -334,7 +334,7 @@ internal sealed partial class PilotSteps
         while (true)
         {
             if (PilotTarget.Find(target) is not { } node) yield return $"{Shown(target)} is not there";
-            else if (!PilotTarget.IsOnCanvas(node)) yield return $"{Shown(target)} is outside the canvas";
+            else if (!HitTest.IsInView(node)) yield return $"{Shown(target)} is outside the canvas";
             else if (!HitTest.IsReachable(node) && !IsLabelOf(node)) yield return $"{Shown(target)} is covered by '{HitTest.At(node.Rect!.WorldCenter)}'";
             else if (node.GetComponentInParent<Control>() is { IsUsable: false }) yield return $"{Shown(target)} is switched off";
             else yield break;

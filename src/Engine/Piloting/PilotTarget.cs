@@ -44,18 +44,11 @@ internal static partial class PilotTarget
 
     /// <summary>Only texts on the canvas. One that says just this comes first: the button "Try again", not "Please try again."</summary>
     private static Node? FindText(string text) => World.FindAll<Text>()
-        .Where(shown => shown.Enabled && WordsOf(shown).Contains(text, StringComparison.OrdinalIgnoreCase) && IsOnCanvas(shown.Node))
+        .Where(shown => shown.Enabled && WordsOf(shown).Contains(text, StringComparison.OrdinalIgnoreCase) && HitTest.IsInView(shown.Node))
         .OrderByDescending(shown => WordsOf(shown).Equals(text, StringComparison.OrdinalIgnoreCase))
         .FirstOrDefault()?.Node;
 
     private static string WordsOf(Text shown) => shown.ReadsMarks ? Marks().Replace(shown.Value, "") : shown.Value;
-
-    public static bool IsOnCanvas(Node node)
-    {
-        if (node.Rect is not { } rect) return true;
-        var (place, half) = (rect.WorldCenter, Canvas.Size / 2);
-        return Math.Abs(place.X) <= half.X && Math.Abs(place.Y) <= half.Y;
-    }
 
     [GeneratedRegex(@"^(?<name>.*?)(\[(?<number>\d+)\])?$")]
     private static partial Regex Numbered();

@@ -13,7 +13,7 @@ internal static class TextSurvey
     /// <summary>A line for each text: its place, its faults and its words, with tabs between them.</summary>
     public static IEnumerable<string> Lines()
     {
-        var all = World.FindAll<Text>().Where(text => text is { Enabled: true, IsDrawn: true } && Leftovers.IsSeen(text) && PilotTarget.IsOnCanvas(text.Node))
+        var all = World.FindAll<Text>().Where(text => text is { Enabled: true, IsDrawn: true } && Leftovers.IsSeen(text) && HitTest.IsInView(text.Node))
             .Select(Measure).ToList();
         return all.Select(shown => $"{shown.Place}\t{string.Join(", ", FaultsOf(shown, all))}\t{shown.Text.Value.ReplaceLineEndings(" ")}");
     }

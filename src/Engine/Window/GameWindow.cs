@@ -88,6 +88,7 @@ public static class GameWindow
         Raylib.SetWindowMinSize(320, 568);
 
         MeasureWindow();
+        Canvas.Glide();
         _lastFrame = _nextFrame = SystemClocks.Steady;
         WindowInput.Connect();
         GameLoop.Draw += Draw;
@@ -216,6 +217,7 @@ public static class GameWindow
     {
         if (Raylib.WindowShouldClose()) GameLoop.Quit();
         MeasureWindow();
+        Canvas.Glide(Clock.UnscaledDelta);
         if (Lockstep.IsOn) return; // the script says what happens to the window
         ChangeMinimized(Raylib.IsWindowMinimized());
         ChangeFocus(Raylib.IsWindowFocused());

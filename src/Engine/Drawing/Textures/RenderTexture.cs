@@ -38,6 +38,9 @@ public sealed class RenderTexture : Texture
     public override uint Id => _color;
     public int Smoothing { get; }
 
+    /// <summary>Whoever shows it swaps left and right.</summary>
+    public bool IsShownMirrored { get; set; }
+
     /// <summary>Where cameras draw.</summary>
     internal RenderTexture Rough => _rough ?? this;
 

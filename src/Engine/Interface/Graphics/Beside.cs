@@ -5,12 +5,21 @@ public enum Beside
 {
     Nothing,
 
-    /// <summary>It is drawn as much wider as the window is: fades, shades, the 3D picture.</summary>
+    /// <summary>It is drawn as much wider as the window is: fades, the 3D picture.</summary>
     Stretch,
 
     /// <summary>What overhangs the canvas shows, and again and again where that is not enough.</summary>
     Repeat,
 
-    /// <summary>The ink ground that lies around screens without 3D.</summary>
+    /// <summary>It is drawn wherever it flies, on the canvas and beside it.</summary>
+    Free,
+
+    /// <summary>The ink of a screen. It ends with a shadow on the world beside it; where there is no room for a world, its ground goes on.</summary>
     Ground,
+
+    /// <summary>A shade below words: it runs out beside the panel.</summary>
+    Shade,
+
+    /// <summary>A scrim: the world beside the panel is dimmed, too, but less.</summary>
+    Dim,
 }

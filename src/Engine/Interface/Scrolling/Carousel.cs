@@ -7,7 +7,7 @@ namespace Klavern.Engine;
 /// upwards. Pages are the content's children, in their order at the first layout and at each <see cref="LayOutAgain"/>; what is added later comes
 /// last, and moving siblings only changes the drawing.
 /// </summary>
-public sealed class Carousel : Component, IDragTarget, IWheelTarget
+public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
 {
     /// <summary>A swipe carries on for this many seconds before it looks for the nearest page.</summary>
     private const float Momentum = 0.22f;
@@ -48,6 +48,9 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
 
     /// <summary>After every settling, also on the same page as before.</summary>
     public BkEvent<int> OnChangeEnd { get; set; } = new();
+
+    /// <summary>Neighbours of the page in the middle are seen, and end where the panel does.</summary>
+    private bool Overhangs => Axis == Axis.Horizontal && PageStep is > 0 and < 1 && Rect.Width > Canvas.Size.X - 1;
 
     public IReadOnlyList<Node> Pages
     {
@@ -148,6 +151,13 @@ public sealed class Carousel : Component, IDragTarget, IWheelTarget
         float turned = Axis == Axis.Vertical ? notches.Y : notches.X != 0 ? notches.X : -notches.Y;
         Turn(Math.Sign(turned));
         return true;
+    }
+
+    protected internal override void Begin(Painter painter) { }
+
+    protected internal override void End(Painter painter)
+    {
+        if (Overhangs) painter.ShadeEdge(Rect);
     }
 
     protected override void OnFirstFrame()

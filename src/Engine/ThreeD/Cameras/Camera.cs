@@ -22,6 +22,12 @@ public sealed class Camera : Component
     /// <summary>Where the point that it looks at lies in the picture: from the middle, in halves of the height, y up. Upright lines stay upright.</summary>
     public Vector2 LensShift;
 
+    /// <summary>
+    /// For cameras of the window's picture: beside a panel, the lens fits this frame into the free room, in place of
+    /// <see cref="Magnification"/> and <see cref="LensShift"/>. The camera itself stays where it is.
+    /// </summary>
+    public CameraFrame? Frame;
+
     public float NearPlane = 0.3f;
     public float FarPlane = 1500;
 
@@ -53,6 +59,19 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>The same for as long as nobody needs a new one: the interface above counts as at rest, too.</summary>
+    public bool IsResting
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            if (value && !GameWindow.IsWatched && IsActiveAndEnabled && Target != null) DrawOnce();
+            field = value;
+            RefreshLiveness(_target);
+        }
+    }
+
     /// <summary>Its own light and air in place of the world's.</summary>
     public Atmosphere? Atmosphere;
 
@@ -76,8 +95,20 @@ public sealed class Camera : Component
         var projection = ParallelHeight > 0
             ? Projections.Orthographic(ParallelHeight * aspect, ParallelHeight, NearPlane, FarPlane)
             : Projections.Perspective(FieldOfView, aspect, NearPlane, FarPlane);
-        projection *= Matrix4x4.CreateScale(Magnification, Magnification, 1) * Matrix4x4.CreateTranslation(LensShift.X / aspect, LensShift.Y, 0);
+        var (magnification, shift) = Lens;
+        projection *= Matrix4x4.CreateScale(magnification, magnification, 1) * Matrix4x4.CreateTranslation(shift.X / aspect, shift.Y, 0);
         return IsMirrored ? projection * Matrix4x4.CreateScale(-1, 1, 1) : projection;
+    }
+
+    internal (float Magnification, Vector2 Shift) Lens
+    {
+        get
+        {
+            if (Frame is not { } frame || Canvas.PanelShare <= 0) return (Magnification, LensShift);
+            var (middle, width) = Canvas.FreeRoomInPicture;
+            var lens = frame.FitInto(Target is { IsShownMirrored: true } ? -middle : middle, width);
+            return (float.Lerp(Magnification, lens.Magnification, Canvas.PanelShare), Vector2.Lerp(LensShift, lens.Shift, Canvas.PanelShare));
+        }
     }
 
     /// <summary>Draws one picture now, also while the camera is switched off; without a target, to the window.</summary>
@@ -100,13 +131,13 @@ public sealed class Camera : Component
     {
         _nextPicture = 0;
         if (target is { IsAlive: true })
-            target.IsLive = SceneRenderer.Cameras.Exists(camera => camera.IsActiveAndEnabled && camera._target == target && camera.PicturesPerSecond <= 0);
+            target.IsLive = SceneRenderer.Cameras.Exists(camera => camera.IsActiveAndEnabled && camera._target == target && camera is { PicturesPerSecond: <= 0, IsResting: false });
     }
 
     /// <summary>Draws unless the last picture is still good.</summary>
     internal void DrawWhenDue()
     {
-        if (KeepsPicture) return;
+        if (KeepsPicture || IsResting) return;
         if (PicturesPerSecond <= 0)
         {
             SceneRenderer.Draw(this);

@@ -14,7 +14,7 @@ internal sealed class CameraView
         ViewProjection = camera.View * projection;
         Frustum = new Frustum(ViewProjection);
         float height = camera.Target?.Rough?.PixelHeight ?? Canvas.Pixels.Y;
-        PixelSize = camera.ParallelHeight > 0 ? 0 : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / (height * camera.Magnification);
+        PixelSize = camera.ParallelHeight > 0 ? 0 : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / (height * camera.Lens.Magnification);
         // A left-handed view turns the winding of triangles over; a mirrored one turns it back.
         IsFlipped = !camera.IsMirrored;
     }

@@ -38,7 +38,6 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
         if (CurrentSeason.SeasonEnd is { } end) NotificationManager.CreateSeasonNotifications(end);
         UIManager.Instance.ForcePreviousScreen(Screens.Screen_ZAVORHome, Screens.Screen_OnlineHome);
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
-        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
 
         OnlineRaceRow.OnNewRaceChosen += HandleOnRaceSelected;
         OnlineRaceRow.OnRejoinChosen += HandleOnRejoinRaceSelected;

@@ -63,7 +63,6 @@ public sealed class RaceSelect : UIScreenBase
         MonthLabel.Value = UIUtils.ShortMonthFromNumber((uint)User.Game.Month);
         _recommendedRace = ScheduleHelper.GetRecommendedRace(_myHorse);
         PlayIntro();
-        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
         ShowHorse();
         DealCards();
         if (IsFirstRace && _cards.Count > 0) LeadToFirstRace();

@@ -17,6 +17,9 @@ public sealed class Barn3DHelper : Component
     private List<Horse> _orderedHorses = [];
     private BarnLocation? _selectedLocation;
 
+    /// <summary>Waits until there is room beside the panel.</summary>
+    private Horse? _behind;
+
     /// <summary>Null while no barn is loaded.</summary>
     public static Barn3DHelper? Instance { get; private set; }
 
@@ -38,6 +41,31 @@ public sealed class Barn3DHelper : Component
         // A picture that nobody sees is not drawn, but the camera still follows what is selected.
         if (helper.BarnCamera.MyCamera is { } camera) camera.Enabled = isBarnActive;
         if (isBarnActive && !useHeroShot) helper.CallAfterUnscaled(NextFrame, helper.LookAtCurrentHorse);
+    }
+
+    /// <summary>
+    /// Behind a view that is about this horse: beside the panel, one's own stands in its spot, others in the aisle. Without a horse, the player's
+    /// current one stands there again.
+    /// </summary>
+    public static void ShowBehind(Horse? horse)
+    {
+        if (Instance is not { } helper) return;
+        if ((horse ?? User.CurrentHorse) is not { } shown) return;
+        helper._behind = shown;
+        helper.PlaceBehind();
+    }
+
+    /// <summary>At once, or when the window is pulled wide enough for it to be seen.</summary>
+    private void PlaceBehind()
+    {
+        if (_behind is not { } horse || Canvas.PanelShare <= 0 || !IsActiveAndEnabled) return;
+        _behind = null;
+        if (User.Stable.HorsesByID.ContainsKey(horse.ID)) LookAtHorse(horse);
+        else
+        {
+            ClearLocations(LocationType.HERO);
+            MoveToHero(horse, showJockey: false);
+        }
     }
 
     /// <summary>Other scenes bring a camera of their own.</summary>
@@ -111,7 +139,11 @@ public sealed class Barn3DHelper : Component
             if (location.LocationType == type) location.ClearHorse();
     }
 
-    protected override void OnCreate() => Instance = this;
+    protected override void OnCreate()
+    {
+        Instance = this;
+        Canvas.Moved += PlaceBehind;
+    }
 
     protected override void OnEnabled()
     {
@@ -132,6 +164,7 @@ public sealed class Barn3DHelper : Component
 
     protected override void OnDestroyed()
     {
+        Canvas.Moved -= PlaceBehind;
         foreach (var location in _locations.Values) location.StopListening();
         if (Instance == this) Instance = null;
     }

@@ -15,6 +15,9 @@ public sealed class BarnCamera : Component
     /// <summary>The player may turn a close-up all the way round: posts and stalls that come between are cut away.</summary>
     private const float NearPlane = 0.3f, CloseUpNearPlane = 5.5f;
 
+    /// <summary>On its way to a neighbour in the pasture the camera passes through horses, which are cut away.</summary>
+    private const float PastureNearPlane = 10;
+
     /// <summary>Below the rig, for all spots but the close-up.</summary>
     public static readonly Vector3 StandardPosition = new(12, 2, 18);
 
@@ -37,7 +40,8 @@ public sealed class BarnCamera : Component
     private HandHeldCam _handheldCamera = null!;
     private Node _target = null!;
     private Vector3 _targetRotation;
-    private LocationType _targetType;
+    private BarnFraming? _framing;
+    private BarnFraming.Subject _subject;
     private float _targetFieldOfView, _targetNearPlane;
 
     /// <summary>To black, where a cut leads to whatever spot is the newest by then.</summary>
@@ -72,6 +76,9 @@ public sealed class BarnCamera : Component
         if (ParentContainer is { IsAlive: true } rig) BkUtils.SetLocalRotationY(rig, y);
     }
 
+    /// <summary>The player takes a photo, or has taken it.</summary>
+    public void FramePhoto(bool isPhoto) => _framing?.IsPhoto = isPhoto;
+
     public void KillTweens()
     {
         foreach (var tween in _activeTweens) tween.Kill();
@@ -82,6 +89,7 @@ public sealed class BarnCamera : Component
     {
         MyCamera = Node.GetComponent<Camera>()!;
         _handheldCamera = Node.GetComponent<HandHeldCam>()!;
+        _framing = Node.GetComponent<BarnFraming>();
     }
 
     protected override void OnEnabled()
@@ -98,17 +106,21 @@ public sealed class BarnCamera : Component
 
     private void Aim(BarnLocation location)
     {
-        (_target, _targetType) = (location.Transform, location.LocationType);
+        _target = location.Transform;
         _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
         bool isFoal = location.IsOccupied && location.Occupant!.MyHorse.GetModule<AgingModule>().IsFoal;
-        (_targetFieldOfView, _targetNearPlane) = location.LocationType == LocationType.HERO
-            ? (CloseUpFieldOfView, CloseUpNearPlane)
-            : (isFoal ? FoalFieldOfView : FieldOfView, NearPlane);
+        (_subject, _targetFieldOfView, _targetNearPlane) = location.LocationType switch
+        {
+            LocationType.HERO => (BarnFraming.Subject.CloseUp, CloseUpFieldOfView, CloseUpNearPlane),
+            var type => (isFoal ? BarnFraming.Subject.Foal : BarnFraming.Subject.Horse, isFoal ? FoalFieldOfView : FieldOfView,
+                type == LocationType.PASTURE ? PastureNearPlane : NearPlane),
+        };
     }
 
     private void MoveToLocation()
     {
         if (_camIsFading) return;
+        _framing?.Turn(_subject, _targetFieldOfView);
         _handheldCamera.Target = ParentContainer;
         _activeTweens.Add(ParentContainer.MoveToWorld(_target.Position, MoveTime).Ease(MoveEase));
         _activeTweens.Add(ParentContainer.RotateTo(_targetRotation, RotationTime).Ease(RotationEase).OnEnd(SettleCamera));
@@ -139,7 +151,7 @@ public sealed class BarnCamera : Component
         ParentContainer.Position = _target.Position;
         ParentContainer.EulerAngles = _targetRotation;
         (MyCamera.FieldOfView, MyCamera.NearPlane) = (_targetFieldOfView, _targetNearPlane);
-        Node.GetComponent<BarnFraming>()?.Frame(_targetType);
+        _framing?.Cut(_subject, _targetFieldOfView);
         SettleCamera();
         AimAtOnce();
     }

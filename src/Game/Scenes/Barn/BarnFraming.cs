@@ -4,26 +4,45 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Puts the horse where the interface leaves room for it: large, with its hooves just over the card. While somebody speaks
-/// across it, it moves above or below the words, and shrinks as far as it must. All measures are canvas units from the middle of the screen.
+/// Puts the horse where the interface leaves room for it: beside the panel of a wide window as large as the height allows; else with its hooves just over
+/// the card, or above or below the words while somebody speaks across it, and then as small as it must be.
 /// </summary>
 public sealed class BarnFraming : Component
 {
     private const float HalfCanvas = 568, ChangePerSecond = 5, Gap = 10;
 
-    /// <summary>Between the balances and the dots over the card.</summary>
+    /// <summary>Canvas units from the middle of the screen, between the balances and the dots over the card.</summary>
     private const float RoomTop = 492, RoomBottom = -82;
 
     private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
     private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);
+    private static readonly Shot Photo = new(Zoom: 1.3f, Aim: new(-40, -210), Above: 400, Below: 14);
+
+    /// <summary>Zooming in, the player goes to the horse's shoulder and neck, not to the straw that the camera aims at.</summary>
+    private const float RiseWhenClose = 0.35f;
 
     private Camera _camera = null!;
-    private Shot _shot = Alone;
+    private Subject _subject;
+    private float _fieldOfView = 36;
+    private CameraFrame _frame = FrameOf(Subject.Horse);
 
-    /// <summary>Changes at once, as after a cut.</summary>
-    public void Frame(LocationType spot)
+    /// <summary>What the picture is about: a grown horse, a foal, or a horse in the aisle, perhaps with its rider.</summary>
+    public enum Subject { Horse, Foal, CloseUp }
+
+    /// <summary>The player takes a photo: the horse has the whole window.</summary>
+    public bool IsPhoto { get; set; }
+
+    private Shot UsualShot => _subject == Subject.CloseUp ? CloseUp : IsPhoto ? Photo : Alone;
+
+    /// <summary>On the way to a neighbour.</summary>
+    /// <param name="fieldOfView">Of the camera before the player zooms.</param>
+    public void Turn(Subject subject, float fieldOfView) => (_subject, _fieldOfView) = (subject, fieldOfView);
+
+    /// <summary>Changes at once.</summary>
+    /// <inheritdoc cref="Turn"/>
+    public void Cut(Subject subject, float fieldOfView)
     {
-        _shot = spot == LocationType.HERO ? CloseUp : Alone;
+        Turn(subject, fieldOfView);
         Approach(1);
     }
 
@@ -33,10 +52,22 @@ public sealed class BarnFraming : Component
 
     private void Approach(float share)
     {
-        var shot = SpeechArea.Covered is var (top, bottom) ? _shot.ClearOf(top + Gap, bottom - Gap) : _shot;
+        var shot = SpeechArea.Covered is var (top, bottom) && !IsPhoto ? UsualShot.ClearOf(top + Gap, bottom - Gap) : UsualShot;
         _camera.Magnification = float.Lerp(_camera.Magnification, shot.Zoom, share);
         _camera.LensShift = Vector2.Lerp(_camera.LensShift, shot.Aim / HalfCanvas, share);
+
+        _frame = CameraFrame.Lerp(_frame, FrameOf(_subject), share);
+        float closeness = MathF.Tan(_fieldOfView * MathF.PI / 360) / MathF.Tan(_camera.FieldOfView * MathF.PI / 360);
+        float rise = 1 + RiseWhenClose * Math.Clamp(closeness - 1, 0, 1);
+        _camera.Frame = _frame with { Middle = _frame.Middle * closeness * new Vector2(1, rise) };
     }
+
+    private static CameraFrame FrameOf(Subject subject) => subject switch
+    {
+        Subject.CloseUp => new(-0.02f, 0.21f, 1.08f, 1.17f),
+        Subject.Foal => new(0.055f, 0.27f, 0.62f, 0.845f),
+        _ => new(0.095f, 0.33f, 0.96f, 0.957f),
+    };
 
     /// <param name="Aim">Where the spot appears.</param>
     /// <param name="Above">With <paramref name="Below"/>, how far the horse reaches from there at a zoom of 1.</param>

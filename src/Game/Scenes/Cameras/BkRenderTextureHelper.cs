@@ -1,12 +1,23 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Makes the camera on its node draw into the picture that the interface shows behind the screens.</summary>
+/// <summary>
+/// Makes the camera on its node draw into the picture that the interface shows behind the screens. A picture that a screen covers rests, unless it
+/// goes on beside the panel; there it moves on, but where the processor draws it rests as well, once the camera has arrived.
+/// </summary>
 public sealed class BkRenderTextureHelper : Component
 {
+    private const double SecondsUntilRest = 1;
+
     private RenderTexture? _texture;
     private bool _isWaitingForTexture;
+    private double _coveredSince;
+    private (Vector3, Quaternion, float, CameraFrame?) _lastView;
+
+    /// <summary>It never arrives anywhere, and rests all the same.</summary>
+    public bool IsAlwaysOnItsWay;
 
     protected override void OnCreate()
     {
@@ -17,6 +28,16 @@ public sealed class BkRenderTextureHelper : Component
     protected override void OnFrame()
     {
         if (_isWaitingForTexture || _texture is { IsAlive: false }) Assign();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!UIManager.Exists || Node.GetComponent<Camera>() is not { } camera) return;
+        bool isCovered = UIManager.Instance.IsWorldCovered, isBesidePanel = Canvas.PanelShare > 0;
+        var view = (Node.Position, Node.Rotation, camera.FieldOfView, camera.Frame);
+        if (!isCovered || !IsAlwaysOnItsWay && view != _lastView) _coveredSince = Clock.UnscaledTime;
+        _lastView = view;
+        camera.IsResting = isCovered && (!isBesidePanel || !GraphicsSpeed.IsFast && Clock.UnscaledTime > _coveredSince + SecondsUntilRest);
     }
 
     protected override void OnDestroyed() => UIManager.ScreenResChanged -= OnScreenResChanged;
@@ -32,6 +53,8 @@ public sealed class BkRenderTextureHelper : Component
         }
         var texture = UIManager.Exists ? UIManager.Instance.GetEngineTexture() : null;
         _isWaitingForTexture = texture == null;
-        if (texture != null) camera.Target = _texture = texture;
+        if (texture == null) return;
+        camera.Target = _texture = texture;
+        (camera.IsResting, _coveredSince) = (false, Clock.UnscaledTime);
     }
 }

@@ -131,6 +131,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     private void OnRightsSelected(BreedingRightSelector card)
     {
         (_selectedCard, _selectedContract) = (card, User.Inventory.FindBin(card.Contract));
+        Barn3DHelper.ShowBehind(card.MyHorse);
         BreedButton.SetActive(card.CanBreed);
         HighLite.SetParent(card.HighLiteMount!);
         BkUtils.StretchToMax(HighLite.Rect!);

@@ -37,7 +37,6 @@ public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
 
     protected override void ScreenStart()
     {
-        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
         var card = HorseCard.Instantiate<HorseCardFull>(HorseCardParent);
         card.ShowPotentialAndAge(false);
         card.ShowFormRestWeight(false);

@@ -15,6 +15,7 @@ public sealed partial class RaceHorseScreen
     {
         if (!TutorialManager.IsMyTutorialDone()) return;
         ShowPages(false);
+        Barn3DHelper.Instance?.BarnCamera.FramePhoto(true);
         Raise(CameraButtonIcon, delay: 0.3);
         Raise(CloseCameraViewButtonIcon, delay: 0.6);
         CameraControl.Node.SetActive(true);
@@ -28,6 +29,7 @@ public sealed partial class RaceHorseScreen
         Lower(CameraButtonIcon);
         Lower(CloseCameraViewButtonIcon);
         ShowPages(true);
+        Barn3DHelper.Instance?.BarnCamera.FramePhoto(false);
         // The card needs the horse where it stood.
         if (Barn3DHelper.Instance is { } barn) barn.BarnCamera.LookAtLocation(barn.GetLocationForHorse(User.CurrentHorse!));
     }
@@ -41,6 +43,7 @@ public sealed partial class RaceHorseScreen
     private void ShowPages(bool show)
     {
         UIManager.Instance.SetHudVisibility(show);
+        UIManager.Instance.MovePanelAway(!show, PhotoModeSeconds);
         MainScreenGroup.Node.KillTweens();
         MainScreenGroup.AlphaTo(show ? 1 : 0, PhotoModeSeconds);
         (MainScreenGroup.Usable, MainScreenGroup.LetsTouchesThrough) = (show, !show);

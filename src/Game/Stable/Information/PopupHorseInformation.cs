@@ -59,11 +59,13 @@ public sealed class PopupHorseInformation : UIPopupBase
         SetSelectedTab(StatsTab);
         SetHorseData(horse, animate: true);
         ShowPortrait(horse);
+        Barn3DHelper.ShowBehind(horse);
         if (IsOwnHorse) User.Stable.OnStableUpdateFinished += UpdateMyHorse;
     }
 
     protected override void OnPopupDestroyed()
     {
+        Barn3DHelper.ShowBehind(null);
         if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_portrayed);
     }
 

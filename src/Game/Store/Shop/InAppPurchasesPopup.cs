@@ -104,7 +104,6 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         GachaBuyButtonComponent.OnSelected += OnGachaItemSelected;
         UIManager.OnAndroidBack += OnAndroidBack;
         UIManager.Instance.SetScreenLayerActive(false);
-        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
         GachaPane.Init(GetScreenParam<string>("gacha_deep_link_id") ?? "");
 
         var tab = GetScreenParam<string>("tab") switch
@@ -132,7 +131,6 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         if (_hasUncovered) return;
         _hasUncovered = true;
         UIManager.Instance.SetScreenLayerActive(true);
-        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
     }
 
     private void OnAndroidBack()

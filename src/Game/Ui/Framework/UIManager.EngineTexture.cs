@@ -13,6 +13,11 @@ public sealed partial class UIManager
     public static BkEvent<RenderTexture> ScreenResChanged = new();
 
     private RenderTexture? _engineTexture;
+    private bool _isReversed;
+    private Tween? _panelMove;
+
+    /// <summary>By a screen's ink, or by a popup that takes the screens' place. Beside the panel of a wide window the world is seen all the same.</summary>
+    public bool IsWorldCovered => StaticBackground.Alpha >= 1 || !LayerScreen.Active;
 
     public RenderTexture? GetEngineTexture() => _engineTexture;
     public void HideEngineTexture() => GameRenderTexture.Node.SetActive(false);
@@ -23,13 +28,28 @@ public sealed partial class UIManager
     {
         RacetrackManager.OnRaceUnload -= RestoreEngineTexture;
         RacetrackManager.OnRaceUnload += RestoreEngineTexture;
-        GameRenderTexture.Node.LocalScale = new Vector3(-1, 1, 1);
+        ShowReversed(true);
     }
 
     public void RestoreEngineTexture()
     {
         RacetrackManager.OnRaceUnload -= RestoreEngineTexture;
-        GameRenderTexture.Node.LocalScale = Vector3.One;
+        ShowReversed(false);
+    }
+
+    private void ShowReversed(bool isReversed)
+    {
+        _isReversed = isReversed;
+        GameRenderTexture.Node.LocalScale = new Vector3(isReversed ? -1 : 1, 1, 1);
+        _engineTexture?.IsShownMirrored = isReversed;
+    }
+
+    /// <summary>For a view that is all picture: the world takes the panel's room as well. The next screen brings the panel back.</summary>
+    public void MovePanelAway(bool isAway, double seconds)
+    {
+        float from = Canvas.PanelAway, to = isAway ? 1 : 0;
+        _panelMove?.Kill();
+        if (from != to) _panelMove = Tweens.Start(this, seconds, () => share => Canvas.PanelAway = float.Lerp(from, to, share)).Ease(Ease.InOutSine);
     }
 
     /// <summary>As wide as the window, and as fine as that shows it unless the battery saver is on.</summary>
@@ -47,6 +67,7 @@ public sealed partial class UIManager
     {
         _engineTexture?.Dispose();
         _engineTexture = GraphicsSpeed.MakeLivePicture((int)width, (int)height);
+        _engineTexture.IsShownMirrored = _isReversed;
         GameRenderTexture.Texture = _engineTexture;
         ScreenResChanged.Raise(_engineTexture);
     }

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Loading screens, and the screen history for going back.</summary>
 public sealed partial class UIManager
 {
-    private const double BackgroundFadeSeconds = 0.75;
+    private const double BackgroundFadeSeconds = 0.25;
 
     private readonly List<ScreenData> _screenHistory = [];
     private Node? _screen;
@@ -108,6 +108,7 @@ public sealed partial class UIManager
         bool showsWorld = parameters != null &&
             (parameters.Has(ScreenParamHelper.HIDE_STATIC_BACKGROUND) || screen == Screens.Screen_RaceHorses);
         FadeBackgroundTo(showsWorld ? 0 : 1);
+        MovePanelAway(false, BackgroundFadeSeconds);
         TransitionUtils.TransitionScreen(view, view.GetScreenParam(ScreenParamHelper.SCREEN_TRANSITION, TransitionTypes.BRING_IN_FROM_RIGHT));
     }
 

@@ -110,7 +110,7 @@ public sealed class BkRaceCamera : Component
 
     protected override void OnCreate()
     {
-        if (AutoAddRenderTextureHelper) MyCamera.Node.AddComponent<BkRenderTextureHelper>();
+        if (AutoAddRenderTextureHelper) MyCamera.Node.AddComponent(new BkRenderTextureHelper { IsAlwaysOnItsWay = true });
         _origTrackingSpeed = Looker?.FollowSpeed ?? 0;
         _origAim = Looker?.Aim ?? default;
     }

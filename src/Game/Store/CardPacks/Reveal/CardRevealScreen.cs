@@ -50,7 +50,6 @@ public sealed class CardRevealScreen : UIScreenBase
         _total = _remaining.Count;
         if (CardRevealHandler.CardSource is GachaOffer { Tier: not (GachaOfferTiers.None or GachaOfferTiers.Special) and var tier })
             (CardBacking.Sprite, BoxBacking.Sprite) = (Backings["CardBacking" + tier], Backings["BoxBacking" + tier]);
-        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
         UIManager.Instance.SetHudVisibility(false);
         CardAnimation.OnStart += OnCardAnimStart;
         CardAnimation.OnReveal += OnCardAnimReveal;
@@ -62,6 +61,7 @@ public sealed class CardRevealScreen : UIScreenBase
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
+        Barn3DHelper.ShowBehind(null);
         if (UIManager.Exists && UIManager.Instance.CurrentScreen != Screens.Screen_CardReveal) UIManager.Instance.SetHudVisibility(true);
     }
 
@@ -100,6 +100,7 @@ public sealed class CardRevealScreen : UIScreenBase
     {
         if (ParticleHolder.Active) return;
         ParticleHolder.SetActive(true);
+        Barn3DHelper.ShowBehind(_lastHorse);
         Particles.SetTrigger(PlayTrigger);
         foreach (var emitter in Sparkles) emitter.OnCardAnimReveal();
     }
@@ -114,7 +115,6 @@ public sealed class CardRevealScreen : UIScreenBase
             return;
         }
         CardRevealHandler.Clear();
-        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
         WayOn.Of(this).LoadScreen();
     }
 }

@@ -30,8 +30,9 @@ public sealed class PopupGachaSummary : UIPopupBase
         Node.Destroy();
     }
 
-    public static void DisableScreenLayerAndBarn() => ShowScreenLayerAndBarn(false);
-    public static void ReEnableScreenLayerAndBarn() => ShowScreenLayerAndBarn(true);
+    /// <summary>The barn rests with the layer, unless it is seen beside the panel.</summary>
+    public static void DisableScreenLayerAndBarn() => UIManager.Instance.SetScreenLayerActive(false);
+    public static void ReEnableScreenLayerAndBarn() => UIManager.Instance.SetScreenLayerActive(true);
 
     public static void AttemptPurchase(DisplayOffer offer)
     {
@@ -50,12 +51,6 @@ public sealed class PopupGachaSummary : UIPopupBase
         PullAgainButton.Node.SetActive(pack != null);
         if (pack != null) PullAgainButton.SetData(OfferManager.PrepForDisplay(pack)!);
         CardRevealHandler.Clear();
-    }
-
-    private static void ShowScreenLayerAndBarn(bool isShown)
-    {
-        UIManager.Instance.SetScreenLayerActive(isShown);
-        Barn3DHelper.SetActive(isBarnActive: isShown, useHeroShot: false);
     }
 
     private static void PurchaseOffer(DisplayOffer offer) =>
