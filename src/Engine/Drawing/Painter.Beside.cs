@@ -105,8 +105,9 @@ public sealed partial class Painter
             case Beside.Dim:
                 Slope(sides.Left, -slope, sides.Top, sides.Bottom, top, bottom, WorldDimming);
                 Slope(sides.Right, slope, sides.Top, sides.Bottom, top, bottom, WorldDimming);
-                Slope(sides.Left - slope, -sides.Left, sides.Top, sides.Bottom, top.WithAlpha(top.A * WorldDimming), bottom.WithAlpha(bottom.A * WorldDimming), 1);
-                Slope(sides.Right + slope, Canvas.Pixels.X, sides.Top, sides.Bottom, top.WithAlpha(top.A * WorldDimming), bottom.WithAlpha(bottom.A * WorldDimming), 1);
+                (top, bottom) = (top.WithAlpha(top.A * WorldDimming), bottom.WithAlpha(bottom.A * WorldDimming));
+                Slope(sides.Left - slope, -sides.Left, sides.Top, sides.Bottom, top, bottom, 1);
+                Slope(sides.Right + slope, Canvas.Pixels.X, sides.Top, sides.Bottom, top, bottom, 1);
                 break;
         }
     }

@@ -130,8 +130,9 @@ public sealed class Camera : Component
     private void RefreshLiveness(RenderTexture? target)
     {
         _nextPicture = 0;
-        if (target is { IsAlive: true })
-            target.IsLive = SceneRenderer.Cameras.Exists(camera => camera.IsActiveAndEnabled && camera._target == target && camera is { PicturesPerSecond: <= 0, IsResting: false });
+        if (target is not { IsAlive: true }) return;
+        target.IsLive = SceneRenderer.Cameras.Exists(camera =>
+            camera.IsActiveAndEnabled && camera._target == target && camera is { PicturesPerSecond: <= 0, IsResting: false });
     }
 
     /// <summary>Draws unless the last picture is still good.</summary>
