@@ -5,10 +5,7 @@ namespace Klavern.Server;
 /// <summary>Points that drip in with time and pay for training, months and breeding.</summary>
 internal static class ActionPoints
 {
-    /// <summary>
-    /// Credits the points that have become due. At the cap the clock stands still; it starts anew with the next charge,
-    /// else hours of points would follow the first spending.
-    /// </summary>
+    /// <summary>Credits the points that have become due. At the cap the clock stands still until a <see cref="Wallet.Charge"/>.</summary>
     public static void Drip(GameState game, Configuration.RuntimeConfiguration runtime, BkDateTime now)
     {
         if (game.LastDripTime > (DateTime)now) game.LastDripTime = now;
@@ -19,10 +16,5 @@ internal static class ActionPoints
         game.LastDripTime = last;
     }
 
-    public static void Charge(Turn turn, string actionType)
-    {
-        GameState game = turn.Player.Game;
-        if (game.ActionsBalance >= turn.Rules.Runtime.ActionsCap) game.LastDripTime = turn.Now;
-        Wallet.Charge(game, new Actions(ActionDrip.GetCost(turn.Rules.Runtime, actionType)));
-    }
+    public static Actions PriceOf(Turn turn, string actionType) => new(ActionDrip.GetCost(turn.Rules.Runtime, actionType));
 }

@@ -14,7 +14,7 @@ internal static class RaceDay
         OfflineRaceEvent race = turn.Rules.Races.GetValueOrDefault(request.RaceID ?? "") as OfflineRaceEvent ?? throw new Refusal("There is no such race.");
         bool exhausts = request.ExhaustsHorse || !IsEventTask(turn, race.ID);
         CheckEntry(turn, horse, race, exhausts);
-        Wallet.Charge(turn.Player.Game, race.EntryFee);
+        Wallet.Charge(turn, race.EntryFee);
 
         List<Runner> field = Field.Assemble(turn, horse, race);
         Runner[] order = FinishOrder.Draw(field, turn.Random);

@@ -67,6 +67,18 @@ public class LobbyTests
         Assert.Equal(JoinLobbyMessages.UserCannotAfford, (await player.TryJoin(LobbyAt(610), OtherExpert)).ErrorMessage);
     }
 
+    /// <summary>The clock of a full wallet stands still, so a day has gone by on it.</summary>
+    [Fact]
+    public async Task APointThatAFullWalletPaysForARaceDoesNotComeBackAtOnce()
+    {
+        await using var player = await Arrive(601);
+        uint full = player.Game.ActionsBalance;
+        await player.GoTo(24 * 60 + 601);
+        await player.Join(LobbyAt(24 * 60 + 605));
+        await player.Client.StartSession();
+        Assert.Equal(full - 1, player.Game.ActionsBalance);
+    }
+
     [Fact]
     public async Task WhatChangesBehindAReplyWithoutSnapshotComesWithTheNextThatHasOne()
     {

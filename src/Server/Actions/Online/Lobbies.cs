@@ -17,7 +17,7 @@ internal static class Lobbies
         Horse horse = turn.Player.Stable.Horses.Find(horse => horse.ID == request.HorseID) ?? throw new Refusal(JoinLobbyMessages.NoHorse);
         var fee = OnlineStakes.GetEntryFee(lobby.Race.EntryFee, Stats.Grade.ToCompoundLetter(horse.GradeValue()), turn.Rules.RaceTuning);
         if (ReasonAgainst(turn, lobby, horse, fee) is { } reason) throw new Refusal(reason);
-        Wallet.Charge(turn.Player.Game, fee);
+        Wallet.Charge(turn, fee);
 
         RaceEntry entry = OnlineField.Enter(turn, lobby, horse);
         if (Validator.Check(entry.ShardAt(lobby.RaceTime, turn.Companions, turn.Rules), lobby.Race) is { Count: > 0 } violations)

@@ -51,7 +51,7 @@ internal static class Shop
         Offer sold = offer is GachaOffer pack ? pack.ApplyModifier(earlier) : offer;
         var awards = sold.AwardEnvelopes ?? [];
         if (awards.Count == 0 || !Delivery.CanGive(turn, awards)) throw new Refusal(PurchaseErrorMessages.BadAwardType);
-        if (sold.IapProductId is null) Wallet.Charge(turn.Player.Game, sold.VcPrice);
+        if (sold.IapProductId is null) Wallet.Charge(turn, sold.VcPrice);
 
         bought[offer.ID] = earlier + 1;
         Delivery delivered = Delivery.Of(turn, awards);

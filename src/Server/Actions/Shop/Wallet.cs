@@ -12,9 +12,15 @@ internal static class Wallet
         game.CashBalance >= price.Cash.Value && game.HorseshoesBalance >= price.Horseshoes.Value
         && game.ActionsBalance >= price.Actions.Value && game.VersusPointsBalance >= price.VersusPoints.Value;
 
-    public static void Charge(GameState game, VirtualCurrencyBundle price)
+    /// <summary>
+    /// The only way to take anything from a balance. While all action points were there their clock stood still: it starts anew with the first that
+    /// is spent, else hours of points would come back at once.
+    /// </summary>
+    public static void Charge(Turn turn, VirtualCurrencyBundle price)
     {
+        GameState game = turn.Player.Game;
         if (!Covers(game, price)) throw new Refusal(PurchaseErrorMessages.CouldNotAfford);
+        if (price.Actions.Value > 0 && game.ActionsBalance >= turn.Rules.Runtime.ActionsCap) game.LastDripTime = turn.Now;
         Set(game, BalanceOf(game) - price);
     }
 

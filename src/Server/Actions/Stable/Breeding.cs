@@ -14,7 +14,7 @@ internal static class Breeding
         if (parent.CurrentAgeMonths < parent.AdultAgeMonths) throw new Refusal("A foal cannot breed.");
         if (parent.LastBredMonth == parent.CurrentAgeMonths) throw new Refusal("This horse has bred this month.");
         BreedingHorse stud = TakeRights(turn, request.BreedingContractId, count: 1);
-        ActionPoints.Charge(turn, ActionTypes.BreedAction);
+        Wallet.Charge(turn, ActionPoints.PriceOf(turn, ActionTypes.BreedAction));
 
         string name = HorseNames.DrawNew([stud.Name, .. player.Stable.Horses.Select(horse => horse.Name)], turn.Random);
         var parents = ParentsKnownTo(player);
@@ -46,7 +46,7 @@ internal static class Breeding
         if (!turn.Player.Inventory.AcquiredBreedingRights.Contains(stud.Id)) throw new Refusal("You never had a right to this stud.");
         if (ItemBox.Holds(turn.Player, InventoryTypes.BreedingContract, right)) throw new Refusal("Your rights to this stud are not used up.");
 
-        Wallet.Charge(turn.Player.Game, rules.InExchangeCurrency(rules.GetBreedingRightRenewValue(stud.LetterGrade)));
+        Wallet.Charge(turn, rules.InExchangeCurrency(rules.GetBreedingRightRenewValue(stud.LetterGrade)));
         ItemBox.Add(turn.Player, InventoryTypes.BreedingContract, right, count: 1);
         return new RenewBreedingRightResponse();
     }

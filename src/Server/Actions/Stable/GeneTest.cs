@@ -12,7 +12,7 @@ internal static class GeneTest
         if (hidden.Length == 0) throw new Refusal("This horse hides no skill.");
         if (request.OfferId != $"genetic_test_kit_{hidden.Length}") throw new Refusal("This kit is not for this horse.");
 
-        Wallet.Charge(turn.Player.Game, turn.Rules.StaticOffer(request.OfferId).VcPrice);
+        Wallet.Charge(turn, turn.Rules.StaticOffer(request.OfferId).VcPrice);
         Skill found = hidden[turn.Random.Next(hidden.Length)];
         found.IsKnown = horse.IsPhenotypeRevealed = true;
         return new RevealPhenotypeResponse { UnlockedSkill = found.Name };

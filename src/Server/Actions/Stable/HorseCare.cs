@@ -18,8 +18,8 @@ internal static class HorseCare
             throw new Refusal("There is no such training.");
 
         TrainingBoost? boost = request.ItemUsedID is { } entry ? ItemBox.Take<TrainingBoost>(turn.Player, entry, InventoryTypes.TrainingBoost) : null;
-        Wallet.Charge(turn.Player.Game, training.PriceFor(horse, boost));
-        ActionPoints.Charge(turn, ActionTypes.TrainHorseAction);
+        Wallet.Charge(turn, training.PriceFor(horse, boost));
+        Wallet.Charge(turn, ActionPoints.PriceOf(turn, ActionTypes.TrainHorseAction));
         horse.Attributes = training.ResultFor(horse, boost);
         horse.LastTrainedMonth = horse.CurrentAgeMonths;
         turn.Count(Deeds.Train);

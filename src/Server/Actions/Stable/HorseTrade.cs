@@ -55,7 +55,7 @@ internal static class HorseTrade
     private static void MoveToStable(Turn turn, Horse horse)
     {
         if (horse.RacingStatus != RacingStatus.NotInStable) throw new Refusal("This horse does not wait for a stall.");
-        Wallet.Charge(turn.Player.Game, MovePrice(turn));
+        Wallet.Charge(turn, MovePrice(turn));
         if (!Stalls.Enter(turn.Player.Stable, horse)) throw new Refusal("There is no free stall.");
         turn.Count(Deeds.MoveFoalToStable);
     }

@@ -9,7 +9,7 @@ internal static class MonthAdvance
     public static AdvanceMonthResponse Run(Turn turn, AdvanceMonthRequest request)
     {
         if (request.CompletedTutorialSteps is null) throw new Refusal("The tutorial steps are missing.");
-        ActionPoints.Charge(turn, ActionTypes.AdvanceMonthAction);
+        Wallet.Charge(turn, ActionPoints.PriceOf(turn, ActionTypes.AdvanceMonthAction));
         turn.Player.Game.CompletedMonths++;
 
         var reply = new AdvanceMonthResponse { MaturedHorseIds = [], RetiredHorseIds = [] };
