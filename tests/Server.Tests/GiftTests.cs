@@ -37,6 +37,29 @@ public class GiftTests
         }
     }
 
+    /// <summary>Midnight passes while the finished quest is on the screen, and once more before the player looks into his inbox.</summary>
+    [Fact]
+    public async Task AFinishedQuestIsPaidAlsoAfterItsDay()
+    {
+        await using var fixture = new ServerFixture(new DevelopmentSettings { Calendar = FirstDay, Player = "returning" });
+        SignedClient client = await fixture.Join();
+        uint cash = Cash();
+        Assert.Equal(QuestStatus.Complete, client.Read<GameState>(DataHunkIDs.GameState).ActiveQuests["day_race"].Status);
+        await fixture.Change(new DevelopmentSettings { Calendar = FirstDay.AddDays(1) });
+        Assert.Equal(["day_race"], await Claim());
+        Assert.Equal(cash + 150, Cash());
+        Assert.Empty(await Claim());
+
+        await client.Do<UpdateInboxResponse>(GameActions.UpdateInbox, new UpdateInboxRequest());
+        Gift prize = Assert.Single(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts, gift => gift.Source!.Type == GiftSourceTypes.Quest);
+        Assert.Equal("quest-day_win", prize.GlobalGiftID);
+
+        uint Cash() => client.Read<GameState>(DataHunkIDs.GameState).CashBalance;
+
+        async Task<List<string>> Claim() => (await client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards,
+            new ClaimQuestAwardRequest { questIds = ["day_race", "made up"] })).ClaimedQuestIDs;
+    }
+
     [Fact]
     public async Task AGiftPaysOnce()
     {

@@ -22,11 +22,16 @@ public class LiveEventTests
         Assert.Equal((QuestStatus.Complete, 1), (Status("trial"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
         await client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [$"event_trial_{period}"] });
 
-        await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(14) });
+        await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(14), NextPlace = 1 });
         await client.StartSession();
         Assert.False(Quests().ContainsKey($"event_trial_{period}"));
         period++;
         Assert.Equal(QuestStatus.InProgress, Status("trial"));
+
+        await Win("daybreak");
+        await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(28) });
+        await client.StartSession();
+        Assert.Contains(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts, gift => gift.GlobalGiftID == $"quest-event_trial_{period}");
 
         await fixture.Change(new DevelopmentSettings { Calendar = Today });
         await client.StartSession();

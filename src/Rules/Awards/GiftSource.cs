@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Klavern;
 
-public enum GiftSourceTypes { DailyBonus, Adwatch, RankRewards, ThresholdRewards, CustomerSupport }
+public enum GiftSourceTypes { DailyBonus, Adwatch, RankRewards, ThresholdRewards, CustomerSupport, Quest }
 
 /// <summary>Where a gift came from. Tags narrow it down, such as the number of the season.</summary>
 public sealed record GiftSource

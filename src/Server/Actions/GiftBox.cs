@@ -15,18 +15,26 @@ internal static class GiftBox
     /// <summary>Ids that are unknown or claimed already are passed over: a claim that comes twice pays once.</summary>
     public static ClaimGiftsResponse Claim(Turn turn, ClaimGiftsRequest request)
     {
-        Inbox inbox = turn.Player.Inbox;
         var reply = new ClaimGiftsResponse { GachaResults = [] };
         foreach (string id in (request.GiftIDs ?? []).OfType<string>())
         {
-            if (inbox.UnclaimedGifts.Find(gift => gift.PlayerGiftID == id) is not { } claimed) continue;
-            inbox.UnclaimedGifts.Remove(claimed);
-            inbox.NewGifts.RemoveAll(gift => gift.PlayerGiftID == id);
+            if (turn.Player.Inbox.UnclaimedGifts.Find(gift => gift.PlayerGiftID == id) is not { } claimed) continue;
+            Take(turn.Player, claimed);
+            reply.ClaimedGiftIDs.Add(id);
             reply.GachaResults.AddRange(Delivery.Of(turn, claimed.AwardEnvelopes ?? []).Rolls);
         }
         return reply;
     }
 
-    /// <summary>At a session start: gifts that the game was told of before must not be announced again.</summary>
-    public static void ForgetOldNews(Player player) => _ = player.Inbox;
+    public static void Take(Player player, Gift gift)
+    {
+        player.Inbox.UnclaimedGifts.RemoveAll(other => other.PlayerGiftID == gift.PlayerGiftID);
+        player.Inbox.NewGifts.RemoveAll(other => other.PlayerGiftID == gift.PlayerGiftID);
+    }
+
+    /// <summary>At a session start: gifts that the game was told of before must not be announced again. During a session it knows what it has shown.</summary>
+    public static void ForgetOldNews(Player player)
+    {
+        if (player.WasDelivered(DataHunkIDs.Inbox)) player.Inbox.NewGifts.Clear();
+    }
 }

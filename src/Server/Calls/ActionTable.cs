@@ -26,8 +26,8 @@ public static class ActionTable
         GameAction.Of<RaceRequest, RaceResponse>(GameActions.Race, RaceDay.Run),
         GameAction.Of<PurchaseRequest, PurchaseResponse>(GameActions.Purchase, Shop.Purchase),
         GameAction.Of<UseActionPackRequest, UseActionPackResponse>(GameActions.UseActionPack, Shop.UseActionPack),
-        GameAction.Of<ClaimQuestAwardRequest, ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, Quests.Claim),
-        GameAction.Of<ClaimGiftsRequest, ClaimGiftsResponse>(GameActions.ClaimGifts, GiftBox.Claim),
+        GameAction.Of<ClaimQuestAwardRequest, ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, Quests.Claim) with { SendsGame = true },
+        GameAction.Of<ClaimGiftsRequest, ClaimGiftsResponse>(GameActions.ClaimGifts, GiftBox.Claim) with { SendsGame = true },
         GameAction.Of<UpdateQuestsRequest, UpdateQuestsResponse>(GameActions.UpdateQuests, (_, _) => new())
             with { IsQuery = true, SendsGame = true, IsQuietAboutSeasons = true },
         GameAction.Of<AddGiftToInboxRequest, AddGiftToInboxResponse>(GameActions.AddGiftToInbox, AdGifts.AddWithoutFilm),

@@ -63,8 +63,6 @@ public sealed class Player(PlayerDocument document)
     {
         if (_open.TryGetValue(id, out object? record)) return (T)record;
         T read = KlavernJson.Read<T>(document.Hunks[id].Content) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
-        // A gift is new in one version of the inbox only.
-        if (read is Inbox inbox && WasDelivered(id)) inbox.NewGifts.Clear();
         _open[id] = read;
         return read;
     }

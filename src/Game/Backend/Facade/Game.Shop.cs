@@ -39,21 +39,21 @@ public static partial class Game
             Complete(new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }), reply =>
         {
             TakeOver(reply, Publish.AtOnce);
-            AnalyticsReporter.ReportGiftClaimed(gifts);
-            CardRevealHandler.AddCards(CardsAmong(gifts.SelectMany(gift => gift.AwardEnvelopes ?? []), reply.GachaResults));
+            List<Gift> paid = [.. gifts.Where(gift => reply.ClaimedGiftIDs.Contains(gift.PlayerGiftID!))];
+            if (paid.Count > 0) AnalyticsReporter.ReportGiftClaimed(paid);
+            CardRevealHandler.AddCards(CardsAmong(paid.SelectMany(gift => gift.AwardEnvelopes ?? []), reply.GachaResults));
             onSuccess?.Invoke();
         }, filter);
 
-    public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action? onSuccess = null, Action? onFailure = null)
-    {
-        List<string> quests = [.. questIdList];
-        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = quests }, Publish.AtOnce, reply =>
+    /// <param name="onSuccess">Gets the quests that were paid.</param>
+    public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action<IReadOnlyList<string>>? onSuccess = null, Action? onFailure = null) =>
+        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [.. questIdList] }, Publish.AtOnce, reply =>
         {
-            AnalyticsReporter.ReportQuestClaimed(quests);
-            CardRevealHandler.AddCards(CardsAmong(quests.SelectMany(id => QuestsManager.GetQuest(id)?.Awards ?? []), reply.GachaResults));
-            onSuccess?.Invoke();
+            var paid = reply.ClaimedQuestIDs;
+            if (paid.Count > 0) AnalyticsReporter.ReportQuestClaimed(paid);
+            CardRevealHandler.AddCards(CardsAmong(paid.SelectMany(id => QuestsManager.GetQuest(id)?.Awards ?? []), reply.GachaResults));
+            onSuccess?.Invoke(paid);
         }, onFailure);
-    }
 
     public static void UpdateQuests(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<UpdateQuestsResponse>(GameActions.UpdateQuests, new UpdateQuestsRequest(), Publish.AtOnce, onSuccess, onFailure);

@@ -22,8 +22,10 @@ public sealed class InboxRowComponent : UIComponentBase
     {
         Description.Value = gift.LocalizedTitle;
         Subtitle.Value = string.IsNullOrEmpty(gift.Description) ? "" : BkLoc.T(gift.Description);
-        ItemIconDisplay.SetIcon(gift.SpritePath);
-        ItemCountDisplay.SetCount(gift.Count);
+        // Without a picture of its own the gift looks like what is in it.
+        var content = gift is { SpritePath: null, AwardEnvelopes: [var first, ..] } ? ItemDisplayWrapper.Of(first) : null;
+        ItemIconDisplay.SetIcon(gift.SpritePath ?? content?.ImagePath);
+        ItemCountDisplay.SetCount(gift.Count ?? content?.ItemCount);
         if (gift.Awards.OfType<VirtualCurrencyBundleAward>().LastOrDefault() is { } money) ContainedVCB = money;
     }
 

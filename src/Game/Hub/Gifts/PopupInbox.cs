@@ -25,6 +25,7 @@ public sealed class PopupInbox : UIPopupBase
     protected override void PopupStart()
     {
         foreach (var gift in User.Inbox.UnclaimedGifts) GenerateRow(gift);
+        User.Inbox.RemoveFromNewGifts();
         InboxRowComponent.OnClaimed += HandleOnRowClaimClicked;
         ClaimAllButton.Usable = _itemsDisplayed.Count > 0;
     }

@@ -17,8 +17,9 @@ public abstract class LiveEventCard : Component
     {
         var position = QuestClaimButton.Position;
         QuestClaimButton.SetActive(false);
-        QuestsManager.ClaimRewards([MyQuest.ID], () =>
+        QuestsManager.ClaimRewards([MyQuest.ID], paid =>
         {
+            if (paid.Count == 0) return;
             if (IsAlive) FullyCompletedPane.SetActive(true);
             DooberManager.Instance.SpawnDoobers(MyQuest, position);
         });

@@ -20,7 +20,12 @@ public sealed class LiveEventScreen : UIScreenBase
 
     private BkDateTime? _expirationDate;
 
-    protected override void ScreenStart()
+    protected override void ScreenStart() => QuestsManager.WithTodaysQuests(() =>
+    {
+        if (IsAlive) ShowEvent();
+    });
+
+    private void ShowEvent()
     {
         var list = QuestsManager.GetSeriesQuestConfig().QuestLists.FirstOrDefault(QuestsManager.CheckIfQuestListIsActive);
         var quests = list == null ? [] : QuestsManager.GetQuestsOfList(list);

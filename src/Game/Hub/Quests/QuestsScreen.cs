@@ -82,10 +82,11 @@ public sealed partial class QuestsScreen : UIPopupBase
     private void ClaimAllPendingQuests(bool isLeaving)
     {
         if (_questIdsToClaim.Count == 0) return;
-        QuestsManager.ClaimRewards(_questIdsToClaim, () =>
+        int sent = _questIdsToClaim.Count;
+        QuestsManager.ClaimRewards(_questIdsToClaim, paid =>
         {
             if (!IsAlive) return;
-            if (!isLeaving) SetDefaultButtonHighlights();
+            if (!isLeaving || paid.Count < sent) SetDefaultButtonHighlights();
             UpdateClaimAllButton();
         }, () =>
         {

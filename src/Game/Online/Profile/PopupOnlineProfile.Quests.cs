@@ -13,7 +13,10 @@ public sealed partial class PopupOnlineProfile
     private void StartSeasonQuests()
     {
         QuestRow.OnClaimed += HandleQuestClaimed;
-        UpdateSeasonQuests();
+        QuestsManager.WithTodaysQuests(() =>
+        {
+            if (IsAlive) UpdateSeasonQuests();
+        });
     }
 
     private void UpdateSeasonQuests()
@@ -25,9 +28,9 @@ public sealed partial class PopupOnlineProfile
         QuestArea.SetActive(QuestRowParent.Children.Count > 0);
     }
 
-    private void HandleQuestClaimed(Quest quest) => QuestsManager.ClaimRewards([quest.ID], () =>
+    private void HandleQuestClaimed(Quest quest) => QuestsManager.ClaimRewards([quest.ID], paid =>
     {
-        DooberManager.Instance.SpawnDoobers(quest, UIManager.Instance.GetTapCursorPosition());
+        if (paid.Count > 0) DooberManager.Instance.SpawnDoobers(quest, UIManager.Instance.GetTapCursorPosition());
         if (IsAlive) UpdateSeasonQuests();
     }, () =>
     {

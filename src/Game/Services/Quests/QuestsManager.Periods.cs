@@ -7,6 +7,15 @@ namespace Klavern;
 /// <summary>When a list runs.</summary>
 public static partial class QuestsManager
 {
+    /// <summary>
+    /// Runs it with the progress of today's quests. A game that stays open over midnight has yesterday's, and asks for the new ones first.
+    /// </summary>
+    public static void WithTodaysQuests(Action show)
+    {
+        if (EndOfDay is { } end && BkDateTime.Now > end) Game.UpdateQuests(show);
+        else show();
+    }
+
     /// <summary>Writes the running period into a daily, weekly or monthly list. Past the end that the server last named, that is the next one.</summary>
     public static QuestList GetQuestListWithAppendedExpirationDate(QuestList list)
     {

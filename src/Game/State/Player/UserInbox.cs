@@ -12,6 +12,7 @@ public sealed class UserInbox
     public static BkEvent OnClaimingCompleted = new();
 
     private readonly List<Gift> _claimedGifts = [];
+    private readonly HashSet<string?> _seenGifts = [];
     private List<Gift> _unclaimedGifts = [];
     private List<Gift> _newGifts = [];
     private bool _isClaiming;
@@ -20,7 +21,7 @@ public sealed class UserInbox
 
     public List<Gift> UnclaimedGifts => [.. _unclaimedGifts];
 
-    /// <summary>Whether there are gifts that the player has not seen.</summary>
+    /// <summary>Whether there are gifts that the player has not seen. They stay new until then, whatever else the server sends.</summary>
     public bool HasNewGifts => _newGifts.Count > 0;
 
     /// <summary>The day last collected of each daily bonus collection, from 1. Null until the server has spoken of it.</summary>
@@ -33,7 +34,16 @@ public sealed class UserInbox
     public void RemoveFromNewGifts(string globalGiftId)
     {
         int index = _newGifts.FindIndex(gift => gift.GlobalGiftID == globalGiftId);
-        if (index >= 0) _newGifts.RemoveAt(index);
+        if (index < 0) return;
+        _seenGifts.Add(_newGifts[index].PlayerGiftID);
+        _newGifts.RemoveAt(index);
+    }
+
+    /// <summary>The player has looked into the inbox. What a popup of its own reveals stays new until that has shown it.</summary>
+    public void RemoveFromNewGifts()
+    {
+        foreach (var gift in _newGifts.FindAll(gift => gift.Source?.Type is not (GiftSourceTypes.DailyBonus or GiftSourceTypes.ThresholdRewards)))
+            RemoveFromNewGifts(gift.GlobalGiftID);
     }
 
     public List<Gift> GetGiftsBySource(GiftSourceTypes type, IReadOnlyDictionary<string, string?>? filters = null, bool newOnly = false) =>
@@ -72,8 +82,10 @@ public sealed class UserInbox
         if (record == null) return;
         CollectionProgresses = record.CollectionProgresses;
         _unclaimedGifts = WithoutClaimed(record.UnclaimedGifts);
-        _newGifts = WithoutClaimed(record.NewGifts);
-        AnalyticsReporter.ReportDailyBonusEarned(_newGifts.FindAll(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID)));
+        var known = _newGifts.Select(gift => gift.PlayerGiftID).ToHashSet();
+        _newGifts = WithoutClaimed(record.NewGifts).FindAll(gift => !_seenGifts.Contains(gift.PlayerGiftID));
+        AnalyticsReporter.ReportDailyBonusEarned(
+            _newGifts.FindAll(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID) && !known.Contains(gift.PlayerGiftID)));
     }
 
     private List<Gift> WithoutClaimed(List<Gift>? gifts) =>

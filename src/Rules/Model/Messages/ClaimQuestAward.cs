@@ -10,4 +10,7 @@ public sealed record ClaimQuestAwardRequest : SeasonRequest
 public sealed record ClaimQuestAwardResponse : StateResponse
 {
     [JsonPropertyName("gacha_results")] public List<RollResult> GachaResults { get; set; } = null!;
+
+    /// <summary>What was paid, and nothing else.</summary>
+    [JsonPropertyName("claimed")] public List<string> ClaimedQuestIDs { get; set; } = [];
 }

@@ -19,11 +19,15 @@ internal static class Quests
             // Also an earlier end is kept: where the machine's clock was set back, the next period must not wait for the old one.
             periods[type] = end;
             if (isRunning) continue;
-            foreach (string id in rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key)) game.ActiveQuests.Remove(id);
+            foreach (string id in rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key))
+                if (game.ActiveQuests.Remove(id, out QuestProgress? last)) UnclaimedPrizes.Send(player, rules, last);
         }
         foreach (string id in game.ActiveQuests.Keys.Where(id => !rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, now)).ToArray())
             if (game.ActiveQuests.Remove(id, out QuestProgress? ended) && ended.TotalStepsComplete > 0)
+            {
+                UnclaimedPrizes.Send(player, rules, ended);
                 player.Notes.EndedQuests[id] = KlavernJson.Write(ended);
+            }
         foreach (var (id, (quest, list)) in rules.Quests)
         {
             if (!IsRunning(list, now)) continue;
@@ -50,6 +54,7 @@ internal static class Quests
                 if (deed.ListId is not null && deed.ListId != list.ID) continue;
                 if (!Advance(quest, progress, deed.Action, deed.Detail, game.VersusPointsBalance)) continue;
                 progress.MarkComplete();
+                if (list.ExpirationDate is not null) progress.Quest = quest;
                 deeds.Enqueue((Deeds.CompleteQuest, id, list.ID));
             }
     }
@@ -60,17 +65,25 @@ internal static class Quests
         && !task.Quest.CriteriaList.Exists(criterion => criterion.action == Deeds.CompleteQuest)
         && task.List.QuestIds.TakeWhile(other => other != id).Any(earlier => game.ActiveQuests.GetValueOrDefault(earlier)?.Status == QuestStatus.InProgress);
 
+    /// <summary>The reply names the quests that were paid: of what is unknown or claimed already the game must not tell otherwise.</summary>
     public static ClaimQuestAwardResponse Claim(Turn turn, ClaimQuestAwardRequest request)
     {
         var reply = new ClaimQuestAwardResponse { GachaResults = [] };
         foreach (string id in (request.questIds ?? []).OfType<string>().Distinct())
         {
-            if (turn.Player.Game.ActiveQuests.GetValueOrDefault(id) is not { Status: QuestStatus.Complete } progress) continue;
-            progress.MarkClaimed();
-            Delivery delivered = Delivery.Of(turn, turn.Rules.Quests[id].Quest.Awards);
-            reply.GachaResults.AddRange(delivered.Rolls);
+            if (TakePrize(turn, id) is not { } awards) continue;
+            reply.ClaimedQuestIDs.Add(id);
+            reply.GachaResults.AddRange(Delivery.Of(turn, awards).Rolls);
         }
         return reply;
+    }
+
+    private static IReadOnlyList<AwardEnvelope>? TakePrize(Turn turn, string id)
+    {
+        if (turn.Player.Game.ActiveQuests.GetValueOrDefault(id) is not { Status: QuestStatus.Complete } progress)
+            return UnclaimedPrizes.Take(turn.Player, id)?.AwardEnvelopes;
+        progress.MarkClaimed();
+        return turn.Rules.Quests[id].Quest.Awards;
     }
 
     private static QuestProgress? Resume(PlayerNotes notes, string id) =>
