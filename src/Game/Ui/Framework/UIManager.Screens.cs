@@ -16,6 +16,10 @@ public sealed partial class UIManager
     public static bool HideFeaturedRaces { get; set; }
 
     public Screens CurrentScreen { get; private set; }
+
+    /// <summary>The way to the current screen, for <see cref="ReturnTo"/>.</summary>
+    public IReadOnlyList<ScreenData> ScreenHistory => [.. _screenHistory];
+
     public List<Screens> RawScreenHistory => [.. _screenHistory.Select(entry => entry.Key)];
 
     public void LoadScreen(Screens screen, Screens previousScreen) =>
@@ -49,11 +53,15 @@ public sealed partial class UIManager
     public void OnBackButtonClicked()
     {
         if (_screenHistory.Count < 2) return;
-        var previous = _screenHistory[^2];
-        switch (previous.Key)
+        if (_screenHistory[^2].Key != Screens.SCREEN_NONE) ReturnTo([.. _screenHistory.SkipLast(1)]);
+    }
+
+    /// <summary>Shows the last screen of an earlier way once more, with what it was opened with.</summary>
+    public void ReturnTo(IReadOnlyList<ScreenData> history)
+    {
+        var last = history[^1];
+        switch (last.Key)
         {
-            case Screens.SCREEN_NONE:
-                return;
             case Screens.Screen_RaceHorses:
                 UIUtils.ReturnToMainMenu();
                 return;
@@ -65,9 +73,10 @@ public sealed partial class UIManager
                 return;
             default:
                 // The entry stays as it was made: its keys for the history belong to the way forward.
-                _screenHistory.RemoveAt(_screenHistory.Count - 1);
-                OnScreenLoad.Raise(previous.Key, CurrentScreen);
-                ShowScreen(previous.Key, previous.Params);
+                _screenHistory.Clear();
+                _screenHistory.AddRange(history);
+                OnScreenLoad.Raise(last.Key, CurrentScreen);
+                ShowScreen(last.Key, last.Params);
                 return;
         }
     }

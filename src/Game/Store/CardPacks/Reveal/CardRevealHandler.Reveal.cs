@@ -15,15 +15,10 @@ public static partial class CardRevealHandler
         PopupLoader.CloseAllPopups();
         PopupLoader.CloseAllOverlayPopups();
         Waiting.Sort((first, second) => RatingOf(second).CompareTo(RatingOf(first)));
-        var current = UIManager.Instance.CurrentScreen;
-        CardRevealScreen.Open(new WayOn(CanReturnTo(current) ? current : Screens.Screen_RaceHorses, returnToIAP));
+        CardRevealScreen.Open(WayOn.BackHere(returnToIAP));
     }
 
     private static void RevealInPlace() => Reveal(returnToIAP: false);
-
-    /// <summary>The other screens are steps of a race or a training, and cannot be loaded again without what they were showing.</summary>
-    private static bool CanReturnTo(Screens screen) => screen is Screens.Screen_ZAVORHome or Screens.Screen_OnlineHome or Screens.Screen_LiveEvent
-        or Screens.Screen_ChooseBreedingPartner or Screens.Screen_RaceSelect or Screens.Screen_Training or Screens.Screen_Stats;
 
     private static double RatingOf(BreedingContract contract) => contract.Horse?.GetModule<RacingModule>().OverallRating.Maximum ?? 0;
 }

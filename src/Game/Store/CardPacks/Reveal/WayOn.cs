@@ -1,28 +1,47 @@
 namespace Klavern;
 
 /// <summary>Where the player goes after the won cards; the reveal screen hands it on to the summary.</summary>
-public readonly record struct WayOn(Screens NextScreen, bool ReopensStore)
+/// <param name="History">The way to the next screen, which shows again as it was. Null where it is loaded afresh.</param>
+public readonly record struct WayOn(Screens NextScreen, bool ReopensStore, IReadOnlyList<ScreenData>? History = null)
 {
-    private const string NextScreenKey = "nextScreen", StoreKey = "loadIAP";
+    private const string NextScreenKey = "nextScreen", StoreKey = "loadIAP", HistoryKey = "history";
 
-    public static WayOn Of(UIScreenBase view) =>
-        new(view.GetScreenParam(NextScreenKey, Screens.Screen_ChooseBreedingPartner), view.HasScreenParam(StoreKey));
+    public static WayOn Of(UIScreenBase view) => new(view.GetScreenParam(NextScreenKey, Screens.Screen_ChooseBreedingPartner),
+        view.HasScreenParam(StoreKey), view.GetScreenParam<IReadOnlyList<ScreenData>>(HistoryKey));
+
+    /// <summary>Back to the screen that shows now. Cards that are drawn on top of others lead to where the first ones would have.</summary>
+    public static WayOn BackHere(bool reopensStore)
+    {
+        var screen = UIManager.Instance.CurrentScreen;
+        var history = UIManager.Instance.ScreenHistory;
+        if (screen == Screens.Screen_CardReveal && history is [.., { Params: { } parameters }])
+            return new WayOn(parameters.Get(NextScreenKey, Screens.Screen_RaceHorses), reopensStore, parameters.Get<IReadOnlyList<ScreenData>>(HistoryKey));
+        if (!CanShowAgain(screen)) return new WayOn(Screens.Screen_RaceHorses, reopensStore);
+        return new WayOn(screen, reopensStore, history is [.., { } last] && last.Key == screen ? history : null);
+    }
 
     public ScreenParams ToParams()
     {
         var parameters = new ScreenParams { [NextScreenKey] = NextScreen };
         if (ReopensStore) parameters[StoreKey] = null;
+        if (History != null) parameters[HistoryKey] = History;
         return parameters;
     }
 
     public void LoadScreen()
     {
+        if (History != null) UIManager.Instance.ReturnTo(History);
         // Back from the stable must not lead to the stable.
-        if (NextScreen == Screens.Screen_RaceHorses) UIUtils.ReturnToMainMenu();
+        else if (NextScreen == Screens.Screen_RaceHorses) UIUtils.ReturnToMainMenu();
         else UIManager.Instance.LoadScreen(NextScreen, new ScreenParams
         {
             [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
             [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = NextScreen == Screens.Screen_ZAVORHome ? Screens.SCREEN_NONE : Screens.Screen_RaceHorses,
         });
     }
+
+    /// <summary>What runs while these show is over when they come again: a race, a training, a birth.</summary>
+    private static bool CanShowAgain(Screens screen) => screen is not (Screens.Screen_PreRaceOdds or Screens.Screen_InRace or Screens.Screen_RaceFinishBrief
+        or Screens.Screen_RaceResults or Screens.Screen_PostRaceHorseInfo or Screens.Screen_OnlinePreRace or Screens.Screen_OnlineInRace
+        or Screens.Screen_TrainingInProgress or Screens.Screen_FoalIsBorn or Screens.Screen_AgeSelect or Screens.Screen_Splash);
 }
