@@ -56,7 +56,8 @@ public class ItemUseTests
         return
         [
             .. quests.SelectMany(list => list.Quests).SelectMany(quest => quest.Awards), .. gifts.SelectMany(gift => gift.AwardEnvelopes ?? []),
-            .. offers.SelectMany(offer => offer.AwardEnvelopes ?? []), .. ConfigurationManager.GachaConfiguration.GachaBuckets.SelectMany(bucket => bucket.Contents),
+            .. offers.SelectMany(offer => offer.AwardEnvelopes ?? []),
+            .. ConfigurationManager.GachaConfiguration.GachaBuckets.SelectMany(bucket => bucket.Contents),
         ];
     }
 
@@ -67,7 +68,8 @@ public class ItemUseTests
         RejuvenationAward rest => (InventoryTypes.Rejuvenation,
             KlavernJson.Write(new RejuvenationItem { RechargeAmount = rest.RechargeAmount, MonthsTillEffect = rest.MonthsUntilEffect })),
         FoodAward food => (InventoryTypes.Food, $$"""{"food":"{{food.Type[5]}}{{food.Type[6..].ToLowerInvariant()}}"}"""),
-        TrainingBoostAward boost => (InventoryTypes.TrainingBoost, KlavernJson.Write(ConfigurationManager.TrainingBoostConfiguration.GetTrainingBoost(boost.BoostId)!)),
+        TrainingBoostAward boost => (InventoryTypes.TrainingBoost,
+            KlavernJson.Write(ConfigurationManager.TrainingBoostConfiguration.GetTrainingBoost(boost.BoostId)!)),
         BreedingContractAward right => (InventoryTypes.BreedingContract, $$"""{"horseId":"{{right.HorseId}}"}"""),
         _ => null,
     };

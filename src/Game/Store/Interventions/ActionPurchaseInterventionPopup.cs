@@ -34,7 +34,8 @@ public sealed class ActionPurchaseInterventionPopup : PurchaseInterventionPopup
     /// <summary>A gift or a part of a bundle, which the store does not sell by itself.</summary>
     private static DisplayOffer OwnedPack(int points)
     {
-        var pack = new NamedOffer { ID = $"owned_pack_{points}", AwardEnvelopes = [new AwardEnvelope(new ActionPackAward { AmountGained = points, Count = 1 })] };
+        var award = new AwardEnvelope(new ActionPackAward { AmountGained = points, Count = 1 });
+        var pack = new NamedOffer { ID = $"owned_pack_{points}", AwardEnvelopes = [award] };
         return new DisplayOffer(pack, points, "ownedActionPack", "action_full_recharge");
     }
 

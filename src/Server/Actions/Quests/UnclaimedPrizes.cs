@@ -13,7 +13,10 @@ internal static class UnclaimedPrizes
         Quest? quest = ended.Quest ?? rules.Quests.GetValueOrDefault(ended.QuestId).Quest;
         if (ended.Status != QuestStatus.Complete || quest is null) return;
         ended.MarkClaimed();
-        var prize = new Gift { GlobalGiftID = GiftPrefix + quest.ID, Title = quest.InfoShort, Description = "questPrizeSubtext", AwardEnvelopes = quest.Awards };
+        var prize = new Gift
+        {
+            GlobalGiftID = GiftPrefix + quest.ID, Title = quest.InfoShort, Description = "questPrizeSubtext", AwardEnvelopes = quest.Awards,
+        };
         GiftBox.Add(player, prize, new GiftSource(GiftSourceTypes.Quest));
     }
 
