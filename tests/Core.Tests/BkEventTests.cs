@@ -95,9 +95,25 @@ public class BkEventTests
         Assert.Equal(1000, calls);
     }
 
-    private sealed class Component : ILiving
+    [Fact]
+    public void ARowReachesTheListThatHoldsItAndWhoeverIsNoComponent()
     {
+        var (list, otherList) = (new Component(), new Component());
+        var row = new Component { Holder = list };
+        _event += list.Count;
+        _event += otherList.Count;
+        _event += A;
+        _event.RaiseFrom(row, 1);
+
+        Assert.Equal((1, 0), (list.Calls, otherList.Calls));
+        Assert.Equal(["A1"], _calls);
+    }
+
+    private sealed class Component : INested
+    {
+        public Component? Holder { get; init; }
         public bool IsAlive { get; set; } = true;
+        public bool IsWithin(INested other) => other == this || other == Holder;
         public int Calls { get; private set; }
         public void Count(int value) => Calls += value;
     }

@@ -23,5 +23,11 @@ public sealed class BkEvent
         return source;
     }
 
-    public void Raise() => HandlerList.Raise(ref theEvent, 0, static (handler, _) => handler());
+    public void Raise() => RaiseFrom(null);
+
+    /// <summary>
+    /// For the rows of a list, its buttons and tiles: of all views that listen, only those that hold the sender are called, so a tap counts where
+    /// it was made. Whoever is no component hears every row.
+    /// </summary>
+    public void RaiseFrom(INested? sender) => HandlerList.Raise(ref theEvent, 0, static (handler, _) => handler(), sender);
 }

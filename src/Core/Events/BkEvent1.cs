@@ -19,5 +19,9 @@ public sealed class BkEvent<T>
         return source;
     }
 
-    public void Raise(T value) => HandlerList.Raise(ref theEvent, value, static (handler, given) => handler(given));
+    public void Raise(T value) => RaiseFrom(null, value);
+
+    /// <inheritdoc cref="BkEvent.RaiseFrom"/>
+    public void RaiseFrom(INested? sender, T value) =>
+        HandlerList.Raise(ref theEvent, value, static (handler, given) => handler(given), sender);
 }

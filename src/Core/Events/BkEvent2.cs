@@ -19,5 +19,9 @@ public sealed class BkEvent<T1, T2>
         return source;
     }
 
-    public void Raise(T1 first, T2 second) => HandlerList.Raise(ref theEvent, (first, second), static (handler, given) => handler(given.first, given.second));
+    public void Raise(T1 first, T2 second) => RaiseFrom(null, first, second);
+
+    /// <inheritdoc cref="BkEvent.RaiseFrom"/>
+    public void RaiseFrom(INested? sender, T1 first, T2 second) =>
+        HandlerList.Raise(ref theEvent, (first, second), static (handler, given) => handler(given.first, given.second), sender);
 }

@@ -19,6 +19,9 @@ public sealed class BkEvent<T1, T2, T3>
         return source;
     }
 
-    public void Raise(T1 first, T2 second, T3 third) =>
-        HandlerList.Raise(ref theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third));
+    public void Raise(T1 first, T2 second, T3 third) => RaiseFrom(null, first, second, third);
+
+    /// <inheritdoc cref="BkEvent.RaiseFrom"/>
+    public void RaiseFrom(INested? sender, T1 first, T2 second, T3 third) =>
+        HandlerList.Raise(ref theEvent, (first, second, third), static (handler, given) => handler(given.first, given.second, given.third), sender);
 }

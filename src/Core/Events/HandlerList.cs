@@ -21,7 +21,8 @@ internal static class HandlerList
     /// Calls those that have subscribed by now, but no method of a component that has been destroyed since: that is
     /// dropped, so a screen need not unsubscribe. Whoever fails is logged.
     /// </summary>
-    public static void Raise<T, TValues>(ref T? list, TValues values, Action<T, TValues> call) where T : Delegate
+    /// <param name="sender">Components that do not hold it are passed over.</param>
+    public static void Raise<T, TValues>(ref T? list, TValues values, Action<T, TValues> call, INested? sender = null) where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(list))
         {
@@ -30,6 +31,7 @@ internal static class HandlerList
                 Remove(ref list, handler);
                 continue;
             }
+            if (sender != null && handler.Target is INested listener && !sender.IsWithin(listener)) continue;
             try
             {
                 call(handler, values);

@@ -3,7 +3,7 @@ namespace Klavern.Engine;
 /// <summary>
 /// Behaviour on a node. The engine calls what a component overrides; an exception is logged and ends that callback alone.
 /// </summary>
-public abstract class Component : ILiving
+public abstract class Component : INested
 {
     private bool _enabled = true;
     private bool _isShown;
@@ -25,6 +25,8 @@ public abstract class Component : ILiving
             if (IsCreated && Node.ActiveInHierarchy) SetShown(value);
         }
     }
+
+    public bool IsWithin(INested other) => other is Component component && Node.IsWithin(component.Node);
 
     public bool IsActiveAndEnabled => IsAlive && _enabled && Node.ActiveInHierarchy;
 

@@ -45,6 +45,14 @@ public sealed partial class Node : ILiving
 
     public Node? Parent => _parent;
 
+    /// <summary>Whether the other is this node or one above it.</summary>
+    public bool IsWithin(Node other)
+    {
+        for (Node? node = this; node != null; node = node._parent)
+            if (node == other) return true;
+        return false;
+    }
+
     /// <summary>Living children in drawing order.</summary>
     public IReadOnlyList<Node> Children => _children;
 
@@ -81,8 +89,7 @@ public sealed partial class Node : ILiving
             Destroy();
             return;
         }
-        for (Node? above = parent; above != null; above = above._parent)
-            if (above == this) throw new InvalidOperationException($"'{Name}' cannot become a child of its own descendant '{parent.Name}'.");
+        if (parent.IsWithin(this)) throw new InvalidOperationException($"'{Name}' cannot become a child of its own descendant '{parent.Name}'.");
 
         var world = placement == Placement.KeepWorld ? WorldMatrix : default;
         Leave();

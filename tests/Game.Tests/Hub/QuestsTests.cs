@@ -41,6 +41,20 @@ public class QuestsTests
     }
 
     [Fact]
+    public void TheProfileBelowClaimsNoQuestOfThePopupAbove()
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        PopupLoader.CloseAllPopups();
+        PopupOnlineProfile.Open();
+        QuestsScreen.Open();
+        run.Pass(0.5);
+        Row("first_win").OnClaimButtonTapped();
+        run.Pass(0.5);
+        Assert.Equal(QuestStatus.Complete, User.Game.ActiveQuests["first_win"].Status);
+    }
+
+    [Fact]
     public void AGroupShowsItsNearestGoalAndNoneWhileOneWaits()
     {
         using var run = new GameRun("player=returning");

@@ -26,7 +26,7 @@ public sealed class GeneSwitch : Component
     public void OnSwitch()
     {
         Show((_currentState + 1) % NumberOfStates);
-        OnGeneSwitched.Raise(ParentID, GeneName, _currentState);
+        OnGeneSwitched.RaiseFrom(this, ParentID, GeneName, _currentState);
     }
 
     private void Show(int state) => (_currentState, GeneStateText.Value) = (state, state.ToDigits());

@@ -29,5 +29,5 @@ public sealed class InboxRowComponent : UIComponentBase
         if (gift.Awards.OfType<VirtualCurrencyBundleAward>().LastOrDefault() is { } money) ContainedVCB = money;
     }
 
-    public void OnClaimPressed() => OnClaimed.Raise(this);
+    public void OnClaimPressed() => OnClaimed.RaiseFrom(this);
 }

@@ -89,8 +89,8 @@ public sealed class QuestRow : UIComponentBase
     public void OnClaimButtonTapped()
     {
         ShowButtons(QuestStatus.Complete, isClaimedOnScreen: true);
-        OnClaimed.Raise(_myQuest);
-        OnClaimedAtPosition.Raise(_myQuest, ClaimButton.Position);
+        OnClaimed.RaiseFrom(this, _myQuest);
+        OnClaimedAtPosition.RaiseFrom(this, _myQuest, ClaimButton.Position);
     }
 
     public void OnInfoButtonTapped() => PopupLoader.LoadGenericPop("questInfo", _myQuest.InfoLong, new PopupButtonData("OKAY"), hideCloseButton: true);

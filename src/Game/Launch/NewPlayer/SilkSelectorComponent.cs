@@ -29,5 +29,5 @@ public sealed class SilkSelectorComponent : Component
         older?.Dispose();
     }
 
-    public void OnSelected() => OnClicked.Raise(this);
+    public void OnSelected() => OnClicked.RaiseFrom(this);
 }

@@ -36,13 +36,13 @@ public sealed class ChatRowComponent : Component
 
     private void OnBlockPlayerButtonTapped()
     {
-        OnPlayerBlocked.Raise(Message);
+        OnPlayerBlocked.RaiseFrom(this, Message);
         Logger.Info($"BLOCKING {Message.UserSignature} ({Message.Username})");
     }
 
     private void OnReportCommentButtonTapped()
     {
-        OnCommentReported.Raise(Message);
+        OnCommentReported.RaiseFrom(this, Message);
         Logger.Info($"REPORTING MESSAGE {Message.Id}");
     }
 }

@@ -45,5 +45,5 @@ public sealed class OnlineLeaderboardRow : UIComponentBase
 
     public void HidePlaceholder() => SpinnerPlaceholder?.SetActive(false);
 
-    public void OnRowClicked() => OnRowSelected.Raise(this);
+    public void OnRowClicked() => OnRowSelected.RaiseFrom(this);
 }

@@ -38,10 +38,10 @@ public sealed partial class OnlineRaceRow
     public void OnRaceRowChosen()
     {
         if (_lobby == null) return;
-        if (_lobby.IsUserRegistered) OnRejoinChosen.Raise(_lobby);
+        if (_lobby.IsUserRegistered) OnRejoinChosen.RaiseFrom(this, _lobby);
         else if (_qualificationStatus == QualificationStatus.MissingTicket) PopupTicketRequired.Open();
         else if (_qualificationStatus == QualificationStatus.TooLowLevel) PopupLevelTooLow.Open(_lobby.Race.Requirements.LevelRequirement!.Value);
-        else OnNewRaceChosen.Raise(_lobby, _lobby.Race);
+        else OnNewRaceChosen.RaiseFrom(this, _lobby, _lobby.Race);
     }
 
     public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, ShowReminder, showsSubscribed: SubscribedIcon?.Active ?? false);
@@ -52,7 +52,7 @@ public sealed partial class OnlineRaceRow
         double seconds = _lobby.TimeUntilRace.TotalSeconds;
         CountdownText?.Value = Countdown.Short("expiresintime", seconds - ClosingSeconds);
         if (seconds < ClosingSeconds) EnterRaceButton?.SetActive(false);
-        if (seconds < 0) OnRaceRowExpiration.Raise(_lobby, _lobby.Race);
+        if (seconds < 0) OnRaceRowExpiration.RaiseFrom(this, _lobby, _lobby.Race);
     }
 
     private void ShowState(Lobby lobby, bool isOpen)

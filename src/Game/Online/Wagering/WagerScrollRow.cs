@@ -22,7 +22,7 @@ public sealed class WagerScrollRow : Component
     /// <summary>For the layout.</summary>
     public void OnTapped()
     {
-        if (_type is { } type) OnWagerTypeTapped.Raise(type);
-        else OnWagerAmountTapped.Raise(_amount);
+        if (_type is { } type) OnWagerTypeTapped.RaiseFrom(this, type);
+        else OnWagerAmountTapped.RaiseFrom(this, _amount);
     }
 }

@@ -48,7 +48,7 @@ public sealed class ChooseRaceRow : Component
     public void SetIsRecommended() => RecommendedMessage.SetActive(true);
 
     /// <summary>For the layout.</summary>
-    public void OnRaceRowChosen() => OnNewRaceChosen.Raise(_myRace);
+    public void OnRaceRowChosen() => OnNewRaceChosen.RaiseFrom(this, _myRace);
 
     /// <summary>Judged as it is shown: tenths that add up to a hair more than 80 % are 80 %.</summary>
     private void DetermineMatchPercentage()

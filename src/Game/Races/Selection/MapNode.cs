@@ -31,6 +31,6 @@ public sealed class MapNode : Component
     /// <summary>For the layout.</summary>
     public void OnTapped()
     {
-        if (!IsPast) OnNodeSelected.Raise(_race, _month, _race.Location);
+        if (!IsPast) OnNodeSelected.RaiseFrom(this, _race, _month, _race.Location);
     }
 }

@@ -11,9 +11,6 @@ public sealed class BreedingRightSelector : UIComponentBase
 
     public static BkEvent<BreedingRightSelector> OnSelected = new();
 
-    /// <summary>A card that was filled before shows again.</summary>
-    public static BkEvent<BreedingRightSelector> OnCardEnabled = new();
-
     public CanvasGroup? ItemGroup;
     public RawImage? HorseRawImage;
     public GradeIcon Icon = null!;
@@ -85,16 +82,11 @@ public sealed class BreedingRightSelector : UIComponentBase
         HorseRawImage.Texture = _snapshot;
     }
 
-    public void OnClicked() => OnSelected.Raise(this);
+    public void OnClicked() => OnSelected.RaiseFrom(this);
 
     public void OnHorseInfoButtonPressed() => PopupHorseInformation.OpenForStud(MyHorse!);
     public void OnHorseSellButtonPressed() => PopupSellBreedingRights.Open(this, Contract, _amount);
     public void OnHorseRenewButtonPressed() => PopupRenewBreedingRights.Open(this, Contract);
-
-    protected override void OnEnabled()
-    {
-        if (Contract != null) OnCardEnabled.Raise(this);
-    }
 
     protected override void OnDestroyed()
     {

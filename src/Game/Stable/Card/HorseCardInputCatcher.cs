@@ -19,7 +19,7 @@ public sealed class HorseCardInputCatcher : Component
     protected override void OnCreate() => InputBlocker?.SetActive(false);
 
     public void AttachToHorse(Horse horse) => AttachedHorse = horse;
-    public void OnInputCaught() => OnInputCatchEvent.Raise(this);
+    public void OnInputCaught() => OnInputCatchEvent.RaiseFrom(this);
 
     /// <summary>Always about the selected horse; on the stable home the way to training is offered.</summary>
     public void OnFormTapped()

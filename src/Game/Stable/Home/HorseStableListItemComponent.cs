@@ -96,12 +96,12 @@ public sealed partial class HorseStableListItemComponent : Component
         if (hideRaceButton) Hide(AlreadyRaced, RaceButton.Node);
     }
 
-    public void OnRaceNowPressed() => OnRaceNowSelected.Raise(this, null);
-    public void OnTrainNowPressed() => OnTrainNowSelected.Raise(this);
-    public void OnHorseInfoButtonPressed() => OnInfoSelected.Raise(this);
-    public void OnRetirePressed() => OnRetireSelected.Raise(this);
-    public void OnSellPressed() => OnSellSelected.Raise(this);
-    public void OnMoveToStablePressed() => OnMoveToStableSelected.Raise(this);
+    public void OnRaceNowPressed() => OnRaceNowSelected.RaiseFrom(this, this, null);
+    public void OnTrainNowPressed() => OnTrainNowSelected.RaiseFrom(this);
+    public void OnHorseInfoButtonPressed() => OnInfoSelected.RaiseFrom(this);
+    public void OnRetirePressed() => OnRetireSelected.RaiseFrom(this);
+    public void OnSellPressed() => OnSellSelected.RaiseFrom(this);
+    public void OnMoveToStablePressed() => OnMoveToStableSelected.RaiseFrom(this);
     public void OnTeamColorsSelected() => OpenTeamColors();
 
     /// <summary>The silks are shown on a rider, whom a foal cannot carry.</summary>

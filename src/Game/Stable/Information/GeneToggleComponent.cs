@@ -24,7 +24,7 @@ public sealed class GeneToggleComponent : UIComponentBase
     }
 
     public void SetVisualSelected(bool selected) => Face.State = selected ? "selected" : "rest";
-    public void OnClick() => OnGeneExpand.Raise(RawGeneName);
+    public void OnClick() => OnGeneExpand.RaiseFrom(this, RawGeneName);
 
     private static void Show(Allele allele, Panel box, Text label)
     {

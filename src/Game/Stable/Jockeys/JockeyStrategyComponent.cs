@@ -22,7 +22,7 @@ public sealed class JockeyStrategyComponent : JockeyRowBase
     }
 
     /// <summary>For the layout.</summary>
-    public void OnSelected() => OnClicked.Raise(this);
+    public void OnSelected() => OnClicked.RaiseFrom(this);
 
     /// <summary>For the layout.</summary>
     public void OnStrategySelected()

@@ -23,5 +23,5 @@ public sealed class TrainingBoostToggle : ChoiceWheel
 
     public DisplayOffer? GetCurrentOffer() => ScrollSnap.CurrentPageNode?.GetComponent<TrainingBoostScroller>()?.Offer;
 
-    protected override void OnTurned() => OnToggle.Raise();
+    protected override void OnTurned() => OnToggle.RaiseFrom(this);
 }

@@ -23,7 +23,7 @@ public sealed class TrainingToggle : ChoiceWheel
         if (page >= 0) ScrollSnap.GoToPage(page);
     }
 
-    protected override void OnTurned() => OnToggle.Raise();
+    protected override void OnTurned() => OnToggle.RaiseFrom(this);
 
     private static TrainingType? TypeOf(Node? page) => page?.GetComponent<TrainingScroller>()?.MyType;
 }

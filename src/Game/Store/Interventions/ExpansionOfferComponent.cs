@@ -23,5 +23,5 @@ public sealed class ExpansionOfferComponent : UIComponentBase
         HorseshoeCost.Value = UIUtils.ToKmbOrNot(offer.VcPrice.Horseshoes, useKmb: false);
     }
 
-    public void OnTapped() => OnSelected.Raise(this);
+    public void OnTapped() => OnSelected.RaiseFrom(this);
 }

@@ -63,7 +63,6 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     private void OnButtonSelected(StoreItem row)
     {
-        if (!_rows.Contains(row)) return;
         _rows.ForEach(each => each.LockButton());
         var offer = row.MyOffer;
         if (CheckAmountOwned(offer) > 0) UseFromInventory(offer);

@@ -140,14 +140,12 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
 
     private void OnItemSelected(StoreItem row)
     {
-        if (row.Node.Parent != StoreItemParent && row.Node.Parent != StoreItemFeatureParent) return;
         PopupLoader.KillTutorialPopup();
         AttemptPurchase(row.MyOffer);
     }
 
     private void OnGachaItemSelected(GachaBuyButtonComponent button)
     {
-        if (!GachaPane.Node.Subtree().Contains(button.Node)) return;
         PopupLoader.KillTutorialPopup();
         AttemptPurchase(button.MyOffer);
     }

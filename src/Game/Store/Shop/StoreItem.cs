@@ -85,7 +85,7 @@ public class StoreItem : UIComponentBase
 
     public void OnTapped()
     {
-        if (_canTap) OnSelected.Raise(this);
+        if (_canTap) OnSelected.RaiseFrom(this);
     }
 
     public void LockButton() => SetLocked(true);

@@ -18,7 +18,7 @@ public sealed class ColorSelectorComponent : Component
     public bool IsBaseSelector;
     public ColorEnum MyColor;
 
-    public void OnSelected() => OnClicked.Raise(this);
+    public void OnSelected() => OnClicked.RaiseFrom(this);
 
     public void SetColor(ColorEnum color)
     {

@@ -126,7 +126,7 @@ public sealed class AttributeBar : Component
             ShowGradeRollover = false;
             SetOneAttribute(name, attribute);
         }
-        OnBarAnimComplete.Raise(hasOutgrown);
+        OnBarAnimComplete.RaiseFrom(this, hasOutgrown);
     }
 
     /// <summary>A value beyond the end of what the bar can show.</summary>

@@ -16,5 +16,5 @@ public sealed class FlagIconSelector : Component
         FlagLabel.Value = flag.Name.ToUpperInvariant();
     }
 
-    public void OnTapped() => OnIconSelected.Raise(this);
+    public void OnTapped() => OnIconSelected.RaiseFrom(this);
 }

@@ -5,7 +5,6 @@ namespace Klavern;
 /// <summary>The button that buys one card pack, at the price of the player's next purchase.</summary>
 public sealed class GachaBuyButtonComponent : Component
 {
-    /// <summary>The store can lie above the summary of a pack: each hears of every button, and acts on its own only.</summary>
     public static BkEvent<GachaBuyButtonComponent> OnSelected = new();
 
     public Text ButtonLabel = null!;
@@ -30,5 +29,5 @@ public sealed class GachaBuyButtonComponent : Component
         if (offer.ID == GachaPaneComponent.TutorialPack) Node.GetOrAddComponent<TutorialTarget>().MyType = TutorialTarget.TargetType.BREEDING_SCREEN_GROUP;
     }
 
-    public void OnTapped() => OnSelected.Raise(this);
+    public void OnTapped() => OnSelected.RaiseFrom(this);
 }

@@ -70,8 +70,5 @@ public sealed class PopupGachaSummary : UIPopupBase
         if (counts.Count == 1) BkUtils.SetLocalScale(Mount, 2);
     }
 
-    private void OnGachaItemSelected(GachaBuyButtonComponent button)
-    {
-        if (button == PullAgainButton) AttemptPurchase(button.MyOffer);
-    }
+    private void OnGachaItemSelected(GachaBuyButtonComponent button) => AttemptPurchase(button.MyOffer);
 }
