@@ -16,6 +16,17 @@ public class FolderTests
     [Fact]
     public void SharedFoldersNameNoTypeOfAFeature() => AssertUnnamed(TypesOf(Features).Except(TypesOf(Shared)), Shared);
 
+    /// <summary>A key that is spelt out where it is used can be written by one class and read by another.</summary>
+    [Fact]
+    public void AViewKeepsTheKeysOfItsParametersToItself()
+    {
+        var spelt = new Regex(@"new ScreenParams\s*\{[^}]*\[""|ScreenParam(<[^(]+>)?\(""|parameters\[""");
+        var uses = from file in Shared.Concat(Features).SelectMany(FilesOf)
+                   from match in spelt.Matches(File.ReadAllText(file))
+                   select $"{Path.GetFileName(file)}: {match.Value}";
+        Assert.Empty(uses);
+    }
+
     private static IEnumerable<string> TypesOf(string[] folders) =>
         from file in folders.SelectMany(FilesOf)
         let code = File.ReadAllText(file)

@@ -6,6 +6,7 @@ namespace Klavern;
 /// <summary>The daily bonus popup, a page for each collection. It only shows: the gifts are claimed in the inbox.</summary>
 public sealed class DailyBonusPopup : UIPopupBase
 {
+    private const string CollectionsKey = "collections", InboxKey = "show_inbox_on_close";
     private const int SecondsToReminder = 86_400;
     private const float FirstDayDelay = 0.5f, DayDelay = 0.03f, RevealDelay = 1;
 
@@ -29,13 +30,22 @@ public sealed class DailyBonusPopup : UIPopupBase
     private int _pageIndex;
 
     /// <summary>For a look at all running collections; no inbox follows.</summary>
-    public static void Open() => PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
+    public static void Open() => Open(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
+
+    public static void Open(List<DailyBonusCollection> collections, BkAction? onClose, bool showInboxOnClose) =>
+        PopupLoader.LoadPopup(Popups.Popup_DailyBonus, new ScreenParams
+        {
+            [CollectionsKey] = collections,
+            [InboxKey] = showInboxOnClose,
+            [ScreenParamHelper.HIDE_CLOSE_BUTTON] = true,
+            [ScreenParamHelper.CLOSE_CALLBACK] = onClose,
+        });
 
     protected override void PopupStart()
     {
         NotificationManager.ScheduleLocalNotification(BkLoc.T("dailyBonusNotif"), SecondsToReminder, "DAILY_BONUS");
         HasOneSecondTickTimer = true;
-        if (HasScreenParam("collections") && GetScreenParams()!["collections"] is List<DailyBonusCollection> { Count: > 0 } collections)
+        if (GetScreenParam<List<DailyBonusCollection>>(CollectionsKey) is { Count: > 0 } collections)
         {
             _collections = new(collections);
             _dots = collections.ConvertAll(_ => PageDotTemplate.Instantiate<Graphic>(PageDotContainer));
@@ -63,7 +73,7 @@ public sealed class DailyBonusPopup : UIPopupBase
     private void Finish()
     {
         Logger.Debug("No more collections. Closing popup...");
-        if (!GetScreenParam("show_inbox_on_close", false))
+        if (!GetScreenParam(InboxKey, false))
         {
             ClosePopup();
             return;

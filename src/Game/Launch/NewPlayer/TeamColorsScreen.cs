@@ -9,6 +9,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class TeamColorsScreen : UIScreenBase
 {
+    private const string NewUserKey = "new_user";
     private const double ArrowSeconds = 0.5;
     private const float ArrowWay = 15;
 
@@ -35,7 +36,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
 
     /// <summary>With the presenter and the naming of the first horse, and without a way back.</summary>
     public static void OpenForNewUser() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TeamColors,
-        new ScreenParams { ["new_user"] = true, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+        new ScreenParams { [NewUserKey] = true, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
     protected override void ScreenStart()
     {
@@ -44,7 +45,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
         Logger.Debug($"{_paneStartY} is orig Y");
         Sway(LeftArrow, ArrowWay);
         Sway(RightArrow, -ArrowWay);
-        _isNewUser |= HasScreenParam("new_user");
+        _isNewUser |= HasScreenParam(NewUserKey);
         HorseNameInputHolder.SetActive(_isNewUser);
         UIManager.Instance.SetHudVisibility(false);
         GetCurrentHorse();

@@ -10,6 +10,7 @@ public sealed class SplashScreen : UIScreenBase
     /// <summary>The large picture in its layout, which is decoded while the window opens.</summary>
     public const string Picture = "sunrise-gallop";
 
+    private const string HidesStatusKey = "hide_status_indicators";
     private const float SecondsBetweenIdentityChecks = 1;
 
     public Node Spinner = null!;
@@ -45,14 +46,14 @@ public sealed class SplashScreen : UIScreenBase
     }
 
     public static void Open(bool hidesStatus = false) =>
-        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash, new ScreenParams { ["hide_status_indicators"] = hidesStatus });
+        UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_Splash, new ScreenParams { [HidesStatusKey] = hidesStatus });
 
     protected override void ScreenStart()
     {
         AppVersionLabel.Value = CurrentBundleVersion.Text;
         UserIdLabel.Value = "";
         LoadingText.Value = InitializeBroadcaster.CurrentMessage?.Text ?? "";
-        if (GetScreenParam<bool>("hide_status_indicators")) StatusIndicatorContainer.SetActive(false);
+        if (GetScreenParam<bool>(HidesStatusKey)) StatusIndicatorContainer.SetActive(false);
         InitializeBroadcaster.OnInit += SetStatusText;
         InitializeBroadcaster.OnDownloadProgress += UpdateProgressBarStatus;
         AWSManager.OnIdentityChange += OnIdentityChanged;

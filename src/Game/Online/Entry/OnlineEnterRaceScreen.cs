@@ -3,14 +3,14 @@ namespace Klavern;
 /// <summary>The screen that chooses the horse for an online race, while its clock runs down.</summary>
 public sealed class OnlineEnterRaceScreen : UIScreenBase
 {
-    private const string LobbyKey = "lobby";
+    private const string LobbyKey = "lobby", RaceKey = "race_event";
 
     public HorsePicker Picker = null!;
 
     private Lobby Lobby => GetScreenParam<Lobby>(LobbyKey)!;
 
     public static void Open(Lobby lobby) =>
-        UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { [LobbyKey] = lobby, ["race_event"] = lobby.Race });
+        UIManager.Instance.LoadScreen(Screens.Screen_OnlineEnterRace, new ScreenParams { [LobbyKey] = lobby, [RaceKey] = lobby.Race });
 
     protected override void ScreenStart()
     {

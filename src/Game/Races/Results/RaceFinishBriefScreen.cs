@@ -21,7 +21,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     public Image JockeyShirt = null!;
     public AnimatedDialogue Dialoguer = null!;
 
-    public static void Open(RaceResult race) => LoadOverRacecourse(Screens.Screen_RaceFinishBrief, race, new ScreenParams { ["loaded_from_race"] = true });
+    public static void Open(RaceResult race) => LoadOverRacecourse(Screens.Screen_RaceFinishBrief, race);
 
     /// <param name="strongestEffect">A key, and after a '|' the key of the terrain that it speaks of.</param>
     public static LocalizedString RemarkOn(uint place, string? strongestEffect)

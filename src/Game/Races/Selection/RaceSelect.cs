@@ -7,6 +7,7 @@ namespace Klavern;
 /// <summary>The race selection screen: a card for each of this month's races, opened at the selected horse's best chance.</summary>
 public sealed class RaceSelect : UIScreenBase
 {
+    private const string RaceKey = "race_config";
     private const int CardsForBeginners = 3;
     private const float UpperStartY = 500, LowerRestY = 457;
 
@@ -43,7 +44,7 @@ public sealed class RaceSelect : UIScreenBase
 
     private static bool IsFirstRace => IsOpen(TutorialVersion.V3, V3.EnteredFirstRace) || IsOpen(TutorialVersion.V2, V2.GoToTrack);
 
-    public static void Open(RaceEvent? race = null) => UIManager.Instance.LoadScreen(Screens.Screen_RaceSelect, new ScreenParams { ["race_config"] = race });
+    public static void Open(RaceEvent? race = null) => UIManager.Instance.LoadScreen(Screens.Screen_RaceSelect, new ScreenParams { [RaceKey] = race });
 
     protected override void OnCreate()
     {

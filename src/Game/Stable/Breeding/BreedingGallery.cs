@@ -8,8 +8,8 @@ internal sealed class BreedingGallery : GalleryPage
 
     public override Dictionary<string, Action> Views => new()
     {
-        ["breeding-right"] = () => PopupLoader.LoadImagePop("CONFIRMATION", new LocalizationKey("ConfirmPurchase", new BkLocHash("item", Right.Horse!.Name)),
-            IconManager.SpriteForTutorialLady(), new PopupButtonData("Confirm"), breedingContract: (Right.HorseID, 3)),
+        ["breeding-right"] = () => PopupWithImage.Open("CONFIRMATION", new LocalizationKey("ConfirmPurchase", new BkLocHash("item", Right.Horse!.Name)),
+            IconManager.SpriteForTutorialLady(), [new PopupButtonData("Confirm")], breedingContract: (Right.HorseID, 3)),
         ["sell-rights"] = () => PopupSellBreedingRights.Open(null, Right, amount: 4),
         ["renew-right"] = () => PopupRenewBreedingRights.Open(null, Right),
         ["breeding-reminder"] = () => PopupLoader.ShowBreedingInfoPopup("breeding-reminder-yearly", "OKAY", null),

@@ -6,13 +6,15 @@ namespace Klavern;
 /// <summary>The stud's card, when the popup is about a breeding right.</summary>
 public sealed partial class PopupWithImage
 {
+    private const string BreedingRightKey = "breeding_contract";
+
     public Node BreedingRightContainer = null!;
     public BreedingRightSelector BreedingRightDisplay = null!;
 
     private void ShowBreedingRight()
     {
         BreedingRightContainer.SetActive(false);
-        if (GetScreenParam<object>("breeding_contract") is not (string horseId, int count)) return;
+        if (GetScreenParam<(string, int)?>(BreedingRightKey) is not var (horseId, count)) return;
         var contract = new BreedingContract(horseId);
         if (contract.Horse is not { } stud) return;
         BreedingRightContainer.SetActive(true);

@@ -9,6 +9,8 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen : UIScreenBase
 {
+    private const string HorseKey = "force_show_horse_id";
+
     /// <summary>Page changes and the barn need a moment after the pages were made.</summary>
     private const double SecondsUntilPageTurn = 0.05;
 
@@ -47,7 +49,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
 
     /// <summary>On that horse's page, with a way back. The way home is <see cref="UIUtils.ReturnToMainMenu"/>.</summary>
     public static void Open(string horseId) => UIManager.Instance.LoadScreen(Screens.Screen_RaceHorses,
-        new ScreenParams { ["force_show_horse_id"] = horseId, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
+        new ScreenParams { [HorseKey] = horseId, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
     protected override void ScreenStart()
     {
@@ -55,7 +57,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
         if (_firstRun) ShowCurrentMonth();
         PopulateListOfHorses();
-        string? horseId = GetScreenParam("force_show_horse_id", User.Game.SelectedHorseID);
+        string? horseId = GetScreenParam(HorseKey, User.Game.SelectedHorseID);
         PerformTutorialStep();
         CallAfterUnscaled(SecondsUntilPageTurn, () => StartOn(horseId));
         CheckSlideButtons();

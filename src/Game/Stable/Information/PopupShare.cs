@@ -5,6 +5,7 @@ namespace Klavern;
 /// <summary>A horse's card, made to be photographed. <see cref="UIManager.TakeScreenshot"/> opens it.</summary>
 public sealed class PopupShare : UIPopupBase
 {
+    private const string HorseKey = "horse";
     private const double SecondsWithoutCloseButton = 2;
     private const int RacesOfForm = 6;
     /// <summary>Wide enough for nose, tail and cap in a picture that is nearly square.</summary>
@@ -19,6 +20,14 @@ public sealed class PopupShare : UIPopupBase
 
     private Horse? _myHorse;
 
+    /// <summary>At once, since it is photographed.</summary>
+    public static void Open(Horse horse) => PopupLoader.LoadPopup(Popups.Popup_Share, new ScreenParams
+    {
+        [HorseKey] = horse,
+        [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
+        [ScreenParamHelper.USE_SCRIM] = false,
+    });
+
     protected override void OnCreate()
     {
         CloseButton!.SetActive(false);
@@ -30,7 +39,7 @@ public sealed class PopupShare : UIPopupBase
 
     protected override void PopupStart()
     {
-        if ((_myHorse = GetScreenParam<Horse>("horse")) is not { } horse) return;
+        if ((_myHorse = GetScreenParam<Horse>(HorseKey)) is not { } horse) return;
         var framing = HorsePreviewParams.SidewaysWithJockeyRunning;
         framing.CameraFov = PortraitFieldOfView;
         framing.IsJockeyShown = !horse.GetModule<AgingModule>().IsFoal;

@@ -7,16 +7,18 @@ namespace Klavern;
 /// <summary>The popup for a horse that has no energy left. There is no way out but a rest, and one of them is free.</summary>
 public class RejuvenationPurchaseInterventionPopup : PurchaseInterventionPopup
 {
+    private const string HorseKey = "horse";
+
     protected string HorseId { get; set; } = "";
 
     public static void Open(Horse horse, Action? onClose = null) => PopupLoader.LoadPopup(Popups.PopupRejuvenationPurchaseIntervention, new ScreenParams
     {
-        ["horse"] = horse.ID,
-        ["hide_close_button"] = true,
+        [HorseKey] = horse.ID,
+        [ScreenParamHelper.HIDE_CLOSE_BUTTON] = true,
         [ScreenParamHelper.CLOSE_CALLBACK] = onClose == null ? null : new BkAction(onClose),
     });
 
-    protected override void SetData() => HorseId = GetScreenParam("horse", "")!;
+    protected override void SetData() => HorseId = GetScreenParam(HorseKey, "")!;
     protected override List<DisplayOffer> GetOffers() => OfferManager.GetStoreOffers(OfferTag.rejuvenation);
     protected override int CheckAmountOwned(DisplayOffer offer) => offer.IsFree ? Unlimited : (int)User.Inventory.AmountOwned(RestOf(offer));
     protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems) => Use(newItems.Keys.First());

@@ -6,6 +6,8 @@ namespace Klavern;
 /// <summary>The popup for a horse that needs a stall when none is free: the leases that the barn still has room for.</summary>
 public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPopup
 {
+    private const string HorseKey = "horse";
+
     public Text SuggestionText = null!;
     public Node OptionalSuggestionText = null!;
 
@@ -13,7 +15,7 @@ public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPo
 
     /// <param name="horse">The one that wants to move in; none when a lease ends.</param>
     public static void Open(Horse? horse = null) =>
-        PopupLoader.LoadPopup(Popups.PopupStableSlotPurchaseIntervention, horse == null ? null : new ScreenParams { ["horse"] = horse.ID });
+        PopupLoader.LoadPopup(Popups.PopupStableSlotPurchaseIntervention, horse == null ? null : new ScreenParams { [HorseKey] = horse.ID });
 
     protected override void SetData()
     {

@@ -7,11 +7,14 @@ public sealed class ContactingStorePopup : PurchasePopup
 {
     public Text PopupTitle = null!;
 
+    public static ContactingStorePopup Open(DisplayOffer offer) =>
+        Load<ContactingStorePopup>("PopupContactingStore", new ScreenParams { [OfferKey] = offer });
+
     public void OnPurchaseComplete() => Node.Destroy();
 
     protected override void PopupStart()
     {
-        if (GetScreenParam<DisplayOffer>("store_offer") is { } offer)
+        if (GetScreenParam<DisplayOffer>(OfferKey) is { } offer)
         {
             StoreItemImage.Sprite = IconManager.SpriteForStoreItem(offer.Sprite);
             PopupTitle.Value = BkLoc.T(string.IsNullOrEmpty(offer.IapProductId) ? "contactingBrackwell" : "contactingGoogle");

@@ -6,9 +6,14 @@ namespace Klavern;
 /// <summary>The popup that names what was bought. However it is left, what follows from the purchase is done then.</summary>
 public sealed class IAPConfirmationPopup : PurchasePopup
 {
+    private const string ItemsKey = "new_items", CloseActionKey = "close_action";
+
     public Text PopupBody = null!;
 
     private readonly List<Action> _clickActions = [];
+
+    public static void Open(StoreOffer? offer, IReadOnlyDictionary<string, uint> newItems, Action? closeAction) =>
+        Load<IAPConfirmationPopup>("PopupIAPConfirmation", new ScreenParams { [OfferKey] = offer, [ItemsKey] = newItems, [CloseActionKey] = closeAction });
 
     public void OnContinueButtonPressed()
     {
@@ -26,9 +31,9 @@ public sealed class IAPConfirmationPopup : PurchasePopup
         // The key would reach what lies below.
         UIManager.Instance.AllowsAndroidBack = false;
         _clickActions.Add(Close);
-        if (GetScreenParam<Action>("close_action") is { } closeAction) _clickActions.Add(closeAction);
+        if (GetScreenParam<Action>(CloseActionKey) is { } closeAction) _clickActions.Add(closeAction);
         CloseButton?.SetActive(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse));
-        if (GetScreenParam<StoreOffer>("store_offer") is { } offer) Show(offer);
+        if (GetScreenParam<StoreOffer>(OfferKey) is { } offer) Show(offer);
         else
         {
             PopupBody.Value = BkLoc.T("loading9");

@@ -5,8 +5,18 @@ namespace Klavern;
 /// <summary>Base of a purchase's wait and confirmation popups: the offer's picture in a frame that pops in.</summary>
 public abstract class PurchasePopup : UIPopupBase
 {
+    protected const string OfferKey = "store_offer";
+
     public Image StoreItemImage = null!;
     public Node PopupFrame = null!;
+
+    protected static T Load<T>(string layout, ScreenParams parameters) where T : PurchasePopup
+    {
+        var popup = Layouts.Instantiate<T>("Prefabs/UIPopups/" + layout, UIManager.Instance.LayerIAPConfirmation);
+        popup.PassScreenParams(parameters);
+        TransitionUtils.TransitionPopup(popup, PopupTransitionTypes.APPEAR);
+        return popup;
+    }
 
     protected void PopIn(Action? onShown = null)
     {

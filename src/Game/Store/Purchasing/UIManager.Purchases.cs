@@ -11,7 +11,7 @@ public sealed partial class UIManager
     public void LoadContactingAppStorePopup(DisplayOffer offer)
     {
         CloseContactingAppStorePopup();
-        _contactingStorePopup = LoadPurchasePopup<ContactingStorePopup>("PopupContactingStore", new ScreenParams { ["store_offer"] = offer });
+        _contactingStorePopup = ContactingStorePopup.Open(offer);
     }
 
     public void CloseContactingAppStorePopup()
@@ -21,14 +21,5 @@ public sealed partial class UIManager
     }
 
     public void LoadIAPConfirmationPopup(StoreOffer? offer, IReadOnlyDictionary<string, uint> newItems, Action? closeAction) =>
-        LoadPurchasePopup<IAPConfirmationPopup>("PopupIAPConfirmation",
-            new ScreenParams { ["store_offer"] = offer, ["close_action"] = closeAction, ["new_items"] = newItems });
-
-    private T LoadPurchasePopup<T>(string layout, ScreenParams parameters) where T : UIPopupBase
-    {
-        var popup = Layouts.Instantiate<T>("Prefabs/UIPopups/" + layout, LayerIAPConfirmation);
-        popup.PassScreenParams(parameters);
-        TransitionUtils.TransitionPopup(popup, PopupTransitionTypes.APPEAR);
-        return popup;
-    }
+        IAPConfirmationPopup.Open(offer, newItems, closeAction);
 }

@@ -6,6 +6,8 @@ namespace Klavern;
 /// <summary>The store popup: four tabs of offers below a banner, and one of card packs. It hides screen and barn while it is open.</summary>
 public sealed partial class InAppPurchasesPopup : UIPopupBase
 {
+    private const string TabKey = "tab", PopupToReloadKey = "popupToReload", OfferKey = "deep_link_offer", CardPackKey = "gacha_deep_link_id";
+
     public Toggle CurrencyTab = null!;
     public Toggle ActionsTab = null!;
     public Toggle BreedingTab = null!;
@@ -27,11 +29,21 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
 
     private bool _hasUncovered;
 
+    /// <inheritdoc cref="PopupLoader.LoadInAppPurchasesPopup"/>
+    public static void Open(string tab, Popups? popupToReload, DisplayOffer? deepLinkOffer, string gachaGroupId)
+    {
+        var parameters = new ScreenParams { [TabKey] = tab, [PopupToReloadKey] = popupToReload, [CardPackKey] = gachaGroupId };
+        parameters[ScreenParamHelper.DELETE_SAME] = true;
+        if (TutorialManager.IsV2TutorialDone()) parameters[OfferKey] = deepLinkOffer;
+        else parameters[ScreenParamHelper.HIDE_CLOSE_BUTTON] = true;
+        PopupLoader.LoadOverlay(Popups.PopupInAppPurchases, parameters);
+    }
+
     public void CloseScreen()
     {
         Uncover();
         ClosePopup();
-        if (GetScreenParam<Popups?>("popupToReload") is { } popup) PopupLoader.LoadPopup(popup);
+        if (GetScreenParam<Popups?>(PopupToReloadKey) is { } popup) PopupLoader.LoadPopup(popup);
         Node.Destroy();
     }
 
@@ -104,9 +116,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         GachaBuyButtonComponent.OnSelected += OnGachaItemSelected;
         UIManager.OnAndroidBack += OnAndroidBack;
         UIManager.Instance.SetScreenLayerActive(false);
-        GachaPane.Init(GetScreenParam<string>("gacha_deep_link_id") ?? "");
+        GachaPane.Init(GetScreenParam<string>(CardPackKey)!);
 
-        var tab = GetScreenParam<string>("tab") switch
+        var tab = GetScreenParam<string>(TabKey) switch
         {
             StoreTabs.currency => CurrencyTab,
             StoreTabs.actions => ActionsTab,
@@ -116,7 +128,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         };
         tab.IsOn = true;
         AnalyticsReporter.StoreOpened(isPremium: tab == CurrencyTab || tab == FeaturedTab);
-        if (GetScreenParam<DisplayOffer>("deep_link_offer") is { } offer) OnDeepLinkToOffer(offer);
+        if (GetScreenParam<DisplayOffer>(OfferKey) is { } offer) OnDeepLinkToOffer(offer);
         PerformTutorialStep();
     }
 

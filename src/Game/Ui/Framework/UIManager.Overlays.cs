@@ -13,7 +13,7 @@ public sealed partial class UIManager
     /// <summary>Outside the history.</summary>
     public void LoadOverlay(Screens screen, ScreenParams? parameters = null)
     {
-        if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(LayerOverlay);
+        if (parameters != null && parameters.Has(ScreenParamHelper.DELETE_OTHERS)) BkUtils.DeleteChildren(LayerOverlay);
         var node = Layouts.Instantiate("Prefabs/UIScreens/" + screen, LayerOverlay);
         GameWindow.KeepPicture();
         if (node.GetComponent<UIScreenBase>() is not { } view) return;
@@ -21,7 +21,7 @@ public sealed partial class UIManager
         view.PassScreenParams(parameters);
     }
 
-    public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { ["delete_others"] = true });
+    public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { [ScreenParamHelper.DELETE_OTHERS] = true });
 
     public void RegisterHud(Node hud) => _hud = hud;
 

@@ -95,7 +95,7 @@ public sealed partial class UIManager
             _screenHistory.Clear();
             _screenHistory.Add(new ScreenData(previous, parameters));
         }
-        else if (parameters != null && parameters.Has("keep_history")) return;
+        else if (parameters != null && parameters.Has(ScreenParamHelper.KEEP_HISTORY)) return;
         _screenHistory.Add(new ScreenData(screen, parameters));
     }
 

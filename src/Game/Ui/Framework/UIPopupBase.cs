@@ -45,9 +45,9 @@ public abstract class UIPopupBase : UIScreenBase
 
     protected sealed override void ScreenStart()
     {
-        if (CloseButton != null && HasScreenParam("hide_close_button"))
+        if (CloseButton != null && HasScreenParam(ScreenParamHelper.HIDE_CLOSE_BUTTON))
         {
-            _hasCloseButton = !GetScreenParam<bool>("hide_close_button");
+            _hasCloseButton = !GetScreenParam<bool>(ScreenParamHelper.HIDE_CLOSE_BUTTON);
             CloseButton.SetActive(_hasCloseButton);
         }
         if (HasScreenParam(ScreenParamHelper.CLOSE_CALLBACK))

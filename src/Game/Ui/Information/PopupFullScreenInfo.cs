@@ -6,6 +6,7 @@ namespace Klavern;
 /// <summary>A full-screen popup about an event or offer, with a card for each thing to know.</summary>
 public sealed class PopupFullScreenInfo : UIPopupBase
 {
+    private const string OfferKey = "offer";
     private const double SecondsBetweenRows = 0.2;
 
     public Text PopupTitle = null!;
@@ -15,9 +16,12 @@ public sealed class PopupFullScreenInfo : UIPopupBase
 
     private readonly List<FullScreenInfoRow> _infoRows = [];
 
+    public static void Open(InterstitialOffer? offer) =>
+        PopupLoader.LoadPopup(Popups.PopupFullScreenInfo, offer == null ? null : new ScreenParams { [OfferKey] = offer });
+
     protected override void PopupStart()
     {
-        if (GetScreenParam<InterstitialOffer>("offer") is not { } offer) return;
+        if (GetScreenParam<InterstitialOffer>(OfferKey) is not { } offer) return;
         PopupTitle.Value = BkLoc.T(offer.EventTitle);
         if (!string.IsNullOrEmpty(offer.FullScreenImageUrlPath)) Background.Load(offer.FullScreenImageUrlPath);
         Color backing = string.IsNullOrEmpty(offer.HighlightColor) ? ColorManager.GlobalLiveEventTagColor : BkUtils.StringToColor(offer.HighlightColor);

@@ -5,6 +5,7 @@ namespace Klavern;
 /// <summary>The generic popup: a title, a message and a row of buttons.</summary>
 public class PopupGeneric : UIPopupBase
 {
+    private const string TitleKey = "title", BodyKey = "body", ErrorKey = "error", ButtonsKey = "buttons";
     private const int MostInARow = 2;
 
     public Text Title = null!;
@@ -12,21 +13,40 @@ public class PopupGeneric : UIPopupBase
     public Text? DebugMessage;
     public Node ButtonMount = null!;
 
-    protected override void PopupStart()
+    public static void Open(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, bool hideCloseButton) =>
+        PopupLoader.LoadPopup(Popups.PopupGeneric, Message(title, body, buttons, hideCloseButton));
+
+    /// <summary>Above all else, at once and without a close button.</summary>
+    /// <param name="isFailure">It tells of a failed request: each of those waits for its answer.</param>
+    public static void OpenImmediately(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, string debugMessage, bool isFailure)
     {
-        if (TextOf("title") is { } title) Title.Value = title.ToUpper();
-        if (TextOf("body") is { } body) Body.Value = body;
-        if (DebugMessage != null)
-        {
-            DebugMessage.Value = GetScreenParam<object>("error")?.ToString() ?? "";
-            DebugMessage.Node.SetActive(DebugMessage.Value.Length > 0);
-        }
-        SetButtons(GetScreenParam<List<PopupButtonData>>("buttons") ?? []);
+        var parameters = Message(title, body, buttons, hideCloseButton: true);
+        parameters[ErrorKey] = debugMessage;
+        parameters[ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR;
+        parameters[ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR;
+        if (isFailure) parameters[ScreenParamHelper.NETWORK] = true;
+        PopupLoader.LoadPopup(Popups.PopupGeneric, parameters, immediate: true);
     }
 
-    /// <summary>What comes from outside the game is no key but the text itself.</summary>
-    private LocalizedString? TextOf(string name) =>
-        GetScreenParam<object>(name) is LocalizationKey key ? BkLoc.T(key) : GetScreenParam<object>(name) as LocalizedString;
+    protected static ScreenParams Message(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, bool hideCloseButton) => new()
+    {
+        [TitleKey] = title,
+        [BodyKey] = body,
+        [ButtonsKey] = buttons,
+        [ScreenParamHelper.HIDE_CLOSE_BUTTON] = hideCloseButton,
+    };
+
+    protected override void PopupStart()
+    {
+        if (GetScreenParam<LocalizationKey>(TitleKey) is { } title) Title.Value = BkLoc.T(title).ToUpper();
+        if (GetScreenParam<LocalizationKey>(BodyKey) is { } body) Body.Value = BkLoc.T(body);
+        if (DebugMessage != null)
+        {
+            DebugMessage.Value = GetScreenParam(ErrorKey, "")!;
+            DebugMessage.Node.SetActive(DebugMessage.Value.Length > 0);
+        }
+        SetButtons(GetScreenParam<List<PopupButtonData>>(ButtonsKey) ?? []);
+    }
 
     /// <summary>
     /// A closing button closes first, then acts: the action may open the next popup. The first one is the likely step and stands

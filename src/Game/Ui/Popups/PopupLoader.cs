@@ -9,7 +9,7 @@ namespace Klavern;
 public static partial class PopupLoader
 {
     private const string Folder = "Prefabs/UIPopups/";
-    private const float DefaultScrimAlpha = 0.54f;
+    internal const float DefaultScrimAlpha = 0.54f;
 
     /// <summary>The popup and the screen below it.</summary>
     public static BkEvent<Popups, Screens> OnPopupLoad = new();
@@ -40,7 +40,7 @@ public static partial class PopupLoader
     {
         foreach (var shown in NormalQueue) shown.SetActive(false);
 
-        bool isNetwork = parameters != null && parameters.Has("network");
+        bool isNetwork = parameters != null && parameters.Has(ScreenParamHelper.NETWORK);
         if (isNetwork) ImmediateQueue.FindLast(IsFailure)?.SetActive(false);
         bool isImmediate = immediate || isNetwork;
         var manager = UIManager.Instance;
@@ -65,14 +65,14 @@ public static partial class PopupLoader
     public static void LoadOverlay(Popups popup, ScreenParams? parameters = null)
     {
         var layer = UIManager.Instance.LayerOverlay;
-        if (parameters != null && parameters.Has("delete_others")) BkUtils.DeleteChildren(layer);
+        if (parameters != null && parameters.Has(ScreenParamHelper.DELETE_OTHERS)) BkUtils.DeleteChildren(layer);
         var older = BkUtils.GetChildren(layer);
         var node = Layouts.Instantiate(Folder + popup, layer);
         GameWindow.KeepPicture();
         OverlayQueue.Add(node);
         if (node.GetComponent<UIPopupBase>() is not { } view) return;
 
-        if (parameters != null && parameters.Has("delete_same"))
+        if (parameters != null && parameters.Has(ScreenParamHelper.DELETE_SAME))
             foreach (var other in older)
                 if (other.GetComponent<UIPopupBase>()?.GetType() == view.GetType()) other.Destroy();
         view.Popup = popup;
@@ -136,9 +136,9 @@ public static partial class PopupLoader
 
     public static void CheckForPopupScrim(UIPopupBase? popup)
     {
-        if (popup != null && popup.HasScreenParam("network")) SetScrim(true, DefaultScrimAlpha);
-        else if (popup != null && popup.HasScreenParam("use_scrim"))
-            SetScrim(popup.GetScreenParam<bool>("use_scrim"), popup.GetScreenParam("scrim_alpha", DefaultScrimAlpha));
+        if (popup != null && popup.HasScreenParam(ScreenParamHelper.NETWORK)) SetScrim(true, DefaultScrimAlpha);
+        else if (popup != null && popup.HasScreenParam(ScreenParamHelper.USE_SCRIM))
+            SetScrim(popup.GetScreenParam<bool>(ScreenParamHelper.USE_SCRIM), popup.GetScreenParam(ScreenParamHelper.SCRIM_ALPHA, DefaultScrimAlpha));
         else SetScrim(NormalQueue.Count > 0, DefaultScrimAlpha);
     }
 
@@ -161,7 +161,7 @@ public static partial class PopupLoader
     }
 
     /// <summary>Each failed request has a popup of its own; they show one after the other.</summary>
-    private static bool IsFailure(Node popup) => popup.GetComponent<UIPopupBase>()?.HasScreenParam("network") == true;
+    private static bool IsFailure(Node popup) => popup.GetComponent<UIPopupBase>()?.HasScreenParam(ScreenParamHelper.NETWORK) == true;
 
     private static void ShowNewest()
     {

@@ -5,15 +5,27 @@ namespace Klavern;
 /// <summary>The generic popup with a picture.</summary>
 public sealed partial class PopupWithImage : PopupGeneric
 {
+    private const string SpriteKey = "sprite";
+
     public Image PopupImage = null!;
 
     /// <summary>The room that the picture takes; without a picture there is none.</summary>
     public Node PictureRoom = null!;
 
+    /// <param name="breedingContract">A stud's id and a number of rights, shown as a card.</param>
+    public static void Open(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons,
+        bool hideCloseButton = false, (string HorseId, int Count)? breedingContract = null)
+    {
+        var parameters = Message(title, body, buttons, hideCloseButton);
+        parameters[SpriteKey] = sprite;
+        if (breedingContract != null) parameters[BreedingRightKey] = breedingContract;
+        PopupLoader.LoadPopup(Popups.PopupWithImage, parameters);
+    }
+
     protected override void PopupStart()
     {
         base.PopupStart();
-        SetSprite(GetScreenParam<Sprite>("sprite"));
+        SetSprite(GetScreenParam<Sprite>(SpriteKey));
         ShowBreedingRight();
     }
 

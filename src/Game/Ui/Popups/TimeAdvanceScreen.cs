@@ -29,7 +29,7 @@ public sealed class TimeAdvanceScreen : UIPopupBase
     private void OnFillComplete01()
     {
         Sweep(ImageFill.CounterClockwise, 1, 0, Hide);
-        UIManager.Instance.LoadScreen(UIManager.Instance.CurrentScreen, new ScreenParams { ["keep_history"] = "" });
+        UIManager.Instance.LoadScreen(UIManager.Instance.CurrentScreen, new ScreenParams { [ScreenParamHelper.KEEP_HISTORY] = "" });
     }
 
     private void Sweep(ImageFill direction, float from, float to, Action then)

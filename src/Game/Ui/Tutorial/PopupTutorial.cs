@@ -9,6 +9,7 @@ namespace Klavern;
 /// </summary>
 public class PopupTutorial : UIPopupBase
 {
+    private const string LinesKey = "list_of_strings", TextKey = "body_text", PlaceKey = "y_offset", AppearKey = "skip_y_move";
     private const float SecondsBetweenLines = 10, StartY = -250, GapToTarget = 16;
 
     /// <summary>Words that stand this high would hide the stable's calendar: they make room at their left.</summary>
@@ -26,15 +27,43 @@ public class PopupTutorial : UIPopupBase
 
     protected internal override Button? DefaultButton => CloseButton?.GetComponent<Button>();
 
+    /// <param name="typeText">Or the text stands at once.</param>
+    /// <param name="appear">Where it belongs, without sliding there.</param>
+    public static void Open(string text, bool typeText, bool useScrim, float yOffset, Action? onClose, float scrimAlpha, bool appear)
+    {
+        var parameters = new ScreenParams
+        {
+            [PlaceKey] = yOffset,
+            [AppearKey] = appear,
+            [ScreenParamHelper.USE_SCRIM] = useScrim,
+            [ScreenParamHelper.SCRIM_ALPHA] = scrimAlpha,
+            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
+            [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.DISAPPEAR,
+        };
+        if (typeText) parameters[LinesKey] = new List<string> { text };
+        else parameters[TextKey] = text;
+        if (onClose != null) parameters[ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(onClose);
+        PopupLoader.LoadPopup(Popups.PopupTutorial, parameters);
+    }
+
+    /// <summary>The lines are typed one after the other, and the popup slides in from below.</summary>
+    public static void Open(List<string> lines, bool useScrim) => PopupLoader.LoadPopup(Popups.PopupTutorial, new ScreenParams
+    {
+        [LinesKey] = lines,
+        [ScreenParamHelper.USE_SCRIM] = useScrim,
+        [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.SLIDE_IN_UP,
+        [ScreenParamHelper.POPUP_TRANSITION_CLOSE] = PopupTransitionTypes.SLIDE_OUT_DOWN,
+    });
+
     protected override void PopupStart()
     {
         AudioManager.Instance?.PlayChatMessage();
-        if (GetScreenParam<List<string>>("list_of_strings") is { } lines) Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
-        else if (GetScreenParam<object>("body_text") is { } text) BodyText.Value = text.ToString()!;
+        if (GetScreenParam<List<string>>(LinesKey) is { } lines) Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
+        else if (GetScreenParam<string>(TextKey) is { } text) BodyText.Value = text;
 
-        if (HasScreenParam("use_scrim")) ShowHints(GetScreenParam<bool>("use_scrim"));
+        if (HasScreenParam(ScreenParamHelper.USE_SCRIM)) ShowHints(GetScreenParam<bool>(ScreenParamHelper.USE_SCRIM));
         else ContinueArrow.Node.SetActive(false);
-        PlaceFrame(BesideTarget(GetScreenParam<float>("y_offset")));
+        PlaceFrame(BesideTarget(GetScreenParam<float>(PlaceKey)));
     }
 
     protected override void OnPopupDestroyed() => _slide?.Kill();
@@ -75,7 +104,7 @@ public class PopupTutorial : UIPopupBase
     {
         float room = yOffset > BesideCalendarY ? CalendarWidth : 0;
         Frame.SizeDelta -= new Vector2(room, 0);
-        if (GetScreenParam<bool>("skip_y_move"))
+        if (GetScreenParam<bool>(AppearKey))
         {
             Frame.AnchoredPosition = new Vector2(room / 2, yOffset);
             BkUtils.PunchScale(Frame.Node);

@@ -5,6 +5,7 @@ namespace Klavern;
 /// <summary>The summary popup: all the cards just won, the best first, and the same pack once more.</summary>
 public sealed class PopupGachaSummary : UIPopupBase
 {
+    private const string PopupToReloadKey = "popupToReload";
     private const double FirstDelay = 0.25, DelayPerCard = 0.1;
 
     public GachaBuyButtonComponent PullAgainButton = null!;
@@ -26,7 +27,7 @@ public sealed class PopupGachaSummary : UIPopupBase
     {
         ReEnableScreenLayerAndBarn();
         ClosePopup();
-        if (GetScreenParam<Popups?>("popupToReload") is { } popup) PopupLoader.LoadPopup(popup);
+        if (GetScreenParam<Popups?>(PopupToReloadKey) is { } popup) PopupLoader.LoadPopup(popup);
         Node.Destroy();
     }
 

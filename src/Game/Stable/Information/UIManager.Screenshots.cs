@@ -16,12 +16,7 @@ public sealed partial class UIManager
     private static IEnumerator<Wait?> Photograph()
     {
         var horse = User.CurrentHorse!;
-        PopupLoader.LoadPopup(Popups.Popup_Share, new ScreenParams
-        {
-            [ScreenParamHelper.POPUP_TRANSITION_OPEN] = PopupTransitionTypes.APPEAR,
-            ["use_scrim"] = false,
-            ["horse"] = horse,
-        });
+        PopupShare.Open(horse);
         var coat = TextureManager.Instance.PaintingOf(horse);
         yield return Wait.Until(() => coat.IsCompleted);
         yield return Wait.Seconds(SecondsUntilPortraitShows);
