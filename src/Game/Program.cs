@@ -30,17 +30,21 @@ internal static class Program
     {
         DataFolder.Root = options.DataFolder ?? DataFolder.Root;
         if (options.IsSdkSample) DataFolder.Root = DataFolder.PathOf("sdk-sample"); // one of its buttons deletes all preferences
-        if (options.Link is { } link) LinkInbox.Leave(link);
-        using var claim = DataFolder.TryClaim(TimeSpan.FromSeconds(5));
-        if (claim == null)
+        IDisposable? claim = null;
+        Exception? problem = null;
+        try
         {
-            Console.Error.WriteLine(options.Link == null ? "The game is running already." : "The running game has the link.");
-            return;
+            if (!TryClaimDataFolder(options, out claim)) return;
         }
+        catch (Exception e) when (StartNotice.Explains(e))
+        {
+            problem = e;
+        }
+        using var claimed = claim;
         if (options.IsPiloted) Lockstep.Begin(options.PilotClock);
-        OpenDataFolder(options);
+        if (problem == null) OpenDataFolder(options);
         var services = new LocalServices(options);
-        var listening = Task.Run(services.Start);
+        var listening = problem == null ? Task.Run(services.Start) : Task.FromException(problem);
         _ = HorseModel.Ready; // on the first start its making takes a while
         BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
         SoundLibrary.Open();
@@ -56,11 +60,11 @@ internal static class Program
         try
         {
             listening.GetAwaiter().GetResult();
-            DeviceSecret.Load();
+            DeviceSecret.Load(services.Welcome);
         }
-        catch (DamagedDataException problem)
+        catch (Exception e) when (StartNotice.Explains(e))
         {
-            DamagedDataNotice.Open(problem);
+            StartNotice.Open(e);
             if (options.IsPiloted) PilotSeat.Open(typeof(Program).Assembly, services.Change);
             GameWindow.Run();
             return;
@@ -75,6 +79,17 @@ internal static class Program
         Mixer.Stop();
         Preferences.Save();
         services.Stop();
+    }
+
+    /// <summary>False when the game is running already: then that window comes to the front, with the link where there is one.</summary>
+    private static bool TryClaimDataFolder(LaunchOptions options, out IDisposable? claim)
+    {
+        string call = LinkInbox.Leave(options.Link ?? "");
+        GameWindow.LetOthersComeToFront();
+        claim = DataFolder.TryClaim(TimeSpan.FromSeconds(5));
+        if (claim == null) Console.Error.WriteLine(options.Link == null ? "The game is running already." : "The running game has the link.");
+        else if (options.Link == null) File.Delete(call);
+        return claim != null;
     }
 
     private static void OpenDataFolder(LaunchOptions options)

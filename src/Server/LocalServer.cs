@@ -19,6 +19,10 @@ public sealed class LocalServer : IAsyncDisposable
     private const long LargestBody = 1024 * 1024;
     private const int PortAttempts = 10;
 
+    /// <summary>So long a server that was just stopped may still be saving.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+
+    private readonly IDisposable _claim;
     private readonly WebApplication _web;
     private readonly ServerSettings _settings;
     private readonly ServerLog _log;
@@ -31,6 +35,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly AdBackend _ads;
     private readonly ProfanityService _profanity;
     private readonly Identities _identities;
+    private readonly ReturnedDevices _returned;
     private readonly SignatureCheck _signatures;
     private readonly GameApi _game;
     private readonly ChatService _chat;
@@ -43,35 +48,50 @@ public sealed class LocalServer : IAsyncDisposable
     public static HttpClient NewClient() => new(new SocketsHttpHandler { UseProxy = false });
 
     /// <summary>Starts the server and returns once it answers. A port of 0 takes any free one.</summary>
+    /// <exception cref="DamagedDataException">A key to the saved players is lost.</exception>
+    /// <exception cref="IOException">The folder cannot be written, or another server is at work in it.</exception>
+    /// <exception cref="NoPortException">This machine's programs could not reach the server.</exception>
     public static LocalServer Start(string dataFolder, ServerSettings? settings = null, int port = 0)
     {
-        for (int attempt = 1; ; attempt++)
+        IDisposable claim = FolderClaim.TryTake(dataFolder, Patience) ?? throw new IOException($"Another server is at work in {dataFolder}.");
+        try
         {
-            var server = new LocalServer(dataFolder, settings ?? new ServerSettings(), port == 0 ? FreePort() : port);
-            try
+            for (int attempt = 1; ; attempt++)
             {
-                server._web.StartAsync().GetAwaiter().GetResult();
-                return server;
+                var server = new LocalServer(claim, dataFolder, settings ?? new ServerSettings(), port == 0 ? FreePort() : port);
+                try
+                {
+                    server._web.StartAsync().GetAwaiter().GetResult();
+                    return server;
+                }
+                catch (Exception problem) when (problem is IOException or SocketException)
+                {
+                    // Another program may take the port between our finding and our using it.
+                    server._web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+                    server._log.Dispose();
+                    if (port != 0 || attempt == PortAttempts) throw new NoPortException(server.Port, problem);
+                }
             }
-            catch (IOException) when (port == 0 && attempt < PortAttempts)
-            {
-                // Another program took the port between our finding and our using it.
-                server.DisposeAsync().AsTask().GetAwaiter().GetResult();
-            }
+        }
+        catch
+        {
+            claim.Dispose();
+            throw;
         }
     }
 
-    private LocalServer(string dataFolder, ServerSettings settings, int port)
+    private LocalServer(IDisposable claim, string dataFolder, ServerSettings settings, int port)
     {
+        _claim = claim;
         HorseGenes.Register();
         Port = port;
         _settings = settings;
         _clock = new ServerClock(settings.MachineClock);
         _clock.StartAt(settings.Development.Calendar);
-        PrivateFiles.CreateFolder(dataFolder);
         Installation installation = Installation.LoadOrCreate(dataFolder);
         _log = new ServerLog(dataFolder);
         _identities = new Identities(installation);
+        _returned = new ReturnedDevices(dataFolder);
         _signatures = new SignatureCheck(_identities);
         _content = new ContentHost(settings.ContentFolder);
         _publisher = new PublisherBackend(installation, settings, _clock, dataFolder);
@@ -97,6 +117,17 @@ public sealed class LocalServer : IAsyncDisposable
         _web.Run(Answer);
     }
 
+    /// <summary>
+    /// A device comes with a new secret: where there is a saved player, it has lost its own and goes on as him. Only the owner of the data folder can
+    /// ask for this; no request does.
+    /// </summary>
+    /// <param name="lostKey">The file that held the secret.</param>
+    /// <exception cref="DamagedDataException">There are several saved players.</exception>
+    public void Welcome(string deviceSecret, string lostKey)
+    {
+        if (_game.OnlyPlayer(lostKey) is { } player) _returned.LeadBack(_identities.IdentityOf(deviceSecret), player);
+    }
+
     /// <summary>Done once a browser has fetched that page of "pages/".</summary>
     public Task PageServed(string name) => _content.PageServed(name);
 
@@ -111,13 +142,25 @@ public sealed class LocalServer : IAsyncDisposable
         _chat.Close();
         await _web.DisposeAsync();
         _log.Dispose();
+        _claim.Dispose();
     }
 
     /// <summary>Free a moment ago: another program may take it before you do.</summary>
+    /// <exception cref="NoPortException">The machine has no connection to itself.</exception>
     public static int FreePort()
     {
-        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
-        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        try { return FreePort(IPAddress.Loopback); }
+        catch (SocketException)
+        {
+            try { return FreePort(IPAddress.IPv6Loopback); } // a machine may have only one of the two
+            catch (SocketException problem) { throw new NoPortException(null, problem); }
+        }
+    }
+
+    private static int FreePort(IPAddress loopback)
+    {
+        using var socket = new Socket(loopback.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(loopback, 0));
         return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
 
@@ -211,7 +254,7 @@ public sealed class LocalServer : IAsyncDisposable
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        if (_social.PlayerOf(_identities.IdentityOf(secret), request!["logins"]?.Deserialize<Dictionary<string, string>>() ?? []) is not { } player)
+        if (_social.PlayerOf(_returned.PlayerOf(_identities.IdentityOf(secret)), request!["logins"]?.Deserialize<Dictionary<string, string>>() ?? []) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;

@@ -29,7 +29,7 @@ return 0;
 LocalServer? TryStart()
 {
     try { return LocalServer.Start(dataFolder, settings, port); }
-    catch (DamagedDataException problem)
+    catch (Exception problem) when (problem is DamagedDataException or NoPortException or IOException or UnauthorizedAccessException)
     {
         Console.Error.WriteLine(problem.Message);
         return null;

@@ -12,12 +12,16 @@ public static class KeyFile
     /// <exception cref="DamagedDataException">There is a copy, but no sound one.</exception>
     public static T LoadOrCreate<T>(string path, Func<T, bool> isSound, Func<T> create) where T : class
     {
-        string[] copies = [path, path + ".copy"];
+        string[] copies = CopiesOf(path);
         T?[] found = [.. copies.Select(copy => Read(copy, isSound))];
         T record = found[0] ?? found[1] ?? (copies.Any(File.Exists) ? throw new DamagedDataException(path, "and its copy cannot be read") : create());
         foreach (string copy in copies.Where((_, index) => found[index] is null)) Write(copy, record);
         return record;
     }
+
+    public static bool Exists(string path) => CopiesOf(path).Any(File.Exists);
+
+    private static string[] CopiesOf(string path) => [path, path + ".copy"];
 
     private static T? Read<T>(string path, Func<T, bool> isSound) where T : class
     {

@@ -10,10 +10,17 @@ public static class EngineLog
 
     public static event Action<EngineLogLevel, string>? Written;
 
-    /// <summary>Once, at the start. The text of the last run goes.</summary>
+    /// <summary>Once, at the start. The text of the last run goes. A file that cannot be written is no reason not to play.</summary>
     public static void OpenFile(string path)
     {
-        lock (FileLock) _file = new StreamWriter(path, append: false) { AutoFlush = true };
+        try
+        {
+            lock (FileLock) _file = new StreamWriter(path, append: false) { AutoFlush = true };
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Warning("There is no log of this run: " + e.Message);
+        }
     }
 
     public static void Information(string message) => Write(EngineLogLevel.Information, message);

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Klavern.Engine;
 
 /// <summary>The folder of the player's data. Files are replaced whole, so a reader never sees half of one.</summary>
@@ -8,21 +6,8 @@ public static class DataFolder
     /// <summary>Set once by the launcher, before anything reads or writes.</summary>
     public static string Root { get; set; } = MadeFiles.Root;
 
-    /// <summary>
-    /// Keeps other runs of the game out until it is disposed or the process ends. Null when one is in and stays: two would
-    /// overwrite each other's progress.
-    /// </summary>
-    /// <param name="patience">A run that was just closed may still be saving.</param>
-    public static IDisposable? TryClaim(TimeSpan patience)
-    {
-        PrivateFiles.CreateFolder(Root);
-        for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(50))
-        {
-            try { return new FileStream(PathOf("in-use"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) when (Stopwatch.GetElapsedTime(start) < patience) { }
-            catch (IOException) { return null; }
-        }
-    }
+    /// <inheritdoc cref="FolderClaim.TryTake"/>
+    public static IDisposable? TryClaim(TimeSpan patience) => FolderClaim.TryTake(Root, patience);
 
     /// <summary>A path below the root. Names must be plain: what leads out of the folder is refused.</summary>
     public static string PathOf(params ReadOnlySpan<string> names)

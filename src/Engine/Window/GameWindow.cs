@@ -136,6 +136,24 @@ public static class GameWindow
         Raylib.CloseWindow();
     }
 
+    /// <summary>As far as the desktop lets a window do that by itself.</summary>
+    public static void ComeToFront()
+    {
+        if (!IsOpen) return;
+        if (Raylib.IsWindowMinimized()) Raylib.RestoreWindow();
+        Raylib.SetWindowFocused();
+    }
+
+    /// <summary>Windows lets only the program that the player has just started bring a window to the front, unless it passes that right on.</summary>
+    public static void LetOthersComeToFront()
+    {
+        const int anybody = -1;
+        if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(anybody);
+
+        [DllImport("user32")]
+        static extern bool AllowSetForegroundWindow(int process);
+    }
+
     /// <summary>
     /// The player goes on seeing the last picture for the rest of this frame. A new view is filled in its first frame, which
     /// is the next one: until then there is nothing to be seen of it but empty fields.

@@ -42,6 +42,9 @@ internal sealed class LocalServices
         _port = _server.Port;
     }
 
+    /// <inheritdoc cref="LocalServer.Welcome"/>
+    public void Welcome(string deviceSecret, string lostKey) => _server!.Welcome(deviceSecret, lostKey);
+
     public void Stop()
     {
         _pageOnItsWay.Wait(BrowserStart);

@@ -5,7 +5,8 @@ namespace Klavern.PublisherSdk;
 
 /// <summary>
 /// Hands a deep link from one start of the game to the one that runs, through a folder of the player's data. A start leaves its link there before it
-/// knows whether it will be the one that runs.
+/// knows whether it will be the one that runs. Whoever starts the game again wants to see it, so its window comes to the front; without a link, that is
+/// all.
 /// </summary>
 public sealed class LinkInbox : Component
 {
@@ -16,7 +17,13 @@ public sealed class LinkInbox : Component
 
     private static string Folder => DataFolder.PathOf("links");
 
-    public static void Leave(string link) => DataFolder.Replace(Path.Combine(Folder, Guid.CreateVersion7() + Ending), Encoding.UTF8.GetBytes(link));
+    /// <returns>The file in which it lies until it is taken.</returns>
+    public static string Leave(string link)
+    {
+        string file = Path.Combine(Folder, Guid.CreateVersion7() + Ending);
+        DataFolder.Replace(file, Encoding.UTF8.GetBytes(link));
+        return file;
+    }
 
     protected override void OnCreate() => StartRoutine(Watch());
 
@@ -24,7 +31,11 @@ public sealed class LinkInbox : Component
     {
         while (true)
         {
-            foreach (string link in Take()) NativeUtils.ReceiveLink(link);
+            foreach (string link in Take())
+            {
+                GameWindow.ComeToFront();
+                if (link.Length > 0) NativeUtils.ReceiveLink(link);
+            }
             yield return Wait.RealSeconds(SecondsBetweenLooks);
         }
     }

@@ -43,6 +43,9 @@ public sealed class GameApi
 
     internal RuleBook Rules => _rules;
 
+    /// <inheritdoc cref="PlayerStore.OnlyPlayer"/>
+    internal string? OnlyPlayer(string lostKey) => _store.OnlyPlayer(lostKey);
+
     /// <summary>Works on a player's notes outside of any request of his. Null when there is no such player.</summary>
     internal async Task<bool?> WithNotes(string identityId, Func<PlayerNotes, bool> work, bool saves = false)
     {

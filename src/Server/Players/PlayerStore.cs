@@ -24,6 +24,15 @@ public sealed class PlayerStore
 
     public static bool HasSaves(string dataFolder) => Directory.Exists(FolderIn(dataFolder)) && Directory.EnumerateFiles(FolderIn(dataFolder)).Any();
 
+    /// <summary>The one player of whom there is a save; null without any.</summary>
+    /// <exception cref="DamagedDataException">There are several, or the only save is lost.</exception>
+    public string? OnlyPlayer(string lostKey)
+    {
+        string[] saves = [.. Directory.GetFiles(_folder).Select(file => Path.GetFileName(file).Split('.')[0]).Distinct()];
+        if (saves.Length > 1) throw new DamagedDataException(lostKey, "is missing, though there are saved players");
+        return saves is [var save] ? Load(new PlayerFile(Path.Combine(_folder, save + ".json")))?.IdentityId : null;
+    }
+
     /// <summary>One player's place in memory. Hold the gate while reading and writing the document.</summary>
     public sealed class PlayerFile(string path)
     {

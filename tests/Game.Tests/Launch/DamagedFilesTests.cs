@@ -65,6 +65,44 @@ public sealed class DamagedFilesTests
         Assert.Equal(before, Files().Select(File.ReadAllText));
     }
 
+    /// <summary>No file tells whose a career is, but where there is one only, it is his who lost his key.</summary>
+    [Fact]
+    public void WithoutTheDevicesSecretTheOnlyCareerGoesOn()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        string player = AWSManager.Instance.GetCognitoId()!;
+        LoseTheSecret();
+        DeviceSecret.Load(run.Services.Welcome);
+        for (int start = 1; start <= 2; start++)
+        {
+            run.Restart();
+            run.Play();
+            Assert.Equal(player, AWSManager.Instance.GetCognitoId());
+        }
+
+        LoseTheSecret();
+        string save = Directory.GetFiles(DataFolder.PathOf("server", "players"), "*.json").Single();
+        File.Copy(save, Path.Combine(Path.GetDirectoryName(save)!, "another.json"));
+        Assert.EndsWith("device.json", Assert.Throws<DamagedDataException>(() => DeviceSecret.Load(run.Services.Welcome)).Path);
+
+        void LoseTheSecret()
+        {
+            Stop(run);
+            foreach (string copy in Files().Where(file => Path.GetFileName(file).StartsWith("device.json", StringComparison.Ordinal))) File.Delete(copy);
+            run.Services.Start();
+        }
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeWrittenIsNotTakenForOneInUse()
+    {
+        using var folder = new PlayerFolder();
+        File.WriteAllText(DataFolder.PathOf("in-the-way"), "");
+        DataFolder.Root = DataFolder.PathOf("in-the-way");
+        Assert.True(StartNotice.Explains(Assert.ThrowsAny<Exception>(() => DataFolder.TryClaim(TimeSpan.Zero))));
+    }
+
     [Fact]
     public void OnlyItsUserCanEnterTheDataFolder()
     {

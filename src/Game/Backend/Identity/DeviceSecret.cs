@@ -12,12 +12,21 @@ internal sealed record DeviceSecret(string Secret)
     private const int Length = 32;
 
     /// <summary>Made at the first call, and on the disk before the server hears it.</summary>
+    /// <param name="introduce">Gets a new secret and the path of its file.</param>
     /// <exception cref="DamagedDataException">Both copies are damaged.</exception>
-    public static string Load()
+    public static string Load(Action<string, string>? introduce = null)
     {
-        var kept = KeyFile.LoadOrCreate(DataFolder.PathOf("device.json"), (DeviceSecret read) => read.Secret?.Length >= Length,
-            () => new DeviceSecret(Preferences.GetText(FormerPreference, Convert.ToBase64String(RandomNumberGenerator.GetBytes(Length)))));
+        string path = DataFolder.PathOf("device.json");
+        var kept = KeyFile.LoadOrCreate(path, (DeviceSecret read) => read.Secret?.Length >= Length, () => Create(path, introduce));
         Preferences.Delete(FormerPreference);
         return kept.Secret;
+    }
+
+    private static DeviceSecret Create(string path, Action<string, string>? introduce)
+    {
+        if (Preferences.Has(FormerPreference)) return new DeviceSecret(Preferences.GetText(FormerPreference));
+        var made = new DeviceSecret(Convert.ToBase64String(RandomNumberGenerator.GetBytes(Length)));
+        introduce?.Invoke(made.Secret, path);
+        return made;
     }
 }
