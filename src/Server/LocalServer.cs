@@ -177,11 +177,17 @@ public sealed class LocalServer : IAsyncDisposable
         }
         catch (Exception problem) when (!context.RequestAborted.IsCancellationRequested)
         {
-            _log.Write($"{context.Request.Method} {context.Request.Path}: {problem}");
-            // Whatever is not the disk's fault comes from reading a body that is not what its address expects.
+            // Whatever is not the disk's fault comes from reading a body that is not what its address expects, and any web page can send such a body.
             bool isOurs = problem is IOException or UnauthorizedAccessException;
+            _log.Write($"{context.Request.Method} {Shortened(context.Request.Path.Value ?? "")}: {(isOurs ? problem.ToString() : Shortened(problem.Message))}");
             if (!context.Response.HasStarted) context.Response.StatusCode = isOurs ? StatusCodes.Status500InternalServerError : StatusCodes.Status400BadRequest;
         }
+    }
+
+    private static string Shortened(string text)
+    {
+        const int most = 100;
+        return (text.Length > most ? text[..most] + "…" : text).ReplaceLineEndings(" ");
     }
 
     /// <summary>A web page can reach this port under a name of its own; such a name is not ours.</summary>

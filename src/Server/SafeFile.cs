@@ -12,10 +12,16 @@ public static class SafeFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         string temporary = path + ".new";
-        using (SafeFileHandle file = File.OpenHandle(temporary, FileMode.Create, FileAccess.Write))
+        try
         {
+            using SafeFileHandle file = File.OpenHandle(temporary, FileMode.Create, FileAccess.Write);
             RandomAccess.Write(file, content, 0);
             RandomAccess.FlushToDisk(file);
+        }
+        catch (IOException)
+        {
+            File.Delete(temporary); // half a file would only take more room from a full disk
+            throw;
         }
         if (File.Exists(path)) File.Replace(temporary, path, BackupOf(path));
         else File.Move(temporary, path);

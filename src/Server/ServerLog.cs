@@ -2,38 +2,52 @@ using System.Globalization;
 
 namespace Klavern.Server;
 
-/// <summary>The server's own log: one file beside the players' documents, started anew when it has grown large.</summary>
+/// <summary>The server's own log beside the players' documents: one file, and the one before it. Whoever can reach the port can fill it, but not the disk.</summary>
 public sealed class ServerLog : IDisposable
 {
-    private const long LargestSize = 4 * 1024 * 1024;
-    private readonly StreamWriter _writer;
+    internal const long LargestSize = 4 * 1024 * 1024;
+    private const int LongestLine = 8 * 1024;
+
+    private readonly string _path;
+    private StreamWriter? _writer;
 
     public ServerLog(string dataFolder)
     {
         Directory.CreateDirectory(dataFolder);
-        string path = Path.Combine(dataFolder, "server.log");
-        if (File.Exists(path) && new FileInfo(path).Length > LargestSize) File.Delete(path);
-        _writer = new StreamWriter(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        _path = Path.Combine(dataFolder, "server.log");
     }
 
     /// <summary>Never fails: on a full disk the reply to the game matters more.</summary>
     public void Write(string line)
     {
         string stamp = DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture);
-        try
+        lock (_path)
         {
-            lock (_writer) _writer.WriteLine($"{stamp} {line}");
+            try
+            {
+                if (_writer?.BaseStream.Length > LargestSize) BeginAnew();
+                _writer ??= new StreamWriter(new FileStream(_path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+                _writer.WriteLine($"{stamp} {(line.Length > LongestLine ? line[..LongestLine] + " …" : line)}");
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException) { }
         }
-        catch (IOException) { }
     }
 
     /// <summary>Nor does it fail for the lines that found no room.</summary>
     public void Dispose()
     {
-        try
+        lock (_path)
         {
-            lock (_writer) _writer.Dispose();
+            try { _writer?.Dispose(); }
+            catch (IOException) { }
+            _writer = null;
         }
-        catch (IOException) { }
+    }
+
+    private void BeginAnew()
+    {
+        _writer!.Dispose();
+        _writer = null;
+        File.Move(_path, _path + ".old", overwrite: true);
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Klavern.Career;
 using Klavern.Model;
 using Klavern.Server;
@@ -74,5 +75,55 @@ public class DurabilityTests
         File.CreateSymbolicLink(Path.Combine(folder, "server.log"), "/dev/full");
         using (var log = new ServerLog(folder)) log.Write("no room");
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Two computers share a data folder, and one of them has the newer game.</summary>
+    [Fact]
+    public async Task WhatANewerVersionHasSavedSurvivesAnOlderOne()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        string save = Directory.GetFiles(Path.Combine(fixture.DataFolder, "players"), "*.json").Single();
+        JsonNode document = JsonNode.Parse(SealedJson.Unseal(File.ReadAllBytes(save)))!;
+        JsonNode stable = JsonNode.Parse(document["Hunks"]!["stable"]!["Content"]!.GetValue<string>())!;
+        foreach (JsonNode? part in new[] { document, document["Notes"], document["Notes"]!["Online"], stable, stable["horses"]![0] }) part!["saddles"] = 3;
+        document["Hunks"]!["stable"]!["Content"] = stable.ToJsonString();
+        File.WriteAllText(save, document.ToJsonString());
+        await fixture.Restart();
+
+        client = await fixture.Join(client.Secret);
+        await client.Do<TrainHorseResponse>(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = "1", Surface = "dirt", Competition = "solo", Exertion = "light", UpdateTimeStamps = [], CompletedTutorialSteps = [] });
+        Assert.Equal(5, fixture.Files().Split("saddles").Length - 1);
+    }
+
+    [Fact]
+    public async Task WithoutRoomOnTheDiskNothingIsDoneUntilThereIsSome()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient client = await fixture.Join();
+        string before = fixture.Files(), inTheWay = Directory.GetFiles(Path.Combine(fixture.DataFolder, "players"), "*.json").Single() + ".new";
+        Directory.CreateDirectory(inTheWay);
+        var purchase = new PurchaseRequest { OfferId = "food_hay_1" };
+        Assert.Equal("UNSAVED", (await client.Call(GameActions.Purchase, purchase, "one call")).ErrorType);
+        Assert.Equal(before, fixture.Files());
+        Directory.Delete(inTheWay);
+        Assert.True((await client.Call(GameActions.Purchase, purchase, "one call")).IsSuccess);
+    }
+
+    [Fact]
+    public async Task WhoeverReachesThePortCannotFillTheDiskWithTheLog()
+    {
+        await using var fixture = new ServerFixture();
+        using var http = LocalServer.NewClient();
+        var address = new Uri(fixture.Server.BaseAddress, "identity/" + new string('x', 4000));
+        Assert.Equal(System.Net.HttpStatusCode.BadRequest, (await http.PostAsync(address, new StringContent("no JSON"))).StatusCode);
+        Assert.InRange(LogSize(), 1, 400);
+
+        using var log = new ServerLog(fixture.DataFolder);
+        for (int i = 0; i < 2000; i++) log.Write(new string('x', 20_000));
+        Assert.InRange(LogSize(), ServerLog.LargestSize, ServerLog.LargestSize * 2 + 100_000);
+
+        long LogSize() => Directory.GetFiles(fixture.DataFolder, "server.log*").Sum(file => new FileInfo(file).Length);
     }
 }

@@ -16,6 +16,16 @@ public static class KlavernJson
 {
     public static JsonSerializerOptions Options { get; } = MakeOptions();
 
+    /// <summary>
+    /// For saves that are read, changed and written again: members that only a newer version of the game knows stay with their record.
+    /// </summary>
+    public static JsonSerializerOptions KeepingUnknown { get; } = new(Options)
+    {
+        TypeInfoResolver = Options.TypeInfoResolver!.WithAddedModifier(KeepUnknown),
+    };
+
+    private static readonly ConditionalWeakTable<object, object> Unknown = [];
+
     /// <exception cref="JsonException">The text is no such record.</exception>
     public static T? Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Options);
 
@@ -34,6 +44,16 @@ public static class KlavernJson
         };
         options.MakeReadOnly();
         return options;
+    }
+
+    private static void KeepUnknown(JsonTypeInfo type)
+    {
+        if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsValueType) return;
+        var others = type.CreateJsonPropertyInfo(typeof(Dictionary<string, JsonElement>), "(unknown)");
+        others.IsExtensionData = true;
+        others.Get = static record => Unknown.TryGetValue(record, out object? found) ? found : null;
+        others.Set = static (record, found) => Unknown.AddOrUpdate(record, found!);
+        type.Properties.Add(others);
     }
 
     private static void LeaveOutComputed(JsonTypeInfo type)

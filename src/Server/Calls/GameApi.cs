@@ -140,6 +140,11 @@ public sealed class GameApi
             _log.Write(problem.Message);
             return Envelope.Failure("UNREADABLE_SAVE", problem.Message);
         }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            _log.Write($"{name} failed: {problem}");
+            return Envelope.Failure("UNSAVED", problem.Message);
+        }
         catch (Exception problem)
         {
             string reference = Guid.NewGuid().ToString("N")[..8];

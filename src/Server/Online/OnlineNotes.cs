@@ -5,7 +5,7 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>What the server remembers of a player's online play. Never changed in place.</summary>
-public sealed record OnlineNotes
+public sealed record OnlineNotes : SavedRecord
 {
     /// <summary>Of this season and the last, in the order of entry.</summary>
     public IReadOnlyList<RaceEntry> Entries { get; init; } = [];
@@ -39,7 +39,7 @@ public sealed record Seat(int? Rival, int Horse, DateTime ArrivesAt, uint Place,
 /// </summary>
 /// <param name="Seats">By stall, which is the order of arrival.</param>
 /// <param name="Packed">The <see cref="RaceDetails"/>, which few requests need.</param>
-public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, int Furlongs, IReadOnlyList<Seat> Seats, byte[] Packed)
+public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, int Furlongs, IReadOnlyList<Seat> Seats, byte[] Packed) : SavedRecord
 {
     /// <summary>A player's races are all the first run of their lobby.</summary>
     public const uint ShardNumber = 1;

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Klavern.Model;
 
 namespace Klavern.Server;
@@ -37,20 +38,22 @@ public sealed class Player(PlayerDocument document)
         var differing = new List<string>();
         foreach (var (id, record) in _open)
         {
-            string content = KlavernJson.Write(record);
+            string content = Write(record);
             if (content == hunks[id].Content) continue;
             if (record is GameState game)
             {
                 // The three durations age on their own: they are set whenever the hunk goes out for another reason.
                 SetPeriodEnds(game, now);
-                content = KlavernJson.Write(game);
+                content = Write(game);
             }
-            hunks[id] = new StoredHunk(hunks[id].Version + 1, content);
+            hunks[id] = hunks[id] with { Version = hunks[id].Version + 1, Content = content };
             differing.Add(id);
         }
         changed = [.. differing];
         return document with { Hunks = hunks, Notes = Notes };
     }
+
+    private static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), KlavernJson.KeepingUnknown);
 
     private static void SetPeriodEnds(GameState game, BkDateTime now)
     {
@@ -62,7 +65,8 @@ public sealed class Player(PlayerDocument document)
     private T Open<T>(string id) where T : class
     {
         if (_open.TryGetValue(id, out object? record)) return (T)record;
-        T read = KlavernJson.Read<T>(document.Hunks[id].Content) ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
+        T read = JsonSerializer.Deserialize<T>(document.Hunks[id].Content, KlavernJson.KeepingUnknown)
+            ?? throw new InvalidDataException($"The hunk \"{id}\" is empty.");
         _open[id] = read;
         return read;
     }

@@ -1,13 +1,21 @@
 using System.IO.Compression;
+using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace Klavern.Server;
+
+/// <summary>A part of the save. What a newer version of the game has written there stays, whichever version saves next.</summary>
+public abstract record SavedRecord
+{
+    [JsonExtensionData] public Dictionary<string, JsonElement>? Unknown { get; init; }
+}
 
 /// <summary>
 /// The save: everything kept of one player, as one file. The hunks are stored as the very texts that the game receives, so a hunk that an action
 /// never opens costs nothing and cannot change by accident.
 /// </summary>
-public sealed record PlayerDocument
+public sealed record PlayerDocument : SavedRecord
 {
     /// <summary>Goes up when documents of before can no longer be read as they are.</summary>
     public const int NewestFormat = 1;
@@ -25,10 +33,10 @@ public sealed record PlayerDocument
 }
 
 /// <summary>One version of a data hunk; the content is the hunk's record as JSON text.</summary>
-public sealed record StoredHunk(long Version, string Content);
+public sealed record StoredHunk(long Version, string Content) : SavedRecord;
 
 /// <summary>What the server needs to remember about a player and never sends.</summary>
-public sealed record PlayerNotes
+public sealed record PlayerNotes : SavedRecord
 {
     /// <summary>Running number of the player's actions; random results follow from it.</summary>
     public ulong ActionNumber { get; set; }

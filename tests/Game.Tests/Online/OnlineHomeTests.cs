@@ -62,4 +62,18 @@ public sealed class OnlineHomeTests
         Assert.True(NotificationManager.HasNotifsPending(NotificationTypes.SEASON_STARTING));
         Assert.Empty(run.TakeProblems());
     }
+
+    /// <summary>After a sleep of days the season that is known is long over, and the new one comes a little later.</summary>
+    [Fact]
+    public void TheTickerFindsARaceAlsoAfterATimeWithoutAny()
+    {
+        using var run = OpenHome();
+        run.Services.Change("deviceClockShift", "10.00:00:00");
+        var ticker = Layouts.Instantiate("Prefabs/Components/Online/Ticker", UIManager.Instance.LayerScreen).GetComponent<OnlineTicker>()!;
+        run.Pass(3);
+        Assert.False(ticker.Container.Active);
+        run.Services.Change("deviceClockShift", "00:00:00");
+        run.Pass(3);
+        Assert.True(ticker.Container.Active);
+    }
 }

@@ -13,26 +13,30 @@ public sealed class OnlineTicker : UIComponentBase
 
     private Lobby? _nextLobby;
 
-    protected override void OnFirstFrame() => GetNextRace();
+    protected override void OnFirstFrame()
+    {
+        HasOneSecondTickTimer = true;
+        GetNextRace();
+    }
 
+    /// <summary>Also while no race is open: after the computer has slept for days, the lobbies of the new season arrive later than the next tick.</summary>
     protected override void OnOneSecondTick()
     {
-        if (_nextLobby == null) return;
-        double seconds = _nextLobby.TimeUntilRace.TotalSeconds;
-        TimeRemainingLabel?.Value = UITimeFormatter.GetString(seconds);
-        if (seconds <= 0) GetNextRace();
+        if (_nextLobby is not { TimeUntilRace.Ticks: > 0 }) GetNextRace();
+        else ShowTimeLeft(_nextLobby);
     }
 
     private void GetNextRace()
     {
         var now = BkDateTime.Now;
         _nextLobby = OnlineState.CurrentSeason?.Lobbies.Find(lobby => lobby.OpenTime <= now && now < lobby.RaceTime);
-        HasOneSecondTickTimer = _nextLobby != null;
         Container.SetActive(_nextLobby != null);
         if (_nextLobby == null) return;
         MyTicker.NewTickerNotification(new LocalizationKey("raceBeginsTicker",
             new BkLocHash("race", _nextLobby.Race.Name, "time", SeasonTexts.TimeOfDay(_nextLobby.RaceTime))));
         QualifiedCheck?.SetActive(OnlineRaceRow.CountQualifiedHorses(_nextLobby) > 0);
-        OnOneSecondTick();
+        ShowTimeLeft(_nextLobby);
     }
+
+    private void ShowTimeLeft(Lobby lobby) => TimeRemainingLabel?.Value = UITimeFormatter.GetString(lobby.TimeUntilRace.TotalSeconds);
 }
