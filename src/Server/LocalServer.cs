@@ -260,7 +260,8 @@ public sealed class LocalServer : IAsyncDisposable
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
             return;
         }
-        if (_social.PlayerOf(_returned.PlayerOf(_identities.IdentityOf(secret)), request!["logins"]?.Deserialize<Dictionary<string, string>>() ?? []) is not { } player)
+        var logins = request!["logins"]?.Deserialize<Dictionary<string, string>>() ?? [];
+        if (_social.PlayerOf(_returned.PlayerOf(_identities.IdentityOf(secret)), logins) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;

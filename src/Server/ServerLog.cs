@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Klavern.Server;
 
-/// <summary>The server's own log beside the players' documents: one file, and the one before it. Whoever can reach the port can fill it, but not the disk.</summary>
+/// <summary>
+/// The server's own log beside the players' documents: one file, and the one before it. Whoever can reach the port can fill it, but not the disk.
+/// </summary>
 public sealed class ServerLog : IDisposable
 {
     internal const long LargestSize = 4 * 1024 * 1024;

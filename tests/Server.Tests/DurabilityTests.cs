@@ -86,14 +86,17 @@ public class DurabilityTests
         string save = Directory.GetFiles(Path.Combine(fixture.DataFolder, "players"), "*.json").Single();
         JsonNode document = JsonNode.Parse(SealedJson.Unseal(File.ReadAllBytes(save)))!;
         JsonNode stable = JsonNode.Parse(document["Hunks"]!["stable"]!["Content"]!.GetValue<string>())!;
-        foreach (JsonNode? part in new[] { document, document["Notes"], document["Notes"]!["Online"], stable, stable["horses"]![0] }) part!["saddles"] = 3;
+        JsonNode notes = document["Notes"]!;
+        foreach (JsonNode? part in new[] { document, notes, notes["Online"], stable, stable["horses"]![0] }) part!["saddles"] = 3;
         document["Hunks"]!["stable"]!["Content"] = stable.ToJsonString();
         File.WriteAllText(save, document.ToJsonString());
         await fixture.Restart();
 
         client = await fixture.Join(client.Secret);
-        await client.Do<TrainHorseResponse>(GameActions.TrainHorse,
-            new TrainHorseRequest { HorseId = "1", Surface = "dirt", Competition = "solo", Exertion = "light", UpdateTimeStamps = [], CompletedTutorialSteps = [] });
+        await client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest
+        {
+            HorseId = "1", Surface = "dirt", Competition = "solo", Exertion = "light", UpdateTimeStamps = [], CompletedTutorialSteps = [],
+        });
         Assert.Equal(5, fixture.Files().Split("saddles").Length - 1);
     }
 

@@ -152,10 +152,10 @@ public class RequestTests
     }
 
     [Theory]
-    [InlineData("https://help", "INVALID_REQUEST", "CONTINUE", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
-    [InlineData("https://help", "SYSTEM", "TRYAGAIN", "CONTINUE")]
-    [InlineData("https://help", "SOMETHING_NEW", "TRYAGAIN", "CONTINUE", "CUSTOMERSUPPORTBUTTON")]
-    [InlineData("", "SOMETHING_NEW", "TRYAGAIN", "CONTINUE")]
+    [InlineData("https://help", "INVALID_REQUEST", "TOTHESTABLE", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("https://help", "SYSTEM", "TRYAGAIN", "TOTHESTABLE")]
+    [InlineData("https://help", "SOMETHING_NEW", "TRYAGAIN", "TOTHESTABLE", "CUSTOMERSUPPORTBUTTON")]
+    [InlineData("", "SOMETHING_NEW", "TRYAGAIN", "TOTHESTABLE")]
     public void ThePopupOffersWhatHelps(string supportLink, string errorType, params string[] buttons)
     {
         using var run = Begin();
@@ -183,7 +183,7 @@ public class RequestTests
             UIManager.Instance.EnableInputLockScreenAndOverlay(true);
             PopupLoader.LoadGenericPop("CONFIRMATION", "UHOH", [], hideCloseButton: true);
             Service.Call<object>(action, new { }, success: null);
-            run.Press("CONTINUE");
+            run.Press("TOTHESTABLE");
             run.Pass(1);
             Assert.Equal((action, Screens.Screen_RaceHorses, false, false),
                 (action, UIManager.Instance.CurrentScreen, UIManager.Instance.IsInputLocked, PopupLoader.AnyPopupsShown));

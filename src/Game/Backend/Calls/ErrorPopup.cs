@@ -9,7 +9,7 @@ internal static class ErrorPopup
     {
         var tryAgain = new PopupButtonData("TRYAGAIN", retry);
         var restart = new PopupButtonData("RESTARTAPP", GameLoop.Quit, closesPopup: false);
-        var wayBack = HasHome ? new PopupButtonData("CONTINUE", GoHome) { IsWayOut = true } : tryAgain;
+        var wayBack = HasHome ? new PopupButtonData("TOTHESTABLE", GoHome) { IsWayOut = true } : tryAgain;
         var support = new PopupButtonData("CUSTOMERSUPPORTBUTTON", () => BkUtils.OpenUrl(BuildSettings.Current.SupportLink), closesPopup: false);
         switch (errorType)
         {
