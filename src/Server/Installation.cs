@@ -20,8 +20,11 @@ public sealed class Installation
         string path = Path.Combine(dataFolder, "installation.json");
         return KeyFile.LoadOrCreate(path, HasKey, () => PlayerStore.HasSaves(dataFolder)
             ? throw new DamagedDataException(path, "is missing, though there are saved players")
-            : new Installation { Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(KeyLength)),
-                Seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8)) });
+            : new Installation
+            {
+                Key = Convert.ToBase64String(RandomNumberGenerator.GetBytes(KeyLength)),
+                Seed = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(8))
+            });
 
         static bool HasKey(Installation read) => Convert.TryFromBase64String(read.Key ?? "", new byte[KeyLength], out int length) && length == KeyLength;
     }

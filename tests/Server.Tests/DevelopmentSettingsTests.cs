@@ -31,8 +31,11 @@ public class DevelopmentSettingsTests
         await client.StartSession();
 
         Assert.True(isAsDescribed(client.Read<Stable>(DataHunkIDs.Stable), client.Read<GameState>(DataHunkIDs.GameState)));
-        var validator = new Validator(new ValidationContext { Now = DateTime.UtcNow.AddSeconds(1),
-            StudIds = Rules.Studs.BreedersByID.Keys, QuestIds = Rules.QuestIds });
+        var validator = new Validator(new ValidationContext
+        {
+            Now = DateTime.UtcNow.AddSeconds(1),
+            StudIds = Rules.Studs.BreedersByID.Keys, QuestIds = Rules.QuestIds
+        });
         Assert.Empty(client.Hunks.SelectMany(hunk => validator.CheckContent(hunk.Key, hunk.Value.Content)));
         await client.Do<AdvanceMonthResponse>(GameActions.AdvanceMonth, new AdvanceMonthRequest { CompletedTutorialSteps = [], UpdateTimeStamps = [] });
         uint month = client.Read<GameState>(DataHunkIDs.GameState).CompletedMonths;

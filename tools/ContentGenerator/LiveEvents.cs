@@ -107,12 +107,12 @@ internal static class LiveEvents
     /// <summary>It has no month, so only its task leads to it; and it is open to every horse.</summary>
     private static object Race(Texts texts, string id, string name, TrackSurfaces surface,
         TimeOfDay time, int distance, object fee, int purse, double field) => new
-    {
-        id = Dated(id), name = texts.AddWords(name), tier = 0,
-        req = new { mxe = 8, rtr = false, lvl = (int?)null, age = (object?)null, grd = (object?)null, rtk = false },
-        con = new { wea = WeatherConditions.CLEAR, time, sur = surface, dir = TrackDirections.TURN_LEFT, dis = distance },
-        loc = Locations.SOONER_MEADOWS, fee, prs = new { cash = purse }, lid = Dated(Sunrise), opp = new { mod = field, tgr = (int?)null },
-    };
+        {
+            id = Dated(id), name = texts.AddWords(name), tier = 0,
+            req = new { mxe = 8, rtr = false, lvl = (int?)null, age = (object?)null, grd = (object?)null, rtk = false },
+            con = new { wea = WeatherConditions.CLEAR, time, sur = surface, dir = TrackDirections.TURN_LEFT, dis = distance },
+            loc = Locations.SOONER_MEADOWS, fee, prs = new { cash = purse }, lid = Dated(Sunrise), opp = new { mod = field, tgr = (int?)null },
+        };
 
     private static object Bonus(Texts texts)
     {

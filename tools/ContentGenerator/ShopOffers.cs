@@ -62,23 +62,23 @@ internal static class ShopOffers
 
     private static object PackOffer(Texts texts, string offerId, string groupId, string name, int price, int countDisplay, int tier, int[] dgr, string[] rolls,
         bool isForCash = false) => new
-    {
-        offerId, groupId, tier, dgr, countDisplay,
-        tags = (string[])["gacha_pack"],
-        title = texts.Add("offer_pack_" + groupId, name),
-        description = texts.Add(countDisplay == 1 ? "offer_pack_one" : "offer_pack_five", countDisplay == 1 ? "Draw one" : "Draw five"),
-        sprite = countDisplay == 1 ? "GachaSingle" : "GachaMulti",
-        vcPrice = isForCash ? new { cash = price } : (object)new { horseshoes = price },
-        imageUrlPath = "pictures/packs/" + groupId,
-        awards = (object[])[Award.Rolls(rolls)],
-        offerModifiers = offerId != PackWithFirstPrice ? null : new Dictionary<uint, object>
         {
-            [0] = new
+            offerId, groupId, tier, dgr, countDisplay,
+            tags = (string[])["gacha_pack"],
+            title = texts.Add("offer_pack_" + groupId, name),
+            description = texts.Add(countDisplay == 1 ? "offer_pack_one" : "offer_pack_five", countDisplay == 1 ? "Draw one" : "Draw five"),
+            sprite = countDisplay == 1 ? "GachaSingle" : "GachaMulti",
+            vcPrice = isForCash ? new { cash = price } : (object)new { horseshoes = price },
+            imageUrlPath = "pictures/packs/" + groupId,
+            awards = (object[])[Award.Rolls(rolls)],
+            offerModifiers = offerId != PackWithFirstPrice ? null : new Dictionary<uint, object>
             {
-                discountedPrice = new { horseshoes = price * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less"),
+                [0] = new
+                {
+                    discountedPrice = new { horseshoes = price * 3 / 5 }, specialDescription = texts.Add("offer_pack_first_price", "Your first one for less"),
+                },
             },
-        },
-    };
+        };
 
     /// <summary>What feeding, resting and training sell on their own screens.</summary>
     private static IEnumerable<object> StableSupplies(Texts texts)
@@ -107,15 +107,15 @@ internal static class ShopOffers
 
     public static object Offer(Texts texts, string offerId, string title, int? countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
         string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null, string? description = null) => new
-    {
-        offerId, countDisplay, sprite, awards, iapProductId,
-        vcPrice = vcPrice ?? new { },
-        purchaseCap = cap,
-        tags = extraTag is null ? [tag] : new[] { tag, extraTag },
-        title = texts.Add("offer_" + offerId, title),
-        description = description is null ? null : texts.Add($"offer_{offerId}_text", description),
-        mostPopular = note == "mostPopular", greatDeal = note == "greatDeal", bestValue = note == "bestValue",
-    };
+        {
+            offerId, countDisplay, sprite, awards, iapProductId,
+            vcPrice = vcPrice ?? new { },
+            purchaseCap = cap,
+            tags = extraTag is null ? [tag] : new[] { tag, extraTag },
+            title = texts.Add("offer_" + offerId, title),
+            description = description is null ? null : texts.Add($"offer_{offerId}_text", description),
+            mostPopular = note == "mostPopular", greatDeal = note == "greatDeal", bestValue = note == "bestValue",
+        };
 
     private static IEnumerable<object> StaticOffers()
     {

@@ -56,8 +56,11 @@ internal static class RaceField
         string[] coats = ["bay", "chestnut", "seal bay", "wild bay", "grey", "black"];
         for (int i = 0; i < Runners; i++)
         {
-            var runner = studio.Add(new Subject { Coat = coats[i % coats.Length], HasRider = true,
-                Gait = Gait.Gallop, Silk = i, Number = i + 1, Skin = i % 6 + 1 });
+            var runner = studio.Add(new Subject
+            {
+                Coat = coats[i % coats.Length], HasRider = true,
+                Gait = Gait.Gallop, Silk = i, Number = i + 1, Skin = i % 6 + 1
+            });
             runner.Node.Position = new Vector3(-5.5f + i % 4 * 2.2f + 0.7f * random.NextSingle(), 0, 4.5f - i / 4 * 3.4f - 1.8f * random.NextSingle());
             runner.Node.GetComponentInChildren<Animator>()!.Advance(1 + random.NextDouble());
         }

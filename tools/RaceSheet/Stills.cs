@@ -26,8 +26,11 @@ internal static class Stills
             ("course-night", TimeOfDay.NIGHT, TrackSurfaces.DIRT) })
         {
             Stage.Track.Cleanup();
-            race = TrialRace.Run(new RaceConditions { Distance = 7, Surface = surface, Weather = WeatherConditions.CLEAR,
-                Time = time, Direction = TrackDirections.TURN_LEFT }, seed: 3);
+            race = TrialRace.Run(new RaceConditions
+            {
+                Distance = 7, Surface = surface, Weather = WeatherConditions.CLEAR,
+                Time = time, Direction = TrackDirections.TURN_LEFT
+            }, seed: 3);
             Stage.Load(race);
             Stage.Track.StartRace();
             Shoot(name, race.WinningTime * 0.95, Strip, from: new(-13, 2.2f, 9), to: new(0, 1.3f, -3), fieldOfView: 17);

@@ -27,8 +27,7 @@ public interface IAnalyticsTracker
     // What a tracker may leave unheard, and what the SDK never tells one.
     void TrackUserPropertyUpdate() { }
     void OnApplicationFocus(bool hasFocus) { }
-    void TrackSubscription(IapTrackingTypes trackingType, double localAmount, string? currencyCode, string? storeProductId, string? receiptData,
-        string? transactionId, TextMap customData) { }
+    void TrackSubscription(IapTrackingTypes kind, double amount, string? currencyCode, string? sku, string? receipt, string? transactionId, TextMap data) { }
     void TrackCSEvent(CSEventNames csEvent, TextMap customData) => throw new NotImplementedException();
     void TrackAppRatingInteraction(string message) => throw new NotImplementedException();
 }

@@ -85,7 +85,9 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
                 {
                     Weather = random.NextDouble() switch
                     {
-                        < 0.65 => WeatherConditions.CLEAR, < 0.87 => WeatherConditions.OVERCAST, _ => WeatherConditions.RAINY,
+                        < 0.65 => WeatherConditions.CLEAR,
+                        < 0.87 => WeatherConditions.OVERCAST,
+                        _ => WeatherConditions.RAINY,
                     },
                     Time = random.NextDouble() switch { < 0.55 => TimeOfDay.DAY, < 0.75 => TimeOfDay.SUNSET, _ => TimeOfDay.NIGHT },
                     Surface = random.Pick(Enum.GetValues<TrackSurfaces>()),

@@ -77,7 +77,8 @@ public class SculptureTests
         var field = new DistanceField();
         field.Shapes.Add(new Ellipsoid(Vector3.Zero, new Vector3(0.2f, 0.22f, 0.4f)));
         field.Shapes.Add(new Tube([new(0.15f, 0, 0.1f, 0.09f, 0.09f, 0.09f), new(0.22f, -0.25f, 0.12f, 0.07f, 0.07f, 0.07f),
-            new(0.24f, -0.45f, 0.1f, 0.06f, 0.06f, 0.06f)]) { Blend = 0.05f });
+            new(0.24f, -0.45f, 0.1f, 0.06f, 0.06f, 0.06f)])
+        { Blend = 0.05f });
         return field;
     }
 }

@@ -145,7 +145,9 @@ public class StableHomeTests : InterfaceRun
         Receive([Stall("1")], Horse("1"));
         Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with
         {
-            CompletedMonths = 0, TutorialVersion = "V3", TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(each => each != step)],
+            CompletedMonths = 0,
+            TutorialVersion = "V3",
+            TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(each => each != step)],
         });
         Open();
         Assert.NotNull(World.Find<PopupTutorial>());
@@ -164,7 +166,9 @@ public class StableHomeTests : InterfaceRun
         Receive([Stall("1")], Horse("1"));
         Receive(DataHunkIDs.GameState, FinishedGame with
         {
-            CompletedMonths = months, TutorialVersion = "V2", TutorialStepsCompleted = [.. TutorialSteps.V2.All.TakeWhile(each => each != step)],
+            CompletedMonths = months,
+            TutorialVersion = "V2",
+            TutorialStepsCompleted = [.. TutorialSteps.V2.All.TakeWhile(each => each != step)],
         });
         Open();
         Assert.Equal(target, UIManager.Instance.TutorialLock.Target?.Node.GetComponent<TutorialTarget>()!.MyType);
@@ -322,8 +326,8 @@ public class StableHomeTests : InterfaceRun
     public void AMonthThatCannotPassSaysWhy(uint leaseEnd, uint actions, Type popup)
     {
         Receive([Stall("1", leaseEnd)], Horse("1"));
-        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState")
-            with { CompletedMonths = Months, ActionsBalance = actions, LastDripTime = BkDateTime.Now });
+        var state = Documents.Read<GameState>("GameState");
+        Receive(DataHunkIDs.GameState, state with { CompletedMonths = Months, ActionsBalance = actions, LastDripTime = BkDateTime.Now });
         var home = Open();
         home.OnAdvanceMonth();
         Pass(0.5);

@@ -8,7 +8,9 @@ public class OnlineStateTests : PlayerTest
 {
     private static GlobalSeasonState Season(uint number) => Documents.Read<GlobalSeasonState>("Online.GlobalSeasonState") with
     {
-        SeasonNumber = number, SeasonStart = TimeKeeper.GetPeriodStart(number), SeasonEnd = TimeKeeper.GetPeriodEnd(number),
+        SeasonNumber = number,
+        SeasonStart = TimeKeeper.GetPeriodStart(number),
+        SeasonEnd = TimeKeeper.GetPeriodEnd(number),
     };
 
     [Fact]

@@ -10,7 +10,9 @@ public class PossessionTests : PlayerTest
 
     private void ReceiveMoney(uint actions) => Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with
     {
-        ActionsBalance = actions, CashBalance = 0, LastDripTime = BkDateTime.Now,
+        ActionsBalance = actions,
+        CashBalance = 0,
+        LastDripTime = BkDateTime.Now,
     });
 
     [Fact]

@@ -19,8 +19,11 @@ public class ChatTests
         using Chat mine = await Chat.Open(player, player.Client.Credentials.SessionToken, shard),
             theirs = await Chat.Open(player, other.Credentials.SessionToken, shard);
 
-        await mine.Send(new { type = "publish",
-            message = new Dictionary<string, string> { ["msg"] = "<b>Hello</b>\n", ["UserSig"] = "another", ["StableName"] = "Another" } });
+        await mine.Send(new
+        {
+            type = "publish",
+            message = new Dictionary<string, string> { ["msg"] = "<b>Hello</b>\n", ["UserSig"] = "another", ["StableName"] = "Another" }
+        });
 
         foreach (Chat chat in (Chat[])[theirs, mine])
         {

@@ -55,6 +55,11 @@ internal static class WindInstruments
 
     private static double Flute(int number, double hertz, double force) => number switch
     {
-        1 => 1, 2 => 0.12 + 0.3 * force, 3 => 0.05 + 0.12 * force, 4 => 0.05 * force, 5 => 0.03 * force, _ => 0,
+        1 => 1,
+        2 => 0.12 + 0.3 * force,
+        3 => 0.05 + 0.12 * force,
+        4 => 0.05 * force,
+        5 => 0.03 * force,
+        _ => 0,
     };
 }

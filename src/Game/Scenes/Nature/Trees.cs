@@ -45,7 +45,7 @@ public static class Trees
 
         MeshVertex Corner(float side, float up) =>
             new(tree.Foot + Vector3.UnitY * up * tree.Height, Vector3.UnitY, TreePicture.Uv(tree.Kind, side, up), tree.Tint)
-                { Side = side * half / FarthestSide };
+            { Side = side * half / FarthestSide };
     }
 
     private static Material MakeMaterial()
@@ -53,7 +53,7 @@ public static class Trees
         Shaders.Add(Shader, Shaders.ReadText(typeof(Trees).Assembly, "trees.glsl"));
         var picture = Ready.GetAwaiter().GetResult();
         return new Material(Shader)
-            { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
+        { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
     }
 
     private static Bitmap LoadOrPaint()

@@ -23,7 +23,8 @@ internal static class SeasonEnd
         activity.IsGIQualified = running <= player.Notes.Online.TicketUntil;
         player.Notes.Online = player.Notes.Online with
         {
-            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season + 1 == running)], AwardsGiven = 0,
+            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season + 1 == running)],
+            AwardsGiven = 0,
         };
         Lobbies.ListEntries(turn);
     }

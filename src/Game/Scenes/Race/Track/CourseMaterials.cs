@@ -89,6 +89,6 @@ internal static class CourseMaterials
         if (Textures.TryGetValue(name, out var known)) return known;
         var (width, height) = CourseModel.SizeOf(name);
         return Textures[name] = new Texture(width, height, into => CourseModel.Picture(name).Pixels.CopyTo(into))
-            { Filter = TextureFilter.Mipmapped, Repeats = true };
+        { Filter = TextureFilter.Mipmapped, Repeats = true };
     }
 }

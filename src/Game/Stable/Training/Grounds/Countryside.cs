@@ -26,7 +26,8 @@ internal static class Countryside
         {
             var foot = new Vector3(MathF.Sin(angle) * 0.6f, 0, MathF.Cos(angle)) * build.Between(480, 560) - Vector3.UnitY * 2;
             var tree = new Tree(build.OneOf(TreeKind.Oak, TreeKind.Chestnut, TreeKind.Lime, TreeKind.Fir), foot,
-                build.Between(15, 23)) { Tint = Color.White.WithAlpha(0) };
+                build.Between(15, 23))
+            { Tint = Color.White.WithAlpha(0) };
             build.With(Color.White, Coating.Trees).Card(Trees.CornersOf(tree));
         }
     }

@@ -23,7 +23,8 @@ public static class RiderHeadAnatomy
         [
             new(RiderJoints.Neck + new Vector3(0, -0.02f, -0.03f), 0.050f, 0.050f, 0.050f),
             new(Centre + new Vector3(0, -0.055f, -0.018f), 0.048f, 0.050f, 0.050f),
-        ]) { Blend = 0.025f });
+        ])
+        { Blend = 0.025f });
         skin.Shapes.Add(new FieldShape(Hand()));
         skin.Shapes.Add(new Ellipsoid(Centre + GogglesAt, GogglesRadii) { Blend = 0.002f });
         return skin;
@@ -43,7 +44,8 @@ public static class RiderHeadAnatomy
         face.Shapes.Add(new Tube(
         [
             At(0, 0.002f, 0.079f, 0.007f, 0.012f, 0.010f), At(0, -0.020f, 0.091f, 0.009f, 0.012f, 0.012f), At(0, -0.037f, 0.098f, 0.012f, 0.011f, 0.012f),
-        ], endCap: 0.008f) { Blend = 0.010f }); // nose
+        ], endCap: 0.008f)
+        { Blend = 0.010f }); // nose
         Add(face, new(0.011f, -0.040f, 0.092f), new(0.008f, 0.007f, 0.010f), 0, 0.006f); // nostril
         Add(face, new(0, -0.0615f, 0.085f), new(0.021f, 0.0045f, 0.010f), 0, 0.007f); // upper lip
         Add(face, new(0, -0.0705f, 0.0835f), new(0.018f, 0.0050f, 0.010f), 0, 0.006f); // lower lip
@@ -58,7 +60,8 @@ public static class RiderHeadAnatomy
         hand.Shapes.Add(new Tube(
         [
             new(Vector3.Lerp(RiderJoints.Elbow, wrist, 0.8f), 0.024f, 0.024f, 0.024f), new(wrist, 0.023f, 0.026f, 0.027f), new(palm, 0.021f, 0.034f, 0.033f),
-        ], endCap: 0.018f) { Blend = 0.01f });
+        ], endCap: 0.018f)
+        { Blend = 0.01f });
         for (int finger = 0; finger < 4; finger++)
         {
             float height = 0.024f - 0.0165f * finger, length = finger is 1 or 2 ? 0.004f : 0;
@@ -67,7 +70,8 @@ public static class RiderHeadAnatomy
                 Joint(palm, 0.018f, height, 0.006f), Joint(palm, 0.019f, height - 0.001f, 0.024f + length),
                 Joint(palm, 0.004f, height - 0.003f, 0.037f + length),
                 Joint(palm, -0.014f, height - 0.004f, 0.029f + length), Joint(palm, -0.018f, height - 0.004f, 0.012f),
-            ]) { Blend = 0.004f });
+            ])
+            { Blend = 0.004f });
         }
         // thumb
         hand.Shapes.Add(
@@ -84,7 +88,7 @@ public static class RiderHeadAnatomy
         var room = new Vector3(thickness);
         helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.030f, -0.002f), new Vector3(0.090f, 0.094f, 0.110f) + room, 4) { Blend = 0.01f });
         helmet.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, -0.058f + thickness * 0.5f, 0.02f), new(0.2f, 0.072f, 0.25f), -13)
-            { Blend = 0.008f, Carves = true });
+        { Blend = 0.008f, Carves = true });
         return helmet;
     }
 

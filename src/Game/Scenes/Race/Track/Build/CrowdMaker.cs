@@ -22,7 +22,7 @@ internal static class CrowdMaker
 
         MeshVertex Corner(float side, float up) =>
             new(foot + Vector3.UnitY * (up * height - 0.1f), temper, PeoplePicture.Uv(figure, side * facing, up), tone)
-                { Side = side * height / 4 / FarthestSide };
+            { Side = side * height / 4 / FarthestSide };
     }
 
     /// <summary>People on level ground between two corners, in groups, and thickest along the first corner's x, where the view is.</summary>

@@ -113,7 +113,7 @@ internal static class SceneryShapes
     {
         float light = build.Between(0.82f, 1);
         var tree = new Tree(kind, foot - Vector3.UnitY * 0.15f, height)
-            { Tint = new Color(light * build.Between(0.88f, 1), light, light * build.Between(0.85f, 1)) };
+        { Tint = new Color(light * build.Between(0.88f, 1), light, light * build.Between(0.85f, 1)) };
         build.With(Color.White, Coating.Trees).Card(Trees.CornersOf(tree));
         if (CoursePlan.FromTrack(foot) > 130) return;
         var aside = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, CoursePlan.TowardsSun)) * height / 2 * TreePicture.WidthOf(kind);
