@@ -131,12 +131,11 @@ public class RacetrackTests : TrackRun
     [Fact]
     public void OrdersToTheTvWaitForItsLoad()
     {
-        var screen = new Node("Screen", isInterface: true).AddComponent<RawImage>();
-        Tv.ShowGenericRace(screen);
+        Tv.ShowGenericRace();
         Tv.SetRaceCompletionPercentage(0.94f);
         Tv.SetCameraLocation(RaceCameraLocation.FINISH_LINE_TELE);
         Tv.SetAndLockCameraTarget("Rozodora Revu");
-        Tv.ShowGenericRace(screen);
+        Tv.ShowGenericRace();
         Pass(8);
         Assert.Equal((true, 1f, 8), (Tv.IsRunning, Track.Coordinator!.PercentComplete, World.FindAll<HorseActor>().Count));
         Assert.Equal((RaceCameraLocation.FINISH_LINE_TELE, "Rozodora Revu"), (Director.CurrentLocation, Director.FollowedHorse!.Name));
@@ -145,9 +144,8 @@ public class RacetrackTests : TrackRun
     [Fact]
     public void ThePlayersRaceIsKeptUntilTheTvHasShownIt()
     {
-        var screen = new Node("Screen", isInterface: true).AddComponent<RawImage>();
         var own = TrialRace.Run(WetNightToTheRight);
-        Tv.ShowGenericRace(screen);
+        Tv.ShowGenericRace();
         Pass(1);
         Tv.StoreOffRaceResult(own);
         Track.PrepareRace(own);
@@ -157,9 +155,9 @@ public class RacetrackTests : TrackRun
 
         foreach (bool showsOwn in (bool[])[true, false])
         {
-            Tv.ShowGenericRace(screen);
+            Tv.ShowGenericRace();
             Pass(1);
-            Assert.Equal((showsOwn, showsOwn), (Track.RaceResult == own, screen.Node.LocalScale.X < 0));
+            Assert.Equal(showsOwn, Track.RaceResult == own);
             Tv.StopPlaying();
             Assert.Null(Track.RaceResult);
         }

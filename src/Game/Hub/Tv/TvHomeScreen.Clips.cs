@@ -7,14 +7,13 @@ namespace Klavern;
 /// <summary>The TV set: the featured race, and over it one clip page after the other.</summary>
 public sealed partial class TvHomeScreen
 {
-    private const double TimerDelay = 3, TimerSeconds = 10, SecondsAfterFinish = 6;
+    private const double TimerDelay = 3, TimerSeconds = 10;
 
     public Template PagingDot = null!;
     public Node VideoPager = null!;
     public Node VideoList = null!;
     public Template KLVVideoClipTemplate = null!;
     public Image Timer = null!;
-    public RawImage RawImageClip = null!;
     public AnimatedDialogue Dialoguer = null!;
     public Graphic WaitForTransitionCover = null!;
 
@@ -32,10 +31,8 @@ public sealed partial class TvHomeScreen
     {
         OfferSeasonSummary();
         RefreshSegments();
-        Tv.ShowGenericRace(RawImageClip);
-        RacetrackManager.OnRaceEnded += OnRaceEnded;
+        Tv.StayOnAir();
         OnlineRaceRow.OnRaceRowExpiration += OnRaceGoneOff;
-        if (Tv.HasEnded) OnRaceEnded();
         SetupClipList();
     }
 
@@ -59,9 +56,6 @@ public sealed partial class TvHomeScreen
         if (User.Profile.LastParticipatedSeason is { } log) PopupSeasonRollover.Open(log);
         User.Profile.ClearNewSeasonFlag();
     }
-
-    /// <summary>Also while the store hides this screen.</summary>
-    private void OnRaceEnded() => CallAfterUnscaled(SecondsAfterFinish, () => Tv.ShowAgain(RawImageClip));
 
     private void PopulateLastSeasonSegment()
     {
@@ -144,7 +138,6 @@ public sealed partial class TvHomeScreen
     private void StartNewClip(KLVVideoClip page)
     {
         StartTimer();
-        MoveRawImageClip(page);
         page.ResetAnimation();
     }
 
@@ -153,14 +146,5 @@ public sealed partial class TvHomeScreen
         _pageTimer?.Kill();
         Timer.FillAmount = 0;
         _pageTimer = Timer.FillTo(1, TimerSeconds).After(TimerDelay).Ease(Ease.Linear).OnEnd(NextPage);
-    }
-
-    /// <summary>The scale stays: it mirrors a race that turns right.</summary>
-    private void MoveRawImageClip(KLVVideoClip page)
-    {
-        var scale = RawImageClip.Node.LocalScale;
-        RawImageClip.Node.SetParent(page.RenderTextureMount);
-        BkUtils.ResetToZero(RawImageClip.Node);
-        RawImageClip.Node.LocalScale = scale;
     }
 }

@@ -59,13 +59,8 @@ public sealed partial class TvHomeScreen : UIScreenBase
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);
     }
 
-    protected override void OnDestroyed()
-    {
-        AudioManager.Instance?.StopAllSoundEffects();
-        // A hub that takes this one's place may have started already, and goes on with the same race.
-        bool isReloaded = UIManager.Exists && UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
-        if (!isReloaded && FrontEndRaceSimInterface.Exists) Tv.StopPlaying();
-    }
+    /// <summary>The race goes on behind the menus.</summary>
+    protected override void OnDestroyed() => AudioManager.Instance?.StopAllSoundEffects();
 
     private void ReloadScreen()
     {
@@ -101,10 +96,10 @@ public sealed partial class TvHomeScreen : UIScreenBase
         ScrollList.ScrollToEnd();
     }
 
-    public void OnManageStableSelected() => Leave(() => UIUtils.ReturnToMainMenu());
-    public void OnOnlineHomeSelected() => Leave(() => UIUtils.ReturnToOnlineHome());
-    public void OnStatsScreenSelected() => Leave(StatsScreenScript.Open);
-    public void OnTodaysScheduleSelected() => Leave(KLVTodayPopup.Open);
+    public void OnManageStableSelected() => UIUtils.ReturnToMainMenu();
+    public void OnOnlineHomeSelected() => UIUtils.ReturnToOnlineHome();
+    public void OnStatsScreenSelected() => StatsScreenScript.Open();
+    public void OnTodaysScheduleSelected() => KLVTodayPopup.Open();
 
     public void OnDailyBonusButtonPressed() => DailyBonusPopup.Open();
     public void OnStoreButtonPressed() => PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
@@ -112,12 +107,6 @@ public sealed partial class TvHomeScreen : UIScreenBase
     public void OnInboxButtonPressed() => OpenAlone(() => PopupInbox.Open());
     public void OnHelpButtonPressed() => OpenAlone(PopupHelp.Open);
     public void OnNewsButtonPressed() => OpenAlone(PopupNews.Open);
-
-    private static void Leave(Action open)
-    {
-        Tv.StopPlaying();
-        open();
-    }
 
     private static void OpenAlone(Action open)
     {

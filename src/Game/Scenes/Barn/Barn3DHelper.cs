@@ -25,6 +25,9 @@ public sealed class Barn3DHelper : Component
 
     public BarnLocation? SelectedLocation => _selectedLocation;
 
+    /// <summary>The barn is what the player sees behind the interface.</summary>
+    public static bool IsShown => Instance?.Barn is { IsAlive: true, Active: true };
+
     /// <summary>Everything that is hidden with the barn.</summary>
     public Node? Barn;
 

@@ -33,11 +33,10 @@ public sealed class BkRenderTextureHelper : Component
     protected override void OnLateFrame()
     {
         if (!UIManager.Exists || Node.GetComponent<Camera>() is not { } camera) return;
-        bool isCovered = UIManager.Instance.IsWorldCovered, isBesidePanel = Canvas.PanelShare > 0;
         var view = (Node.Position, Node.Rotation, camera.FieldOfView, camera.Frame);
-        if (!isCovered || !IsAlwaysOnItsWay && view != _lastView) _coveredSince = Clock.UnscaledTime;
+        if (!UIManager.Instance.IsWorldCovered || !IsAlwaysOnItsWay && view != _lastView) _coveredSince = Clock.UnscaledTime;
         _lastView = view;
-        camera.IsResting = isCovered && (!isBesidePanel || !GraphicsSpeed.IsFast && Clock.UnscaledTime > _coveredSince + SecondsUntilRest);
+        camera.IsResting = UIManager.Instance.IsWorldAtRest && (Canvas.PanelShare <= 0 || Clock.UnscaledTime > _coveredSince + SecondsUntilRest);
     }
 
     protected override void OnDestroyed() => UIManager.ScreenResChanged -= OnScreenResChanged;

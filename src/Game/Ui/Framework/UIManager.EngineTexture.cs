@@ -19,6 +19,9 @@ public sealed partial class UIManager
     /// <summary>By a screen's ink, or by a popup that takes the screens' place. Beside the panel of a wide window the world is seen all the same.</summary>
     public bool IsWorldCovered => StaticBackground.Alpha >= 1 || !LayerScreen.Active;
 
+    /// <summary>Nobody sees it move: all of it is covered, or the processor draws and a picture that stands still must do beside the panel.</summary>
+    public bool IsWorldAtRest => IsWorldCovered && (Canvas.PanelShare <= 0 || !GraphicsSpeed.IsFast);
+
     public RenderTexture? GetEngineTexture() => _engineTexture;
     public void HideEngineTexture() => GameRenderTexture.Node.SetActive(false);
     public void ShowEngineTexture() => GameRenderTexture.Node.SetActive(true);

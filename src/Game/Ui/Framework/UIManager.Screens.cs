@@ -115,7 +115,7 @@ public sealed partial class UIManager
         view.Screen = screen;
         view.PassScreenParams(parameters);
         bool showsWorld = parameters != null &&
-            (parameters.Has(ScreenParamHelper.HIDE_STATIC_BACKGROUND) || screen == Screens.Screen_RaceHorses);
+            (parameters.Has(ScreenParamHelper.HIDE_STATIC_BACKGROUND) || screen is Screens.Screen_RaceHorses or Screens.Screen_ZAVORHome);
         FadeBackgroundTo(showsWorld ? 0 : 1);
         MovePanelAway(false, BackgroundFadeSeconds);
         TransitionUtils.TransitionScreen(view, view.GetScreenParam(ScreenParamHelper.SCREEN_TRANSITION, TransitionTypes.BRING_IN_FROM_RIGHT));

@@ -22,7 +22,7 @@ public static partial class UIUtils
     public static void ReturnToOnlineHome(Action? callback = null) => OnlineState.CheckPendingCompletedRaces(() =>
     {
         AudioManager.Instance?.PlayZavOrMusic();
-        FrontEndRaceSimInterface.Instance.StopPlaying();
+        FrontEndRaceSimInterface.Instance.StayOnAir();
         LoadHome(Screens.Screen_OnlineHome, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome });
         if (!OfferPrompts() && User.Profile.HasNewG1Ticket)
         {

@@ -9,7 +9,6 @@ public sealed class KLVVideoClip : Component
 
     public Text Desc = null!;
     public TelevisionTransitionScreen Transition = null!;
-    public Node RenderTextureMount = null!;
     public Node LastSeasonHolder = null!;
     public OnlineLeaderboardRow LastSeasonWinner = null!;
     public Node HorseHolder = null!;

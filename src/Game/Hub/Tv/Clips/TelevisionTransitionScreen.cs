@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The transition to a clip page: out of the dark two captions slide in and out again, and through the dark comes the page.</summary>
+/// <summary>The transition to a clip page: two captions slide in and out again over the race, and then comes the page.</summary>
 public sealed class TelevisionTransitionScreen : Component
 {
     private const float OffScreen = 700;
@@ -13,12 +13,13 @@ public sealed class TelevisionTransitionScreen : Component
 
     /// <summary>Ground, stripes and captions.</summary>
     public Node AnimationItemsHolder = null!;
-    public Graphic Fade = null!;
 
     /// <summary>What the page lays over the race. It waits, since the race shows through the transition.</summary>
     public Node PageContent = null!;
 
-    private Tween? _reveal, _animationFadeTween;
+    private Tween? _animationFadeTween;
+
+    private CanvasGroup Items => AnimationItemsHolder.GetComponent<CanvasGroup>()!;
 
     /// <summary>The layout's stripes start anew with it.</summary>
     public void AnimateTransition(string lineOne, string lineTwo)
@@ -28,16 +29,15 @@ public sealed class TelevisionTransitionScreen : Component
         Node.SetActive(true);
         foreach (var tween in AnimationItemsHolder.GetComponentsInChildren<LayoutTween>()) tween.Restart();
         SetOffState();
-        _reveal = Fade.AlphaTo(0, 4).After(1).Ease(Ease.OutQuint);
+        _animationFadeTween = Items.AlphaTo(1, 0.5).After(1).Ease(Ease.OutSine);
         SlideIn(TextField01, lineOne, -OffScreen).After(FirstCaptionDelay);
         SlideIn(TextField02, lineTwo, OffScreen).After(SecondCaptionDelay).OnEnd(AnimateOut);
     }
 
     public void SetOffState()
     {
-        _reveal?.Kill();
         _animationFadeTween?.Kill();
-        BkUtils.SetAlpha(Fade, 1);
+        Items.Alpha = 0;
     }
 
     private static Tween SlideIn(Text caption, string line, float from)
@@ -52,13 +52,12 @@ public sealed class TelevisionTransitionScreen : Component
     {
         TextField01.Node.MoveXTo(-OffScreen, SlideSeconds).After(FirstCaptionDelay).Ease(Ease.InSine);
         TextField02.Node.MoveXTo(OffScreen, SlideSeconds).After(SecondCaptionDelay).Ease(Ease.InSine);
-        _animationFadeTween = Fade.AlphaTo(1, 0.5).After(2.6).OnEnd(HideAnimationElements);
+        _animationFadeTween = Items.AlphaTo(0, 0.5).After(2.6).OnEnd(HideAnimationElements);
     }
 
     private void HideAnimationElements()
     {
         AnimationItemsHolder.SetActive(false);
         PageContent.SetActive(true);
-        _animationFadeTween = Fade.AlphaTo(0, 0.5).After(0.2);
     }
 }

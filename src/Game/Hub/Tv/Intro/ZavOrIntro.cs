@@ -12,7 +12,6 @@ public sealed class ZavOrIntro : Component
     private const double ChampionAt = 5.117, FinishAt = 11.5;
 
     public Graphic Backing = null!;
-    public RawImage RaceRawImage = null!;
     public CanvasGroup EntireCanvasGroup = null!;
     public CanvasGroup CommentatorGroup = null!;
     public AnimatedDialogue Dialoguer = null!;
@@ -35,7 +34,6 @@ public sealed class ZavOrIntro : Component
         (Confetti.Alpha, CommentatorGroup.Alpha, EntireCanvasGroup.Alpha) = (0, 0, 1);
         ChampionContainer.SetActive(false);
         BkUtils.SetAlpha(Backing, 1);
-        RaceRawImage.Node.SetActive(false);
         AudioManager.Instance?.StopZavOrMusic();
         AudioManager.Instance?.StopAllSoundEffects();
         VidPlayer.OnEnded += VideoEndReached;
@@ -70,11 +68,10 @@ public sealed class ZavOrIntro : Component
         BkUtils.CallbackWithDelay(() => BkCameraFade.DoFadeIn(1, aboveUI: true), 1);
 
         var tv = FrontEndRaceSimInterface.Instance;
-        tv.ShowGenericRace(RaceRawImage);
+        tv.ShowGenericRace();
         tv.SetRaceCompletionPercentage(JoinsRaceAt);
         tv.SetCameraLocation(RaceCameraLocation.FINISH_LINE_TELE);
         tv.SetAndLockCameraTarget(Winner);
-        RaceRawImage.Node.SetActive(true);
         Backing.AlphaTo(0, 0.5).After(0.25);
         Dialoguer.ReadOneLine(BkLoc.T("klv_intro_commentary"));
     }

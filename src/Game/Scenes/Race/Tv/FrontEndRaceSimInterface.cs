@@ -1,18 +1,21 @@
-using System.Numerics;
 using Klavern.Engine;
 using Klavern.Scheduling;
 
 namespace Klavern;
 
 /// <summary>
-/// The race on the TV set: the player's latest, or the one that ships with the game. Orders to seek and steer that come while it
-/// loads wait until it runs.
+/// The race on the TV channel, behind the hub and its menus: the player's latest, or the one that ships with the game. Orders to seek and steer that
+/// come while it loads wait until it runs.
 /// </summary>
 public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterface>
 {
     private enum Stage { Idle, Loading, Preloaded, Running }
 
+    private const double SecondsAfterFinish = 6;
+
     private RaceResult? _localRaceResult;
+    private double _secondsSinceFinish;
+    private bool _repeats;
     private Stage _stage;
     private Action? _whenLoaded;
 
@@ -45,32 +48,45 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         (_stage, _whenLoaded) = (Stage.Loading, onLoaded);
     }
 
-    /// <summary>Shows the race in that image, and starts it unless it runs.</summary>
-    public void ShowGenericRace(RawImage image) => PreloadGenericRace(() =>
+    /// <summary>For the hub and its menus: the race goes round until the stable or another race takes its place.</summary>
+    public void StayOnAir()
     {
-        if (image.IsAlive)
-        {
-            (image.Texture, image.Enabled) = (UIManager.Instance.GetEngineTexture(), true);
-            image.Node.LocalScale = Vector3.Abs(image.Node.LocalScale) * new Vector3(Track.IsRaceInReverse ? -1 : 1, 1, 1);
-        }
+        if (Barn3DHelper.IsShown) return;
+        _repeats = true;
+        if (!IsRunning) ShowGenericRace();
+    }
+
+    /// <summary>Starts it unless it runs.</summary>
+    public void ShowGenericRace() => PreloadGenericRace(() =>
+    {
         _stage = Stage.Running;
-        // The fade between two shots covers the screen's own 3D picture, not the TV, and would outlast it.
+        // A broadcast in the background has no black between its shots.
         Track.Director!.CutsThroughBlack = false;
         Track.RaceResult!.UserHorse!.Model!.SetIndicatorVisibility(false);
         Track.StartRace();
     });
 
     /// <summary>The race that is running, from its gate.</summary>
-    public void ShowAgain(RawImage image)
+    public void ShowAgain()
     {
         if (!IsRunning) return;
         Track.Cleanup();
-        ShowGenericRace(image);
+        ShowGenericRace();
+    }
+
+    /// <summary>A race that is over waits with the next showing until somebody sees it.</summary>
+    protected override void OnFrame()
+    {
+        if (!_repeats || !HasEnded || UIManager.Instance.IsWorldAtRest) return;
+        if ((_secondsSinceFinish += Clock.UnscaledDelta) < SecondsAfterFinish) return;
+        _secondsSinceFinish = 0;
+        ShowAgain();
     }
 
     /// <summary>A stored race that has not been on the track yet is kept for the TV.</summary>
     public void StopPlaying()
     {
+        _repeats = false;
         if (_stage == Stage.Idle) return;
         _localRaceResult = null;
         Track.Cleanup();
