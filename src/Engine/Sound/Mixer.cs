@@ -41,7 +41,7 @@ public static unsafe class Mixer
     }
 
     /// <summary>From now on writes all that is heard to that file, and what sounds to a text file beside it. Null ends the recording.</summary>
-    internal static void Record(string? path)
+    public static void Record(string? path)
     {
         lock (VoicesLock)
         {

@@ -8,18 +8,25 @@ namespace Klavern;
 /// </summary>
 public sealed class AudioManager : Component
 {
-    private const double CrossFadeSeconds = 1;
+    private const double CrossFadeSeconds = 1, CrowdSettles = 6;
 
+    /// <summary>Before the start the stands talk; and whatever comes while a stinger plays steps back behind it.</summary>
+    private const float WaitingCrowd = 0.4f, BesideStinger = 0.5f;
+
+    private readonly Volleys _volleys = new();
     private AudioSource[] _effects = [];
     private Track _background = null!, _tvTheme = null!;
     private AudioSource _raceCrowd = null!;
+    private Tween? _crowdSettles;
     private float _effectVolume = 1;
+    private double _stingerEnds;
 
     /// <summary>Null before the game has started and after its end.</summary>
     public static AudioManager? Instance { get; private set; }
 
     private static bool EffectsAreOff => PlayerSettings.IsOn(PlayerSettings.DisableSFX);
     private static bool MusicIsOff => PlayerSettings.IsOn(PlayerSettings.DisableMusic);
+    private double StingerLeft => Math.Max(0, _stingerEnds - Clock.UnscaledTime);
 
     protected override void OnCreate()
     {
@@ -36,8 +43,8 @@ public sealed class AudioManager : Component
     public void PlayButtonSound() => PlayClip(Sound.BUTTON_SFX);
     public void PlayTickSound() => PlayClip(Sound.TICK);
     public void PlayGateOpenSound() => PlayClip(Sound.BELL_RING);
-    public void PlayWinStinger() => PlayClip(Sound.STINGER_WIN);
-    public void PlayLoseStinger() => PlayClip(Sound.STINGER_LOSE);
+    public void PlayWinStinger() => PlayStinger(Sound.STINGER_WIN);
+    public void PlayLoseStinger() => PlayStinger(Sound.STINGER_LOSE);
     public void PlayCameraFlash() => PlayClip(Sound.CAMERA_FLASH);
     public void PlayZoomWhoosh() => PlayClip(Sound.ZOOM_WHOOSH);
     public void PlayDingNeigh() => PlayClip(Sound.DING_NEIGH);
@@ -60,7 +67,7 @@ public sealed class AudioManager : Component
     public void PlayZavOrIntroCommentary() => PlayClip(Sound.KLV_TV_INTRO_COMMENTARY);
     public void PlayKlvToasterStinger() => PlayClip(Sound.KLV_TOASTER_STINGER);
     public void PlayChatMessage() => PlayClip(Sound.CHAT_MESSAGE);
-    public void PlayCrowdLoop() => PlayClip(Sound.CROWD_LOOP, looping: true);
+    public void PlayCrowdLoop() => PlayClip(Sound.CROWD_LOOP, looping: true, WaitingCrowd);
     public void PlayDooberLaunch() => PlayOn(_effects[1], Sound.DOOBER_LAUNCH);
     public void PlayDooberLand() => PlayOn(_effects[2], Sound.DOOBER_LAND);
 
@@ -76,20 +83,32 @@ public sealed class AudioManager : Component
         PlayClip(Sound.GALLOP, looping: true);
     }
 
-    /// <summary>How loud the hooves and the stands are, from 0 to 1. It holds while the gallop plays: a race without sound stays silent.</summary>
-    public void MixRace(float hooves, float crowd)
+    /// <summary>It holds while the gallop plays: a race without sound stays silent.</summary>
+    /// <param name="hooves">How loud they are, from 0 to 1, as the crowd.</param>
+    /// <param name="pace">How fast the race is shown; 0 in a pause.</param>
+    public void MixRace(float hooves, float crowd, float pace)
     {
         if (Array.Find(_effects, static source => source is { IsPlaying: true, Clip.Name: nameof(Sound.GALLOP) }) is not { } gallop) return;
-        gallop.Volume = hooves * _effectVolume;
-        _raceCrowd.Volume = crowd * _effectVolume;
+        (gallop.Volume, gallop.Pitch) = (hooves * _effectVolume, pace);
+        // Hurried people sound like children.
+        (_raceCrowd.Volume, _raceCrowd.Pitch) = (crowd * _effectVolume, Math.Min(1, pace));
         if (_raceCrowd.IsPlaying) return;
         (_raceCrowd.Clip, _raceCrowd.Loops) = (ClipOf(Sound.CROWD_LOOP), true);
         _raceCrowd.Play();
     }
 
-    public void PlayRaceRoar()
+    /// <summary>A cheer from the stands, as loud as they are.</summary>
+    public void PlayRaceRoar(float pitch)
     {
-        if (_raceCrowd.IsPlaying) PlayCrowdCheer();
+        if (_raceCrowd.IsPlaying && !MusicIsOff && ClipOf(Sound.CROWD_CHEER) is { } cheer) _raceCrowd.PlayOneShot(cheer, pitch: pitch);
+    }
+
+    /// <summary>The race falls silent, but for the stands: all are on their feet, and settle by and by.</summary>
+    public void EndRace()
+    {
+        StopEffects();
+        (_raceCrowd.Volume, _raceCrowd.Pitch) = (_effectVolume, 1);
+        _crowdSettles = _raceCrowd.FadeVolumeTo(0, CrowdSettles).Ease(Ease.OutSine).OnEnd(_raceCrowd.Stop);
     }
 
     public void PlayCrowdCheer()
@@ -98,29 +117,22 @@ public sealed class AudioManager : Component
     }
 
     /// <summary>With all three sources busy it is laid over the first one, once.</summary>
-    public void PlayClip(Sound sound, bool looping = false)
+    public void PlayClip(Sound sound, bool looping = false, float volume = 1)
     {
-        if (EffectsAreOff || ClipOf(sound) is not { } clip) return;
-        if (FindAvailableSource() is not { } source)
-        {
-            _effects[0].PlayOneShot(clip);
-            return;
-        }
-        source.Clip = clip;
-        source.Loops = looping;
-        source.Play();
+        float pitch = 1;
+        if (EffectsAreOff || ClipOf(sound) is not { } clip || (!looping && !_volleys.Admit(sound, out pitch))) return;
+        if (StingerLeft > 0) volume *= BesideStinger;
+        if (FindAvailableSource() is { } source) Play(source, clip, looping, volume, pitch);
+        else _effects[0].PlayOneShot(clip, volume, pitch);
     }
 
     public AudioSource? FindAvailableSource() => _effects.FirstOrDefault(source => !source.IsPlaying);
 
     public void StopAllSoundEffects()
     {
+        _crowdSettles?.Kill();
         _raceCrowd.Stop();
-        foreach (var source in _effects)
-        {
-            source.Stop();
-            source.Volume = _effectVolume;
-        }
+        StopEffects();
     }
 
     public void PlayBackgroundMusic() => CrossFade(_tvTheme, _background);
@@ -137,22 +149,41 @@ public sealed class AudioManager : Component
         foreach (var source in (ReadOnlySpan<AudioSource>)[.. _effects, _raceCrowd, _background.Source, _tvTheme.Source]) source.Volume = volume;
     }
 
-    private static void CrossFade(Track from, Track to)
+    /// <summary>While a stinger plays, the music waits for its last second.</summary>
+    private void CrossFade(Track from, Track to)
     {
         if (MusicIsOff) return;
+        double wait = Math.Max(0, StingerLeft - CrossFadeSeconds);
         from.FadeTo(0, CrossFadeSeconds).OnEnd(from.Pause);
-        if (to.IsPaused) to.Source.Volume = 0;
-        to.FadeTo(1, CrossFadeSeconds);
+        if (to.IsPaused || wait > 0) to.Source.Volume = 0;
+        to.FadeTo(1, CrossFadeSeconds).After(wait);
         to.PlayOrResume();
     }
 
-    private static void PlayOn(AudioSource source, Sound sound)
+    private void PlayStinger(Sound sound)
     {
-        if (EffectsAreOff || ClipOf(sound) is not { } clip) return;
-        source.Loops = false;
+        _stingerEnds = 0;
+        PlayClip(sound);
+        if (!EffectsAreOff) _stingerEnds = Clock.UnscaledTime + (ClipOf(sound)?.Seconds ?? 0);
+    }
+
+    private void PlayOn(AudioSource source, Sound sound)
+    {
+        if (EffectsAreOff || ClipOf(sound) is not { } clip || !_volleys.Admit(sound, out float pitch)) return;
         source.Stop();
-        source.Clip = clip;
+        Play(source, clip, looping: false, volume: 1, pitch);
+    }
+
+    private void Play(AudioSource source, AudioClip clip, bool looping, float volume, float pitch)
+    {
+        (source.Clip, source.Loops, source.Volume, source.Pitch) = (clip, looping, volume * _effectVolume, pitch);
         source.Play();
+    }
+
+    private void StopEffects()
+    {
+        _stingerEnds = 0;
+        foreach (var source in _effects) source.Stop();
     }
 
     private static AudioClip? ClipOf(Sound sound) => Assets.Load<AudioClip>("Sounds/" + sound);

@@ -5,11 +5,13 @@ namespace Klavern;
 /// <summary>The sound recipes: how each clip is made and how loud it is, so that nothing jumps out of the mix.</summary>
 internal static class Recordings
 {
-    /// <summary>Loudness of the clip's loudest moment, in decibels: music lies under what the player does, a race above it.</summary>
+    /// <summary>
+    /// Loudness in decibels, of the clip's loudest moment or of a whole piece of music: it lies under what the player does, a race above it.
+    /// </summary>
     private static readonly Dictionary<Sound, (double Loudness, Func<Tape> Play)> All = new()
     {
-        [Sound.BACKGROUND_MUSIC] = (-21, StableMusic.Play),
-        [Sound.KLV_TV_THEME_LOOP] = (-19, TvTheme.Play),
+        [Sound.BACKGROUND_MUSIC] = (-24.5, StableMusic.Play),
+        [Sound.KLV_TV_THEME_LOOP] = (-24, TvTheme.Play),
         [Sound.BUTTON_SFX] = (-27, ButtonSounds.Press),
         [Sound.TICK] = (-32, ButtonSounds.Tick),
         [Sound.POP] = (-27, ButtonSounds.Pop),
@@ -26,7 +28,7 @@ internal static class Recordings
         [Sound.REAR_GATE_CLOSE] = (-22, GateSounds.Close),
         [Sound.BARN_DOOR] = (-26, GateSounds.BarnDoor),
         [Sound.BUGLE] = (-19, BugleCall.ToTheTrack),
-        [Sound.CROWD_LOOP] = (-28, CrowdSounds.Waiting),
+        [Sound.CROWD_LOOP] = (-20, CrowdSounds.Waiting),
         [Sound.CROWD_CHEER] = (-20, CrowdSounds.Cheer),
         [Sound.RAIN] = (-29, RainSound.Rain),
         [Sound.DING_NEIGH] = (-21, NeighSound.WithBell),
@@ -48,6 +50,6 @@ internal static class Recordings
     public static Tape Make(Sound sound)
     {
         var (loudness, play) = All[sound];
-        return play().Levelled(loudness);
+        return sound is Sound.BACKGROUND_MUSIC or Sound.KLV_TV_THEME_LOOP ? play().LevelledAsWhole(loudness) : play().Levelled(loudness);
     }
 }

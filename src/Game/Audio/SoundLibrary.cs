@@ -12,9 +12,12 @@ internal static class SoundLibrary
 {
     private static readonly string Folder = Caches.FolderOf("sounds");
 
-    /// <summary>What the player meets first is made first; the long pieces of music start early because they take longest.</summary>
+    /// <summary>What the player meets first is made first, and the long pieces of music after the short sounds of the first minute.</summary>
     private static readonly Sound[] FirstNeeded =
-        [Sound.BUGLE, Sound.CROWD_LOOP, Sound.BACKGROUND_MUSIC, Sound.BUTTON_SFX, Sound.TICK, Sound.POP, Sound.CHAT_MESSAGE, Sound.KLV_TV_THEME_LOOP];
+    [
+        Sound.BUGLE, Sound.BUTTON_SFX, Sound.CROWD_LOOP, Sound.TICK, Sound.POP, Sound.CHAT_MESSAGE, Sound.CAMERA_FLASH, Sound.DING_NEIGH,
+        Sound.KLV_TV_INTRO_STINGER, Sound.KLV_TV_INTRO_COMMENTARY, Sound.KLV_TV_THEME_LOOP, Sound.BACKGROUND_MUSIC,
+    ];
 
     private static readonly Dictionary<Sound, Lazy<Task<short[]>>> Clips =
         Enum.GetValues<Sound>().ToDictionary(sound => sound, sound => new Lazy<Task<short[]>>(() => Task.Run(() => ReadOrMake(sound))));

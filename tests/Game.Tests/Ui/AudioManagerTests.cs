@@ -9,7 +9,8 @@ public class AudioManagerTests : InterfaceRun
 
     public AudioManagerTests()
     {
-        foreach (var sound in Enum.GetValues<Sound>()) Assets.Add("Sounds/" + sound, () => new AudioClip(sound.ToString(), new short[2 * AudioClip.Rate]));
+        foreach (var sound in Enum.GetValues<Sound>())
+            Assets.Add("Sounds/" + sound, () => new AudioClip(sound.ToString(), new short[(sound == Sound.STINGER_WIN ? 4 : 1) * 2 * AudioClip.Rate]));
         _audio = new Node("AudioManager").AddComponent<AudioManager>();
         _sources = [.. _audio.Node.Components.OfType<AudioSource>()];
     }
@@ -57,18 +58,49 @@ public class AudioManagerTests : InterfaceRun
     public void TheMixOfARaceHoldsOnlyWhileItsGallopPlays()
     {
         var (hooves, crowd) = (_sources[0], _sources[5]);
-        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f, pace: 1);
         Assert.False(crowd.IsPlaying);
         _audio.PlayGallopSound();
-        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f, pace: 1);
         Assert.Equal((0.5f, 0.8f, true), (hooves.Volume, crowd.Volume, crowd.IsPlaying));
         _audio.MuteAll();
-        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f, pace: 1);
         Assert.Equal((0, 0), (hooves.Volume, crowd.Volume));
         _audio.UnmuteAll();
-        _audio.MixRace(hooves: 0.5f, crowd: 0.8f);
+        _audio.MixRace(hooves: 0.5f, crowd: 0.8f, pace: 1);
         _audio.StopAllSoundEffects();
+        _audio.PlayButtonSound();
         Assert.Equal((1, false), (hooves.Volume, crowd.IsPlaying));
+    }
+
+    /// <summary>The stands cheer on behind the stinger, and the stable's music waits for it.</summary>
+    [Fact]
+    public void AfterTheFinishNothingDrownsTheStinger()
+    {
+        var (music, crowd) = (_sources[3], _sources[5]);
+        _audio.PlayGallopSound();
+        _audio.MixRace(hooves: 1, crowd: 0.5f, pace: 1);
+        _audio.EndRace();
+        _audio.PlayWinStinger();
+        _audio.PlayBackgroundMusic();
+        _audio.PlayDingNeigh();
+        Pass(0.2);
+        Assert.Equal([("STINGER_WIN", 1f), ("DING_NEIGH", 0.5f)], _sources[..3].Where(source => source.IsPlaying).Select(source => (source.Clip!.Name, source.Volume)));
+        Assert.Equal((0, true), (music.Volume, crowd.IsPlaying));
+        Pass(8);
+        Assert.Equal((1, false), (music.Volume, crowd.IsPlaying));
+    }
+
+    [Fact]
+    public void AVolleyIsNoOneSoundManyTimesOver()
+    {
+        _audio.StopAllSoundEffects();
+        for (int i = 0; i < 8; i++) _audio.PlayTickSound();
+        Pass(0.1);
+        _audio.PlayTickSound();
+        var ticks = _sources.Where(source => source.IsPlaying).ToList();
+        Assert.Equal(2, ticks.Count);
+        Assert.NotEqual(ticks[0].Pitch, ticks[1].Pitch);
     }
 
     [Fact]

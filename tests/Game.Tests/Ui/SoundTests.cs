@@ -24,17 +24,22 @@ public class SoundTests
         Assert.All(loops[..2], music => Assert.True(Clips.Value[music].Tape.Seconds >= 120));
     }
 
-    /// <summary>Lays all strides over each other: energy must rise at each of the four beats and be low while the horse flies.</summary>
+    /// <summary>
+    /// Lays all strides over each other: energy must rise at each of the four beats, where no hoof lands earlier than a horse's would, and be low while
+    /// the horse flies.
+    /// </summary>
     [Fact]
     public void HoofbeatsKeepTheRhythmOfTheDrawnGallop()
     {
         var tape = Clips.Value[Sound.GALLOP].Tape;
         double strides = tape.Seconds * Gallop.StridesPerSecond;
         Assert.Equal(Math.Round(strides), strides, 3);
+        const double early = 0.02;
         double flight = Energy(0.75, 0.95);
         foreach (double beat in Gallop.Beats)
         {
-            Assert.True(Energy(beat, beat + 0.05) > 3 * Energy(beat - 0.05, beat), $"no beat at {beat}");
+            double first = beat - early;
+            Assert.True(Energy(first, first + 0.05) > 3 * Energy(first - 0.05, first), $"no beat at {beat}");
             Assert.True(Energy(beat, beat + 0.05) > 10 * flight, $"the rest is as loud as the beat at {beat}");
         }
 

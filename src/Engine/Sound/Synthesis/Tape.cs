@@ -65,9 +65,14 @@ public sealed class Tape(double seconds, bool loops = false)
     }
 
     /// <summary>Brings the loudest moment to a loudness, or less if its peaks would not fit.</summary>
-    public Tape Levelled(double loudness)
+    public Tape Levelled(double loudness) => LevelledFrom(Loudness.OfLoudestMoment(Left, Right), loudness);
+
+    /// <summary>The same for a piece of music, by its whole length.</summary>
+    public Tape LevelledAsWhole(double loudness) => LevelledFrom(Loudness.OfWhole(Left, Right), loudness);
+
+    private Tape LevelledFrom(double now, double loudness)
     {
-        double gain = Math.Pow(10, (loudness - Loudness.OfLoudestMoment(Left, Right)) / 20), peak = Math.Max(Peak(Left), Peak(Right));
+        double gain = Math.Pow(10, (loudness - now) / 20), peak = Math.Max(Peak(Left), Peak(Right));
         gain = Math.Min(gain, HighestPeak / peak);
         Left.Times(gain);
         Right.Times(gain);

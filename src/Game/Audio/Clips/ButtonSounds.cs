@@ -43,7 +43,7 @@ internal static class ButtonSounds
 
     /// <summary>Two knocks on hollow wood, the second lower: not this way.</summary>
     public static Tape SmallError() => new Tape(0.4)
-        .Add(Knock(230, 0.1)).Add(Knock(172, 0.14), 0.11).Add(StruckInstruments.Marimba(50, 1, 0.4), 0.11, 0.6).In(Box, 0.2).FadeOut(0.1);
+        .Add(Knock(410, 0.08)).Add(Knock(305, 0.11), 0.11).Add(StruckInstruments.Marimba(62, 1, 0.4), 0.11, 0.6).In(Box, 0.2).FadeOut(0.1);
 
     public static Tape LargeError()
     {

@@ -22,21 +22,25 @@ internal static class GateSounds
         return AddClang(tape, 0.15, 1, random).Add(ButtonSounds.Plate(1700, 0.1), 0.27, 0.5, 0.2).In(Track, 0.25).FadeOut(0.3);
     }
 
-    /// <summary>Bell, doors, and a horse that leaps from standing into its gallop.</summary>
+    /// <summary>Bell, doors, and a horse that leaps from standing into its gallop. The camera travels with it.</summary>
     public static Tape Training()
     {
         var random = new Random(63);
         var tape = new Tape(5.4);
         AddBell(tape, 0, 0.6);
         AddClang(tape, 0.02, 0.3, random);
-        double at = 0.25, stride = 0.62;
-        for (int i = 0; at < 5; i++, at += stride, stride = Math.Max(1 / Gallop.StridesPerSecond, stride * 0.93))
+        for (int i = 0; i < 7; i++)
         {
-            HoofSounds.AddStride(tape, at, stride, 1.1 * Math.Exp(-i / 7.0), Math.Min(0.8, i * 0.08), random);
-            tape.Add(HoofSounds.Breath(0.2, random), at + stride * 0.5, 0.25 * Math.Exp(-i / 5.0), Math.Min(0.8, i * 0.08));
+            double at = 0.1 + AfterStrides(i + 0.25), stride = AfterStrides(i + 1.25) - AfterStrides(i + 0.25);
+            HoofSounds.AddStride(tape, at, stride, 0.7 + 0.05 * i, 0, random);
+            tape.Add(HoofSounds.Breath(0.2, random), at + stride * 0.5, 0.25, 0.1);
         }
         return tape.In(Track, 0.2).FadeOut(1.2);
     }
+
+    /// <summary>When the film's horse has made so many strides; its layout lets it run 190 m.</summary>
+    private static double AfterStrides(double strides) =>
+        TrainingFilm.BreakSeconds * 2 / Math.PI * Math.Acos(1 - strides * Gallop.StrideLength * TrainingFilm.HorseScale / 190);
 
     /// <summary>A dry hinge sticks and slips, more slowly as the door comes to rest.</summary>
     public static Tape BarnDoor()
@@ -55,12 +59,14 @@ internal static class GateSounds
             .In(new Hall(0.8, 3000, 0.8), 0.3).FadeOut(0.3);
     }
 
-    /// <summary>A small hammer, twenty times a second, until the current is cut.</summary>
+    /// <summary>A small hammer that damps each stroke with the next, until the current is cut.</summary>
     private static void AddBell(Tape tape, double at, double gain)
     {
+        const int strokes = 16;
         var random = new Random(65);
-        var strike = StruckInstruments.Bell(86, 1.1, 0.8);
-        for (int i = 0; i < 18; i++) tape.Add(strike, at + i * 0.05 + random.NextDouble() * 0.002, gain * (0.3 + 0.08 * random.NextDouble()), 0.15);
+        float[] strike = StruckInstruments.Bell(86, 0.11, 0.8), last = StruckInstruments.Bell(86, 1.1, 0.8);
+        for (int i = 0; i < strokes; i++)
+            tape.Add(i == strokes - 1 ? last : strike, at + i * 0.06 + random.NextDouble() * 0.003, gain * (0.5 + 0.15 * random.NextDouble()), 0.15);
     }
 
     private static Tape AddClang(Tape tape, double at, double gain, Random random)

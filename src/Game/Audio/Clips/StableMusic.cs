@@ -2,97 +2,24 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>
-/// "Evening feed", the stable's music: a song in an ambling six-eight for guitar, felt piano and wooden flute. It has
-/// three melodies and an interlude, and takes nearly three minutes before it comes round.
-/// </summary>
+/// <summary>The stable's music: two songs, and a rest after each, so that nobody hears the same one all evening.</summary>
 internal static class StableMusic
 {
-    private const int Bars = 80, BeatsPerBar = 6;
-    private const double Beat = 60 / 56.0 / 3;
+    private const double Rest = 25;
 
-    private const string SongChords = "G D/F# Em C  G/B Am Dsus D  G D/F# Em C  G/B C D G";
-    private const string SongBeginning = """
-        B4:2 A4:1 B4:2 D5:1 | A4:4 F#4:2 | G4:2 F#4:1 G4:2 B4:1 | E4:5 -:1 | D4:2 G4:1 B4:2 A4:1 | C5:3 B4:2 A4:1 | G4:3 A4:3 | A4:4 -:2
-        """;
-    private const string SongEnd = """
-        B4:2 A4:1 B4:2 D5:1 | A4:3 D5:3 | E5:3 D5:2 B4:1 | C5:2 B4:1 G4:3 | D5:3 B4:2 G4:1 | A4:2 B4:1 C5:3 | B4:2 A4:1 F#4:2 A4:1 | G4:5 -:1
-        """;
-    private const string SongEndDescant = "D5:6 | D5:3 F#5:3 | G5:6 | E5:3 G5:3 | G5:3 D5:3 | E5:6 | D5:3 C5:3 | B4:5 -:1";
+    private static readonly Func<Tape>[] Songs = [EveningFeed.Play, MorningWalk.Play];
 
-    private const string MeadowChords = "Em Bm C G  Am Em C D  Em Bm C G/B  Am D G G";
-    private const string Meadow = """
-        E5:3 G5:2 F#5:1 | D5:5 -:1 | E5:2 D5:1 C5:2 E5:1 | D5:3 B4:3 | C5:2 B4:1 A4:2 C5:1 | B4:3 G4:3 | A4:2 G4:1 E4:2 G4:1 | A4:5 -:1 |
-        E5:3 G5:2 F#5:1 | F#5:2 E5:1 D5:3 | E5:2 F#5:1 G5:3 | D5:3 B4:3 | C5:3 E5:2 D5:1 | C5:2 B4:1 A4:2 F#4:1 | G4:6 | -:6
-        """;
-
-    private const string InterludeChords = "C G/B Am G  F C Dsus D";
-    private const string Interlude = "E5:6 | D5:6 | C5:3 E5:3 | D5:6 | C5:3 A4:3 | G4:6 | G4:3 A4:3 | A4:5 -:1";
-
-    private const string TalkChords = "Em C G D  Em C Am D";
-    private const string FluteAsks = "B4:2 E5:1 G5:3 | E5:4 -:2 | -:6 | - | G5:2 F#5:1 E5:3 | E5:3 C5:2 -:1";
-    private const string PianoAnswers = "-:6 | - | D5:2 B4:1 G4:3 | A4:4 -:2 | -:6 | - | C5:2 B4:1 A4:2 C5:1 | A4:5 -:1";
-
-    private static readonly int[][] Pickings = [[0, 1, 2, 3, 2, 1], [0, 2, 3, 1, 3, 2], [0, 1, 3, 2, 3, 1]];
-
+    /// <summary>Song by song, which takes time but little memory.</summary>
     public static Tape Play()
     {
-        var guitar = new Tape(Bars * BeatsPerBar * Beat, loops: true);
-        var others = new Tape(guitar.Seconds, loops: true);
-        var piano = new Musician(others, StruckInstruments.FeltPiano, Beat, 141) { Force = 0.6, Gain = 1.1, Pan = 0.18 };
-        var flute = new Musician(others, WindInstruments.WoodenFlute(142), Beat, 142) { Force = 0.4, Gain = 0.85, Pan = -0.25, Looseness = 0.015 };
-
-        Accompany(0, "G Em C D", hasBass: false, pad: 0);
-        Accompany(4, SongChords, hasBass: true, pad: 0);
-        piano.Play(Melody.Read(SongBeginning, BeatsPerBar), At(4));
-        piano.Play(Melody.Read(SongEnd, BeatsPerBar), At(12));
-        Accompany(20, MeadowChords, hasBass: true, pad: 0.5);
-        flute.Play(Melody.Read(Meadow, BeatsPerBar), At(20));
-        Accompany(36, InterludeChords, hasBass: false, pad: 0.8);
-        piano.Play(Melody.Read(Interlude, BeatsPerBar), At(36), 0.8);
-        Accompany(44, SongChords, hasBass: true, pad: 0.55);
-        piano.Play(Melody.Read(SongBeginning, BeatsPerBar), At(44));
-        flute.Play(Melody.Read(SongEnd, BeatsPerBar), At(52));
-        piano.Play(Melody.Read(SongEndDescant, BeatsPerBar), At(52), 0.75);
-        Accompany(60, TalkChords, hasBass: false, pad: 0.45);
-        flute.Play(Melody.Read(FluteAsks, BeatsPerBar), At(60));
-        piano.Play(Melody.Read(PianoAnswers, BeatsPerBar), At(60));
-        Accompany(68, "G D/F# Em C  G/B C D G", hasBass: true, pad: 0.6);
-        piano.Play(Melody.Read(SongEnd, BeatsPerBar), At(68));
-        Accompany(76, "C G/B Am7 Dsus", hasBass: true, pad: 0.4);
-        piano.Play(Melody.Read("E5:3 -:3 | D5:3 -:3 | C5:3 G4:3 | A4:6", BeatsPerBar), At(76), 0.7);
-
-        return guitar.InGuitarBody().Add(others).In(new Hall(1.7, 3600, 1), 0.2);
-
-        void Accompany(int bar, string signs, bool hasBass, double pad) => StableMusic.Accompany(guitar, others, bar, Chord.Read(signs), hasBass, pad);
-    }
-
-    private static double At(int bar) => bar * BeatsPerBar;
-
-    private static void Accompany(Tape guitarTape, Tape tape, int firstBar, Chord[] chords, bool hasBass, double pad)
-    {
-        var guitar = new Musician(guitarTape, StringInstruments.Guitar(firstBar), Beat, 143 + firstBar) { Force = 0.5, Gain = 0.7, Pan = -0.12 };
-        var bass = new Musician(tape, StringInstruments.Bass(firstBar), Beat, 144 + firstBar) { Force = 0.6, Gain = 0.65 };
-        var left = new Musician(tape, StringInstruments.Pad(0.1), Beat, 145) { Force = 0.11 * pad, Pan = -0.75 };
-        var right = new Musician(tape, StringInstruments.Pad(0.6), Beat, 146) { Force = 0.11 * pad, Pan = 0.75 };
-        for (int i = 0; i < chords.Length; i++)
+        var songs = Songs.Select(play => play()).ToList();
+        var tape = new Tape(songs.Sum(song => song.Seconds + Rest), loops: true);
+        double at = 0;
+        foreach (var song in songs)
         {
-            double bar = At(firstBar + i);
-            int[] strings = [chords[i].BassFrom(40), .. chords[i].Above(52, 3)];
-            int[] picking = Pickings[i % 4 == 3 ? 2 : firstBar / 8 % 2];
-            for (int beat = 0; beat < BeatsPerBar; beat++)
-                guitar.Play(strings[picking[beat]], bar + beat, BeatsPerBar - beat + 0.5, beat == 0 ? 1.15 : beat == 3 ? 0.95 : 0.75);
-            if (hasBass)
-            {
-                bass.Play(chords[i].BassFrom(31), bar, 3.6);
-                if (i % 2 == 1) bass.Play(chords[i].BassFrom(31), bar + 4, 1.8, 0.7);
-            }
-            if (pad == 0) continue;
-            foreach (int key in chords[i].Above(55, 3))
-            {
-                left.Play(key, bar, BeatsPerBar);
-                right.Play(key, bar, BeatsPerBar);
-            }
+            tape.Add(song, at);
+            at += song.Seconds + Rest;
         }
+        return tape;
     }
 }

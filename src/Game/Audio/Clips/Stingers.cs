@@ -12,7 +12,7 @@ internal static class Stingers
     {
         var tape = new Tape(4.6);
         AddTrumpets(tape, "A4:0.5 A4:0.25 A4 D5:0.5 F5 E5:0.25 E5 G5:0.5 F#5 A5:3.5", 0.85);
-        AddChords(tape, "Bb C D", [(0, 1.5), (1.5, 1.5), (3, 3.5)], 0.8);
+        AddChords(tape, "Bb C D", [(0, 2), (2, 1), (3, 3.5)], 0.8);
         tape.Add(StruckInstruments.Timpani(38, 1, 0.9), 3 * Beat).Add(StruckInstruments.Cymbal(0.8, 2.4, new Random(131)), 3 * Beat, 0.6, 0.2);
         return tape.In(Stage, 0.3).FadeOut(1.2);
     }
@@ -36,7 +36,7 @@ internal static class Stingers
         for (int i = 0; i < 20; i++) tape.Add(StruckInstruments.Timpani(38, 1, 0.15 + 0.03 * i), i * 0.045, 0.5);
         tape.Add(WhooshSounds.Pass(0.9, 400, 3200, 0.85, 134), 0.02, 0.5);
         var band = new Tape(5.3);
-        AddTrumpets(band, "D5:1.5 A4:0.5 D5:1 E5 F#5:0.5 E5 G5:1 A5:4", 0.85);
+        AddTrumpets(band, "D5:1.5 A4:0.5 D5:1 E5 F5:0.5 E5 G5:1 A5:4", 0.85);
         AddChords(band, "D C Bb/F C D", [(0, 2), (2, 2), (4, 1), (5, 1), (6, 4)], 0.85);
         foreach (double beat in (ReadOnlySpan<double>)[0, 2, 4, 5, 6]) band.Add(StruckInstruments.Timpani(beat == 6 ? 38 : 45, 1, 0.8), beat * Beat, 0.9);
         band.Add(StruckInstruments.Cymbal(0.8, 2, random), gain: 0.5, pan: -0.3).Add(StruckInstruments.Cymbal(0.9, 2.5, random), 6 * Beat, 0.6, 0.3);

@@ -9,7 +9,7 @@ public static class FinishFanfare
 
     public static void Play(HorseResult result)
     {
-        AudioManager.Instance?.StopAllSoundEffects();
+        AudioManager.Instance?.EndRace();
         if (IsGood(result)) AudioManager.Instance?.PlayWinStinger();
         else AudioManager.Instance?.PlayLoseStinger();
         if (result.FinishPosition == 1) AppRateHelper.MaybeQueueUpTheAppRatingPopup();

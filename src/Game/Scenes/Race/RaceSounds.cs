@@ -4,22 +4,35 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>A race's ambient sound, which follows the picture: hooves as near as the live camera, and a crowd that rises as the field comes home.</summary>
+/// <summary>
+/// A race's ambient sound, which follows the picture: hooves as near as the live camera, and stands that rise as the field comes home. In slow motion
+/// all of it grows deep and slow, in a pause it holds.
+/// </summary>
 public sealed class RaceSounds : Component
 {
     /// <summary>Hooves are at their loudest up to this distance, and never quite gone.</summary>
     public float NearHooves = 45;
-    public float FarHooves = 0.3f;
+    public float FarHooves = 0.45f;
 
-    /// <summary>The crowd rises over so many furlongs, and roars so many before the post.</summary>
+    /// <summary>The crowd rises over so many furlongs, and roars when the leader has so many left.</summary>
     public float RisesOver = 1.5f;
-    public float RoarsAt = 0.2f;
+    public float[] RoarsAt = [0.9f, 0.5f, 0.12f];
     public float CalmCrowd = 0.2f;
+
+    /// <summary>It roars for a new leader too. In furlongs, until it has its breath back.</summary>
+    public float BetweenRoars = 0.15f;
+
+    /// <summary>How far the sound goes along with the picture's pace, before hooves are no longer hooves.</summary>
+    public float SlowestPace = 0.35f, FastestPace = 2;
+
+    /// <summary>In slow motion the stands hold their breath.</summary>
+    public float HushedCrowd = 0.45f;
 
     public float ChangePerSecond = 3;
 
-    private float _hooves = 1, _crowd;
-    private bool _hasRoared;
+    private float _hooves = 1, _crowd, _lastRoar = float.PositiveInfinity;
+    private int _roars;
+    private Horse? _leader;
 
     /// <summary>They're off: hooves, the bell, and the rain if it falls.</summary>
     public static void PlayStart(RaceConditions conditions)
@@ -33,7 +46,7 @@ public sealed class RaceSounds : Component
     protected override void OnFrame()
     {
         var track = RacetrackManager.Instance;
-        if (track is not { Simulator.IsPlaying: true, Coordinator.SortedHorses: [.., var first], Director.CurrentCamera: { } camera }) return;
+        if (track is not { Simulator: { IsPlaying: true } clock, Coordinator.SortedHorses: [.., var first], Director.CurrentCamera: { } camera }) return;
         var leader = track.Coordinator.Controllers[first];
         float range = Vector3.Distance(camera.Node.Position, leader.Node.Position);
         float furlongsLeft = leader.Motion.Furlongs - leader.Distance / RacePath.FURLONG_DISTANCE;
@@ -41,10 +54,21 @@ public sealed class RaceSounds : Component
         _hooves = float.Lerp(_hooves, Math.Clamp(MathF.Sqrt(NearHooves / range), FarHooves, 1), share);
         _crowd = float.Lerp(_crowd, float.Lerp(1, CalmCrowd, MathF.Min(1, MathF.Abs(furlongsLeft) / RisesOver)), share);
         Racecourse.Excitement = (_crowd - CalmCrowd) / (1 - CalmCrowd);
-        AudioManager.Instance?.MixRace(_hooves, _crowd);
-        if (_hasRoared || furlongsLeft > RoarsAt) return;
-        _hasRoared = true;
-        AudioManager.Instance?.PlayRaceRoar();
+        float pace = (float)(clock.PlaybackSpeed * Clock.TimeScale), crowd = _crowd * float.Lerp(HushedCrowd, 1, MathF.Min(1, pace));
+        AudioManager.Instance?.MixRace(_hooves, crowd, pace == 0 ? 0 : Math.Clamp(pace, SlowestPace, FastestPace));
+        Roar(first, furlongsLeft);
+    }
+
+    /// <summary>Each time a little higher. A race that was skipped to its end has one roar for all that it left out.</summary>
+    private void Roar(Horse leader, float furlongsLeft)
+    {
+        bool hasNewLeader = leader != _leader;
+        _leader = leader;
+        int due = _roars;
+        while (due < RoarsAt.Length && furlongsLeft <= RoarsAt[due]) due++;
+        if (due == 0 || furlongsLeft < 0 || _lastRoar - furlongsLeft < BetweenRoars || (due == _roars && !hasNewLeader)) return;
+        (_roars, _lastRoar) = (due, furlongsLeft);
+        AudioManager.Instance?.PlayRaceRoar(pitch: 0.9f + 0.05f * due);
     }
 
     protected override void OnDestroyed() => Racecourse.Excitement = 0;

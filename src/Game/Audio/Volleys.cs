@@ -1,0 +1,39 @@
+using Klavern.Engine;
+
+namespace Klavern;
+
+/// <summary>Keeps sounds alive that come in volleys: no two of a kind at once, and none quite like the one before.</summary>
+internal sealed class Volleys
+{
+    /// <summary>In seconds. Two of a kind that are closer sound like one that is broken; coins that are further apart begin their scale anew.</summary>
+    private const double ShortestGap = 0.045, LongestGap = 0.6;
+
+    private const float Variety = 0.7f;
+
+    /// <summary>In half tones, as the variety.</summary>
+    private static readonly int[] CoinScale = [0, 2, 4, 7, 9, 12];
+
+    private readonly Dictionary<Sound, (double At, int InRow)> _last = [];
+    private readonly Random _random = new(161);
+
+    /// <summary>False when the same has just begun.</summary>
+    /// <param name="pitch">The one to play it at.</param>
+    public bool Admit(Sound sound, out float pitch)
+    {
+        var (at, inRow) = _last.GetValueOrDefault(sound, (double.NegativeInfinity, 0));
+        double gap = Clock.UnscaledTime - at;
+        inRow = gap < LongestGap ? inRow + 1 : 0;
+        pitch = MathF.Pow(2, HalfTones(sound, inRow) / 12);
+        if (gap < ShortestGap) return false;
+        _last[sound] = (Clock.UnscaledTime, inRow);
+        return true;
+    }
+
+    private float HalfTones(Sound sound, int inRow) => sound switch
+    {
+        Sound.DOOBER_LAND => CoinScale[Math.Min(inRow, CoinScale.Length - 1)],
+        Sound.TICK or Sound.BUTTON_SFX or Sound.POP or Sound.CAMERA_FLASH or Sound.REAR_GATE_CLOSE or Sound.DOOBER_LAUNCH =>
+            Variety * (2 * _random.NextSingle() - 1),
+        _ => 0,
+    };
+}
