@@ -8,7 +8,7 @@ namespace Klavern;
 /// </summary>
 public sealed class AudioManager : Component
 {
-    private const double CrossFadeSeconds = 1, CrowdSettles = 6;
+    private const double CrossFadeSeconds = 1, CrowdSettles = 7, StingerDiesAway = 2;
 
     /// <summary>Before the start the stands talk; and whatever comes while a stinger plays steps back behind it.</summary>
     private const float WaitingCrowd = 0.4f, BesideStinger = 0.5f;
@@ -103,12 +103,13 @@ public sealed class AudioManager : Component
         if (_raceCrowd.IsPlaying && !MusicIsOff && ClipOf(Sound.CROWD_CHEER) is { } cheer) _raceCrowd.PlayOneShot(cheer, pitch: pitch);
     }
 
-    /// <summary>The race falls silent, but for the stands: all are on their feet, and settle by and by.</summary>
-    public void EndRace()
+    /// <summary>The race falls silent, but for the stands: they settle by and by.</summary>
+    /// <param name="crowd">How loud they are at first, from 0 to 1.</param>
+    public void EndRace(float crowd)
     {
         StopEffects();
-        (_raceCrowd.Volume, _raceCrowd.Pitch) = (_effectVolume, 1);
-        _crowdSettles = _raceCrowd.FadeVolumeTo(0, CrowdSettles).Ease(Ease.OutSine).OnEnd(_raceCrowd.Stop);
+        (_raceCrowd.Volume, _raceCrowd.Pitch) = (crowd * _effectVolume, 1);
+        _crowdSettles = _raceCrowd.FadeVolumeTo(0, CrowdSettles).Ease(Ease.Linear).OnEnd(_raceCrowd.Stop);
     }
 
     public void PlayCrowdCheer()
@@ -149,11 +150,11 @@ public sealed class AudioManager : Component
         foreach (var source in (ReadOnlySpan<AudioSource>)[.. _effects, _raceCrowd, _background.Source, _tvTheme.Source]) source.Volume = volume;
     }
 
-    /// <summary>While a stinger plays, the music waits for its last second.</summary>
+    /// <summary>While a stinger plays, the music waits until it dies away.</summary>
     private void CrossFade(Track from, Track to)
     {
         if (MusicIsOff) return;
-        double wait = Math.Max(0, StingerLeft - CrossFadeSeconds);
+        double wait = Math.Max(0, StingerLeft - StingerDiesAway);
         from.FadeTo(0, CrossFadeSeconds).OnEnd(from.Pause);
         if (to.IsPaused || wait > 0) to.Source.Volume = 0;
         to.FadeTo(1, CrossFadeSeconds).After(wait);

@@ -80,7 +80,7 @@ public class AudioManagerTests : InterfaceRun
         var (music, crowd) = (_sources[3], _sources[5]);
         _audio.PlayGallopSound();
         _audio.MixRace(hooves: 1, crowd: 0.5f, pace: 1);
-        _audio.EndRace();
+        _audio.EndRace(crowd: 0.8f);
         _audio.PlayWinStinger();
         _audio.PlayBackgroundMusic();
         _audio.PlayDingNeigh();

@@ -5,11 +5,14 @@ public static class FinishFanfare
 {
     private const uint LastGoodPlace = 4;
 
+    /// <summary>The cheers for another are heard from further away.</summary>
+    private const float OwnCheers = 0.8f, OthersCheers = 0.45f;
+
     public static bool IsGood(HorseResult result) => result.FinishPosition <= LastGoodPlace;
 
     public static void Play(HorseResult result)
     {
-        AudioManager.Instance?.EndRace();
+        AudioManager.Instance?.EndRace(IsGood(result) ? OwnCheers : OthersCheers);
         if (IsGood(result)) AudioManager.Instance?.PlayWinStinger();
         else AudioManager.Instance?.PlayLoseStinger();
         if (result.FinishPosition == 1) AppRateHelper.MaybeQueueUpTheAppRatingPopup();
