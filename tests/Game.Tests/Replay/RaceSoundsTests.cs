@@ -1,3 +1,4 @@
+using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern.Tests;
@@ -48,6 +49,6 @@ public class RaceSoundsTests : TrackRun
         Mixer.Record(null);
         string[] notes = File.ReadAllLines(Path.Combine(_folder, "race.txt"));
         Directory.Delete(_folder, recursive: true);
-        return [.. notes.Where(note => note.Contains("begins CROWD_CHEER")).Select(note => double.Parse(note[..8], System.Globalization.CultureInfo.InvariantCulture))];
+        return [.. notes.Where(note => note.Contains("begins CROWD_CHEER")).Select(note => double.Parse(note[..8], CultureInfo.InvariantCulture))];
     }
 }

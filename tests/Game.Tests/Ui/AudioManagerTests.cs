@@ -85,7 +85,8 @@ public class AudioManagerTests : InterfaceRun
         _audio.PlayBackgroundMusic();
         _audio.PlayDingNeigh();
         Pass(0.2);
-        Assert.Equal([("STINGER_WIN", 1f), ("DING_NEIGH", 0.5f)], _sources[..3].Where(source => source.IsPlaying).Select(source => (source.Clip!.Name, source.Volume)));
+        var effects = _sources[..3].Where(source => source.IsPlaying);
+        Assert.Equal([("STINGER_WIN", 1f), ("DING_NEIGH", 0.5f)], effects.Select(source => (source.Clip!.Name, source.Volume)));
         Assert.Equal((0, true), (music.Volume, crowd.IsPlaying));
         Pass(8);
         Assert.Equal((1, false), (music.Volume, crowd.IsPlaying));

@@ -38,9 +38,12 @@ internal static class GateSounds
         return tape.In(Track, 0.2).FadeOut(1.2);
     }
 
-    /// <summary>When the film's horse has made so many strides; its layout lets it run 190 m.</summary>
-    private static double AfterStrides(double strides) =>
-        TrainingFilm.BreakSeconds * 2 / Math.PI * Math.Acos(1 - strides * Gallop.StrideLength * TrainingFilm.HorseScale / 190);
+    /// <summary>When the film's horse has made so many strides. It gathers pace as the film lets it run, and is larger than life.</summary>
+    private static double AfterStrides(double strides)
+    {
+        const double seconds = 10, way = 190, stride = 1.4 * Gallop.StrideLength;
+        return seconds * 2 / Math.PI * Math.Acos(1 - strides * stride / way);
+    }
 
     /// <summary>A dry hinge sticks and slips, more slowly as the door comes to rest.</summary>
     public static Tape BarnDoor()

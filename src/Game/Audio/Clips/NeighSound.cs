@@ -25,7 +25,8 @@ internal static class NeighSound
         var voice = Voice.Play(57, seconds, t => 0.8, t => 10 * Rise(t) + Swing(t) + 0.5 * Math.Sin(2 * Math.PI * 61 * t));
         voice.Plus(Hiss.White(seconds, random).Through(Filter.BandPass(2100, 0.6)), gain: 0.16);
         voice.Shaped(t => Math.Min(1, t / 0.2) * (1 + 0.35 * Math.Sin(2 * Math.PI * 97 * t)));
-        var whistle = Whistle.Play(82, seconds, _ => 0.8, t => 8 * Rise(t) + 0.8 * Swing(t)).Shaped(t => Math.Min(1, t / 0.04) * Math.Pow(Math.Max(0, 1 - t / seconds), 1.2));
+        var whistle = Whistle.Play(82, seconds, _ => 0.8, t => 8 * Rise(t) + 0.8 * Swing(t))
+            .Shaped(t => Math.Min(1, t / 0.04) * Math.Pow(Math.Max(0, 1 - t / seconds), 1.2));
         var call = new Vowel(820, 1500, 2700).Speak(voice).Times(1.5).Plus(voice, gain: 0.3).Plus(whistle, gain: 0.35).Driven(1.8)
             .Shaped(t => (0.7 + 0.3 * Wave(t + 0.02)) * Math.Min(1, t / 0.04) * Math.Pow(Math.Max(0, 1 - t / seconds), 0.6));
         var lips = Hiss.Pink(0.4, random).Through(Filter.BandPass(600, 0.9))

@@ -14,12 +14,10 @@ public sealed class TrainingFilm : Component
     private const float Altitude = 1000;
 
     /// <summary>At this scale a gallop covers so many units a second; locators that are 20 s apart must agree.</summary>
-    internal const float HorseScale = 1.4f;
-    private const float GallopSpeed = 18.48f;
+    private const float HorseScale = 1.4f, GallopSpeed = 18.48f;
 
     private const float SwimmingPace = 0.5f, BreakBlendSpeed = 1.6f, RippleSize = 6;
-    internal const double BreakSeconds = 10;
-    private const double RunSeconds = 20, BreakDelay = 1.95, PartnerBreakDelay = 2, RippleSeconds = 1;
+    private const double RunSeconds = 20, BreakSeconds = 10, BreakDelay = 1.95, PartnerBreakDelay = 2, RippleSeconds = 1;
 
     public TrainingCamera Camera = null!;
     public Node HorseOneStart = null!, HorseTwoStart = null!;
