@@ -12,7 +12,7 @@ public class RaceSoundsTests : TrackRun
 
     public RaceSoundsTests()
     {
-        foreach (var sound in Enum.GetValues<Sound>()) Assets.Add("Sounds/" + sound, () => new AudioClip(sound.ToString(), new short[AudioClip.Rate]));
+        foreach (var sound in Enum.GetValues<Sound>()) Assets.StandIn("Sounds/" + sound, new AudioClip(sound.ToString(), new short[AudioClip.Rate]));
         new Node("AudioManager").AddComponent<AudioManager>();
         _race = Load(Furlongs);
         Mixer.Record(Path.Combine(_folder, "race.wav"));

@@ -10,7 +10,7 @@ public class AudioManagerTests : InterfaceRun
     public AudioManagerTests()
     {
         foreach (var sound in Enum.GetValues<Sound>())
-            Assets.Add("Sounds/" + sound, () => new AudioClip(sound.ToString(), new short[(sound == Sound.STINGER_WIN ? 4 : 1) * 2 * AudioClip.Rate]));
+            Assets.StandIn("Sounds/" + sound, new AudioClip(sound.ToString(), new short[(sound == Sound.STINGER_WIN ? 4 : 1) * 2 * AudioClip.Rate]));
         _audio = new Node("AudioManager").AddComponent<AudioManager>();
         _sources = [.. _audio.Node.Components.OfType<AudioSource>()];
     }
