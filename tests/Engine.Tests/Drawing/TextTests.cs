@@ -34,6 +34,25 @@ public sealed class TextTests : IDisposable
         Assert.Equal(seen, string.Concat(order));
     }
 
+    /// <summary>Where the system ignores a font's axes, texts keep their places.</summary>
+    [Theory]
+    [InlineData(400, 100), InlineData(500, 100), InlineData(600, 100), InlineData(650, 75)]
+    public void AFaceWithoutAxesIsAsWideAsTheOneItStandsInFor(float weight, float width)
+    {
+        const string text = "Meadow Handicap starts at 12:05 PM";
+        var face = FontFaces.Main(weight, width);
+        var standIn = FontFaces.StandInFor(face, weight);
+        Assert.InRange(WidthIn(standIn) / WidthIn(face), 0.98f, 1.02f);
+        Assert.True(standIn.IsDrawnAsShaped);
+
+        static float WidthIn(FontFace face)
+        {
+            List<ShapedGlyph> glyphs = [];
+            face.Shape(text, 0, text.Length, isRightToLeft: false, isTabular: true, glyphs);
+            return glyphs.Sum(glyph => glyph.Advance);
+        }
+    }
+
     [Theory]
     [InlineData("one two three", 75, "one two|three")]
     [InlineData("one two ?!", 75, "one|two ?!")]

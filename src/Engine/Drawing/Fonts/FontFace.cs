@@ -12,11 +12,16 @@ internal sealed class FontFace
 {
     /// <summary>Shaping counts in these parts of the font size.</summary>
     private const int UnitsPerEm = 1 << 14;
+    private const string Sample = "n";
 
     private static readonly HarfBuzzSharp.Buffer Line = new();
     private static readonly Feature[] Plain = [];
     private static readonly Feature[] Tabular = [new(new Tag('t', 'n', 'u', 'm'), 1)];
     private readonly Font _shaper;
+    private readonly float _stretch = 1;
+
+    /// <summary>A face without axes in the place of another one, as wide as that.</summary>
+    public FontFace(SKTypeface typeface, FontFace model) : this(typeface) => _stretch = model.LetterWidth / LetterWidth;
 
     public FontFace(SKTypeface typeface, float? weight = null, float? width = null)
     {
@@ -44,6 +49,20 @@ internal sealed class FontFace
     /// <summary>As a share of the font size.</summary>
     public float CapHeight { get; }
 
+    /// <summary>False where the system draws the letters without their axes: shaping still heeds these, so letters overlap.</summary>
+    public bool IsDrawnAsShaped
+    {
+        get
+        {
+            using var font = FontAt(1000);
+            return Math.Abs(font.MeasureText(Sample) / 1000 / LetterWidth - 1) < 0.05f;
+        }
+    }
+
+    /// <summary>Of a common letter, as a share of the font size.</summary>
+    private float LetterWidth =>
+        _shaper.TryGetNominalGlyph(Sample[0], out uint glyph) ? _shaper.GetHorizontalGlyphAdvance(glyph) / (float)UnitsPerEm * _stretch : 1;
+
     public bool Has(int character) => _shaper.TryGetNominalGlyph(character, out _);
 
     /// <summary>Without hinting, with subpixel positions: else the spacing breaks at odd window sizes.</summary>
@@ -51,6 +70,7 @@ internal sealed class FontFace
     {
         Subpixel = true,
         LinearMetrics = true,
+        ScaleX = _stretch,
         Hinting = SKFontHinting.None,
         Edging = SKFontEdging.Antialias,
     };
@@ -68,7 +88,7 @@ internal sealed class FontFace
         var places = Line.GetGlyphPositionSpan();
         for (int i = 0; i < infos.Length; i++)
             glyphs.Add(new ShapedGlyph((ushort)infos[i].Codepoint, (int)infos[i].Cluster,
-                places[i].XAdvance / (float)UnitsPerEm, places[i].XOffset / (float)UnitsPerEm, places[i].YOffset / (float)UnitsPerEm));
+                places[i].XAdvance * _stretch / UnitsPerEm, places[i].XOffset * _stretch / UnitsPerEm, places[i].YOffset / (float)UnitsPerEm));
     }
 }
 

@@ -22,7 +22,15 @@ public static class FontFaces
     private static readonly Dictionary<(string[] Families, int Weight), FontFace?> BySystem = [];
     private static readonly Dictionary<(int Character, int Weight), FontFace?> ByCharacter = [];
     private static readonly HashSet<int> Reported = [];
-    private static SKTypeface? _roboto;
+    private static readonly Lazy<SKTypeface> Roboto = new(() => Read("Roboto"));
+
+    /// <summary>The weights of the game's font that come without axes, each with the heaviest weight for which it stands in.</summary>
+    private static readonly (float Heaviest, Lazy<SKTypeface> Typeface)[] WithoutAxes =
+        [(450, Roboto), (550, new(() => Read("Roboto-Medium"))), (625, new(() => Read("Roboto-SemiBold"))), (1000, new(() => Read("Roboto-Bold")))];
+
+    /// <summary>Some systems ignore the axes of a font; the narrowest face shows it best.</summary>
+    private static readonly Lazy<bool> DrawsAxes = new(() => new FontFace(Roboto.Value, weight: 700, width: 75).IsDrawnAsShaped);
+
     private static CultureInfo _culture = CultureInfo.InvariantCulture;
 
     /// <summary>
@@ -53,15 +61,24 @@ public static class FontFaces
     internal static FontFace Main(float weight, float width)
     {
         if (Own.TryGetValue((weight, width), out var known)) return known;
-        return Own[(weight, width)] = new FontFace(_roboto ??= ReadOwn(), weight, width);
+        return Own[(weight, width)] = Make(weight, width);
     }
 
     /// <summary>The game's font past all caches, for other threads than the main one.</summary>
-    internal static SKTypeface Load(float weight, float width) => new FontFace(ReadOwn(), weight, width).Typeface;
+    internal static SKTypeface Load(float weight, float width) => Make(weight, width).Typeface;
 
-    private static SKTypeface ReadOwn()
+    private static FontFace Make(float weight, float width)
     {
-        string path = Path.Combine(AppContext.BaseDirectory, "fonts", "Roboto.ttf");
+        var wanted = new FontFace(Roboto.Value, weight, width);
+        return DrawsAxes.Value ? wanted : StandInFor(wanted, weight);
+    }
+
+    internal static FontFace StandInFor(FontFace wanted, float weight) =>
+        new(WithoutAxes.First(face => weight <= face.Heaviest).Typeface.Value, model: wanted);
+
+    private static SKTypeface Read(string name)
+    {
+        string path = Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
         return SKTypeface.FromFile(path) ?? throw new FileNotFoundException("The game's font is missing.", path);
     }
 
