@@ -15,21 +15,20 @@ internal sealed class GameProcess : IDisposable
     private readonly BlockingCollection<string?> _answers = [];
     private readonly ConcurrentQueue<string> _output = new();
 
+    /// <param name="program">The command that starts the game.</param>
     /// <param name="locale">The system's language and region, as in "tr_TR"; null leaves the machine's own.</param>
     /// <param name="isWeighed">
     /// Its memory is read. The software renderer then works without threads: with them, its idle queues hold on to freed textures, the more the
     /// busier the machine is.
     /// </param>
-    public GameProcess(string program, IEnumerable<string> options, Display display, string? locale, bool isWeighed)
+    public GameProcess(string[] program, IEnumerable<string> options, Display display, string? locale, bool isWeighed)
     {
-        var start = new ProcessStartInfo("dotnet")
+        var start = new ProcessStartInfo(program[0], [.. program.Skip(1), "--pilot", .. options])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            ArgumentList = { program, "--pilot" },
         };
-        foreach (string option in options) start.ArgumentList.Add(option);
         start.Environment["TZ"] = "UTC";
         if (locale != null) start.Environment["LC_ALL"] = locale + ".UTF-8";
         if (isWeighed) start.Environment["LP_NUM_THREADS"] = "0";

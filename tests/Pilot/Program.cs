@@ -4,18 +4,23 @@ using System.Globalization;
 using System.Xml.Linq;
 using Klavern.Pilot;
 
-// pilot [--jobs n] [--release] [--watch [--speed n]] [--languages a,b] [script or folder ...]: plays the scripts side by side; see docs/pilot.md.
+// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--languages a,b] [script or folder ...]: plays the scripts side by side; see docs/pilot.md.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx")))
     home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
 
 // Built beside the pilot, so it is the same configuration: .../tests/Pilot/bin/Debug/net10.0
 string pilot = Path.Combine(home, "tests/Pilot");
-string program = Path.Combine(home, "src/Game", Path.GetRelativePath(pilot, AppContext.BaseDirectory), "Klavern.Game.dll");
+string[] program = ["dotnet", Path.Combine(home, "src/Game", Path.GetRelativePath(pilot, AppContext.BaseDirectory), "Klavern.Game.dll")];
 string pictures = Path.Combine(home, "artifacts/pilot");
 
 var wanted = args.ToList();
-if (wanted.Remove("--release")) program = Path.Combine(home, "artifacts/game/Klavern.Game.dll");
+if (wanted.Remove("--release")) program = ["dotnet", Path.Combine(home, "artifacts/game/Klavern.Game.dll")];
+if (wanted.Remove("--windows"))
+{
+    string game = Path.Combine(home, "artifacts/game-windows/Klavern.Game.exe");
+    program = Environment.GetEnvironmentVariable("WINDOWS_RUNNER") is { Length: > 0 } runner ? [runner, game] : [game];
+}
 bool isWatched = wanted.Remove("--watch");
 List<string> pace = ["--speed", TakeOption("--speed") ?? "1"];
 if (isWatched) pace.Add("--watch");

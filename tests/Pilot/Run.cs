@@ -5,7 +5,7 @@ using Klavern.Engine;
 namespace Klavern.Pilot;
 
 /// <summary>Plays one script and leaves its pictures behind.</summary>
-internal sealed class Run(Script script, string program, string pictures, Display display, IReadOnlyList<string> pace) : IDisposable
+internal sealed class Run(Script script, string[] program, string pictures, Display display, IReadOnlyList<string> pace) : IDisposable
 {
     /// <summary>A Wednesday noon, far from the turn of a day, a week and a month.</summary>
     private const string DefaultCalendar = "2030-03-13T12:00:00Z";
