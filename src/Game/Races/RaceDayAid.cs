@@ -30,15 +30,28 @@ public sealed class RaceDayAid : PilotAid
         return null;
     }
 
-    /// <param name="conditions">"9-dirt-rainy-night". The server hears nothing of it, so any number can be run in a month.</param>
+    /// <param name="conditions">
+    /// "9-dirt-rainy-night", and if it matters "right", the player's place or the number of runners: "9-dirt-rainy-night-right-place6-runners12".
+    /// The server hears nothing of it, so any number can be run in a month.
+    /// </param>
     private static string? RunTrial(string conditions)
     {
-        if (conditions.ToUpperInvariant().Split('-') is not [var furlongs, var surface, var weather, var time]) return "wanted: furlongs-surface-weather-time";
-        RaceLoader.OnRaceAllowed(TrialRace.Run(new RaceConditions
+        if (conditions.ToUpperInvariant().Split('-') is not [var furlongs, var surface, var weather, var time, .. var more])
+            return "wanted: furlongs-surface-weather-time";
+        var asked = new RaceConditions
         {
-            Distance = BkUtils.SafeParseInt(furlongs), Direction = TrackDirections.TURN_LEFT,
-            Surface = Enum.Parse<TrackSurfaces>(surface), Weather = Enum.Parse<WeatherConditions>(weather), Time = Enum.Parse<TimeOfDay>(time),
-        }));
+            Distance = BkUtils.SafeParseInt(furlongs),
+            Direction = more.Contains("RIGHT") ? TrackDirections.TURN_RIGHT : TrackDirections.TURN_LEFT,
+            Surface = Enum.Parse<TrackSurfaces>(surface),
+            Weather = Enum.Parse<WeatherConditions>(weather),
+            Time = Enum.Parse<TimeOfDay>(time),
+        };
+        int twins = Math.Max(0, Number("RUNNERS") - TrialRace.Run(asked).Results.Count), place = Number("PLACE");
+        RaceLoader.OnRaceAllowed(Enumerable.Range(1, 500).Select(seed => TrialRace.Run(asked, seed, twins: twins))
+            .First(race => place == 0 || race.UserResult!.FinishPosition == place));
         return null;
+
+        int Number(string name) =>
+            more.FirstOrDefault(each => each.StartsWith(name, StringComparison.Ordinal)) is { } word ? BkUtils.SafeParseInt(word[name.Length..]) : 0;
     }
 }

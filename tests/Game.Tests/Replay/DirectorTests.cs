@@ -8,11 +8,11 @@ public class DirectorTests : TrackRun
 {
     /// <summary>Locations by their numbers, from the gate to the post.</summary>
     [Theory]
-    [InlineData(5, 1, "12 1 5 6 10")]
-    [InlineData(6, 1, "12 8 1 5 6 10")]
-    [InlineData(7, 3, "12 1 8 1 5 6 10")]
+    [InlineData(5, 1, "12 1 5 6 7 10")]
+    [InlineData(6, 1, "12 8 1 5 6 7 10")]
+    [InlineData(7, 3, "12 1 8 1 5 6 7 10")]
     [InlineData(8, 1, "12 9 2 3 4 1 5 6 10")]
-    [InlineData(10, 3, "12 0 9 2 3 4 1 5 6 10")]
+    [InlineData(10, 3, "12 0 9 2 3 4 1 5 6 7 10")]
     public void TheBroadcastCutsAlongWithTheFieldAndHoldsItsRunner(int furlongs, double speed, string cuts)
     {
         var race = Load(furlongs);
@@ -26,7 +26,10 @@ public class DirectorTests : TrackRun
             if (shown[^1] != (int)Director.CurrentLocation) shown.Add((int)Director.CurrentLocation);
             // A photo finish has the head in the middle, not the saddle.
             if (followed != Director.FollowedHorse || Clock.TimeScale < 1) (followed, since) = (Director.FollowedHorse, Clock.Time);
-            if (Clock.Time - since > 0.9) Assert.InRange(PlaceInPicture().X, -0.5, 0.5);
+            if (Clock.Time - since <= 0.9) return;
+            Assert.InRange(PlaceInPicture().X, -0.5, 0.5);
+            Assert.InRange(PlaceInFrame().X, -0.5, 0.5);
+            Assert.InRange(PlaceInFrame().Y, -0.5, 0.5);
         });
         Assert.Equal(cuts, string.Join(' ', shown));
         Assert.Same(race.WinningHorse, Director.FollowedHorse);
@@ -78,7 +81,11 @@ public class DirectorTests : TrackRun
         var mover = new DebugHorseMover
         {
             HorseAnimators = [.. horses.Select(actor => actor.Node.GetComponentInChildren<Animator>()!)],
-            Rotator = rotator, RotationHorseContainer = new Node("Horses", rotator), Director = Director, MinTime = 10, MaxTime = 10,
+            Rotator = rotator,
+            RotationHorseContainer = new Node("Horses", rotator),
+            Director = Director,
+            MinTime = 10,
+            MaxTime = 10,
         };
         rotator.AddComponent(mover);
         var second = mover.HorseAnimators[1];
@@ -159,6 +166,34 @@ public class DirectorTests : TrackRun
     private static RaceResult LoadFinish(bool isClose) => Load(
         Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 10 }, seed))
             .First(race => race.Results[1].Result.FinishTime - race.WinningTime is var margin && (isClose ? margin < 0.1 : margin > 0.4)));
+
+    [Theory]
+    [InlineData(1, -16)]
+    [InlineData(6, -8)]
+    public void TheHorsesPortraitIsTakenFromAheadOfItUntilTheRaceIsLeft(uint place, float fromCamera)
+    {
+        var race = Load(Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 6 }, seed))
+            .First(each => each.UserResult!.FinishPosition == place));
+        Track.StartRace();
+        Track.SkipToEnd();
+        RunTo(race.WinningTime);
+        Director.Portray(race.UserHorse!);
+        RunTo(race.WinningTime + 20, () =>
+        {
+            Assert.Same(Director.Portrait.MyCamera, Director.CurrentCamera);
+            var horse = race.UserHorse!.Model!.Node.Position;
+            Assert.Equal(fromCamera, CoursePlan.Locate(horse).S - CoursePlan.Locate(Director.CurrentCamera!.Node.Position).S, 0.5);
+        });
+    }
+
+    /// <summary>Of the followed horse in what the camera has to show, from its middle, in shares of its size.</summary>
+    private static Vector2 PlaceInFrame()
+    {
+        var camera = Director.CurrentCamera!;
+        var seen = camera.Node.ToLocal(Director.FollowedHorse!.Model!.Node.Position);
+        var place = new Vector2(seen.X, seen.Y) / (seen.Z * MathF.Tan(camera.FieldOfView * MathF.PI / 360));
+        return (place - camera.Frame!.Value.Middle) / camera.Frame.Value.Size;
+    }
 
     /// <summary>Of the followed horse as it is drawn, in half widths of the picture from its middle.</summary>
     private static Vector2 PlaceInPicture()

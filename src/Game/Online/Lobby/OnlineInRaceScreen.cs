@@ -72,8 +72,12 @@ public sealed class OnlineInRaceScreen : RaceScreenBase
         BkUtils.SetTimeScale(1);
         TrackHud.AlphaTo(0, HudFadeSeconds);
         AnalyticsReporter.ReportRace(race.UserHorse!, race.Race, race.UserResult!, []);
-        if (race.Results.FirstOrDefault(entry => entry.Result.WonRace) is ({ } winner, var result))
-            FinishRaceBrief.Show(winner, UIUtils.VirtualCurrencyAmount(result.Winnings), IconManager.SpriteFromVirtualCurrencyBundle(race.Race.Purse));
-        else LoadRaceResultsScreen();
+        if (race.Results.FirstOrDefault(entry => entry.Result.WonRace) is not ({ } winner, var result))
+        {
+            LoadRaceResultsScreen();
+            return;
+        }
+        RacetrackManager.Instance.Director?.Portray(winner.Horse);
+        FinishRaceBrief.Show(winner, UIUtils.VirtualCurrencyAmount(result.Winnings), IconManager.SpriteFromVirtualCurrencyBundle(race.Race.Purse));
     }
 }

@@ -40,6 +40,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
             Logger.Warning("NO race_config param for RaceFinishBriefScreen");
             return;
         }
+        RacetrackManager.Instance.Director?.Portray(race.UserHorse!);
         JockeyShirt.Color = SilkStripes.Cloth(User.Game.Colors.BaseColor);
         if (race.UserResult is { } result)
         {

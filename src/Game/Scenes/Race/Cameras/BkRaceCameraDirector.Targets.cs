@@ -88,6 +88,8 @@ public sealed partial class BkRaceCameraDirector
         if (_isInHomeStretch) return;
         _isInHomeStretch = true;
         PhotoFinishWire?.OnRaceStart();
+        // Over some distances the run for home begins in the last turn, and the field has yet to pass its last wire.
+        Array.Find(Tripwires, wire => wire.AssociatedCamera == RaceCameraLocation.TURN_TWO_EXIT)?.DisableCollider();
         KillAutoTargeter();
         _cameraIndex = 0;
         SwitchCameraLocation(RaceCameraLocation.FINISH_LINE_TELE);

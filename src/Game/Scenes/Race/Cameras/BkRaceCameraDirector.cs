@@ -44,15 +44,6 @@ public sealed partial class BkRaceCameraDirector : Component
         EnableCameraAtLocation(BEAUTY_SHOT_INTRO);
     }
 
-    /// <summary>Moves the live camera's runner to that point of the canvas, seen from its middle: clear of a board.</summary>
-    public void FrameAt(Vector2 point) => CurrentCamera?.LensShift = point / (Canvas.Size.Y / 2);
-
-    public void FrameInMiddle(double seconds)
-    {
-        if (CurrentCamera is not { LensShift: var from } camera) return;
-        Tweens.Start(camera, seconds, () => share => camera.LensShift = from * (1 - share)).Ease(Ease.InOutSine);
-    }
-
     public void OnRaceStart()
     {
         foreach (var wire in Tripwires) wire.OnRaceStart();

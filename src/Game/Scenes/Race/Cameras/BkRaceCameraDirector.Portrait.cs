@@ -1,0 +1,30 @@
+namespace Klavern;
+
+/// <summary>The portrait after the finish: one runner from the front, in a shot that lasts until the race is left.</summary>
+public sealed partial class BkRaceCameraDirector
+{
+    /// <summary>It belongs to no place of the track, and so to none of the cuts.</summary>
+    public BkRaceCamera Portrait = null!;
+
+    private Horse? _portrayed;
+
+    public void Portray(Horse horse)
+    {
+        if (!_horses.TryGetValue(horse, out var runner) || _portrayed == horse) return;
+        BreakOffPhotoFinish();
+        _slowMotion = null;
+        KillTripwires();
+        PhotoFinishWire?.DisableCollider();
+        KillAutoTargeter();
+        _homeStretchTargeter?.Cancel();
+        _immediateCuts++;
+        _portrayed = horse;
+        foreach (var each in _horses.Keys) each.Model?.SetIndicatorVisibility(false);
+
+        Portrait.Node.GetComponent<CameraBeforeRunner>()!.Ride(runner.Node, _horses.Values.Select(each => each.Node));
+        Portrait.SetTarget(horse.Model!.Node, shouldSnap: true);
+        foreach (var camera in RaceCameraArray) camera.MyCamera.Enabled = false;
+        Portrait.MyCamera.Enabled = true;
+        GoLive(Portrait);
+    }
+}
