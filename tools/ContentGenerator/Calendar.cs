@@ -68,18 +68,18 @@ internal static class Calendar
     private static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
     private static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
 
-    public static void Write(Output output, Texts texts)
+    public static void Write(Output output)
     {
         var random = new Random(2018);
         var races = new List<object>();
         for (int month = 0; month < 12; month++)
             for (int tier = 0; tier < Tiers.Length; tier++)
                 for (int slot = 0; slot < PurseFactors.Length; slot++)
-                    races.Add(Race(month, tier, slot, random, texts));
+                    races.Add(Race(month, tier, slot, random));
         output.Json("schedulemodule", new { name = "racing year", rcs = races });
     }
 
-    private static object Race(int month, int tierNumber, int slot, Random random, Texts texts)
+    private static object Race(int month, int tierNumber, int slot, Random random)
     {
         Tier tier = Tiers[tierNumber];
         Course course = Courses[tier.Courses[(slot + month) % tier.Courses.Length]];
@@ -97,7 +97,7 @@ internal static class Calendar
         return new
         {
             id = $"{tier.Name}_{month + 1:00}_{slot + 1}",
-            name = texts.AddWords($"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{Kind(tier, slot + month, distance)}"),
+            name = $"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{Kind(tier, slot + month, distance)}",
             tier = tierNumber,
             req = new { mxe = 8, rtr = true, lvl = (int?)null, age = AgeLimits(slot, month), grd = (object?)null, rtk = false },
             con = new { wea = weather, time, sur = surface, dir = course.LeftTurns ? TrackDirections.TURN_LEFT : TrackDirections.TURN_RIGHT, dis = distance },

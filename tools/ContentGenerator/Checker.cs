@@ -115,7 +115,6 @@ public sealed class Checker
             Expect(race is { EntryFee: not null, Purse.Cash.Value: > 0, Opponents: not null, Requirements.MaxEntrants: 8 },
                 $"race {race.ID}: fee, purse, opponents or field");
             Expect(race.Opponents?.TargetGrade is null or (>= 1550 and <= 5449), $"race {race.ID}: target grade");
-            foreach (string word in race.Name.Split(' ').Where(word => !int.TryParse(word, out _))) ExpectText(word, $"race {race.ID}");
         }
         foreach (Months month in Enum.GetValues<Months>())
             foreach (RaceTiers tier in Enum.GetValues<RaceTiers>())

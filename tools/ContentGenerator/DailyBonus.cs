@@ -18,7 +18,9 @@ internal static class DailyBonus
         output.Json("dailybonus", new
         {
             collections = (object[])[new { configId = "week", bonusAwardIds = ids,
-                localizedDescriptions = texts.Add("bonus_week", "The post has been. Look in each day: the seventh parcel is the heaviest."), looping = true }],
+                looping = true,
+                localizedDescriptions = texts.Add("bonus_week",
+                    "The post has been, and today's parcel is in your inbox. Look in each day: the seventh is the heaviest.") }],
             bonusAwards = days.Select((day, index) => new
             {
                 awardId = ids[index], count = day.Count, sprite = day.Sprite,

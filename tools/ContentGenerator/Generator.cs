@@ -11,14 +11,13 @@ public static class Generator
         Directory.CreateDirectory(folder);
         var output = new Output(folder);
         var texts = new Texts(translationFolder);
-        Calendar.Write(output, texts);
+        Calendar.Write(output);
         Economy.Write(output, texts);
         ShopOffers.Write(output, texts, Studs.Write(output));
         QuestLists.Write(output, texts);
         DailyBonus.Write(output, texts);
         News.Write(output, texts);
         LiveEvents.Write(output, texts);
-        foreach (string word in LobbyCalendar.Words) texts.AddWords(word);
         texts.Write(output);
         FeaturedRace.Write(Path.Combine(content, "featured-race"), new RuleBook(new ContentHost(content).Configuration));
     }

@@ -13,7 +13,7 @@ internal static class LiveEvents
 
     private static readonly Step[] Series =
     [
-        new("trial", "Win the Daybreak Dash", "Any horse may start, also one that has raced this month.", Deeds.RaceWin, 1, Award.Cash(500), "daybreak"),
+        new("trial", "Win the Daybreak Dash", "Any horse may start, even one that has raced this month.", Deeds.RaceWin, 1, Award.Cash(500), "daybreak"),
         new("train", "Morning work", "Train one of your horses.", Deeds.Train, 1, Award.Food("FOOD_OATS", 2)),
         new("feed", "Breakfast", "Feed a horse after its training.", Deeds.Feed, 1, Award.Cash(300)),
         new("final", "Win the Sunrise Cup", "The festival's big race.", Deeds.RaceWin, 1, Award.Horseshoes(15), "cup"),
@@ -36,8 +36,8 @@ internal static class LiveEvents
         {
             rcs = (object[])
             [
-                Race(texts, "daybreak", "Daybreak Dash", TrackSurfaces.DIRT, TimeOfDay.DAY, 5, new { actions = 2 }, 600, -0.05),
-                Race(texts, "cup", "Sunrise Cup", TrackSurfaces.GRASS, TimeOfDay.SUNSET, 8, new { cash = 150 }, 1200, 0),
+                Race("daybreak", "Daybreak Dash", TrackSurfaces.DIRT, TimeOfDay.DAY, 5, new { actions = 2 }, 600, -0.05),
+                Race("cup", "Sunrise Cup", TrackSurfaces.GRASS, TimeOfDay.SUNSET, 8, new { cash = 150 }, 1200, 0),
             ],
         },
         [ConfigurationTypes.DailyBonus] = Bonus(texts),
@@ -50,7 +50,7 @@ internal static class LiveEvents
                 {
                     id = Dated("festival"), date = Start, title = texts.Add("news_festival_title", "The Sunrise Festival is on"),
                     body = texts.Add("news_festival_body", "Five tasks in two weeks, and a breeding right for whoever does them all. "
-                        + "Its races are extra: your horse keeps its start of the month."),
+                        + "Its races are extra: your horse can still run its race of the month."),
                 },
             ],
         },
@@ -66,7 +66,7 @@ internal static class LiveEvents
             ("gifts", "Festival gifts", "An extra parcel on each of three days.", "Popup_DailyBonus")),
         Event(texts, Lantern, "#7C6BD6",
             ("quests", "Night quests", "Race, train and win while the lanterns burn.", "Screen_Quests"),
-            ("store", "Lantern hamper", "Feed and a spa day, for a short time.", "PopupInAppPurchases&tab=featured")),
+            ("store", "Lantern hamper", "Feed and a spa day, for a short time only.", "PopupInAppPurchases&tab=featured")),
     ];
 
     private static object Event(Texts texts, string name, string colour, params (string Id, string Title, string Body, string Target)[] cards) => new
@@ -105,10 +105,10 @@ internal static class LiveEvents
     };
 
     /// <summary>It has no month, so only its task leads to it; and it is open to every horse.</summary>
-    private static object Race(Texts texts, string id, string name, TrackSurfaces surface,
+    private static object Race(string id, string name, TrackSurfaces surface,
         TimeOfDay time, int distance, object fee, int purse, double field) => new
         {
-            id = Dated(id), name = texts.AddWords(name), tier = 0,
+            id = Dated(id), name, tier = 0,
             req = new { mxe = 8, rtr = false, lvl = (int?)null, age = (object?)null, grd = (object?)null, rtk = false },
             con = new { wea = WeatherConditions.CLEAR, time, sur = surface, dir = TrackDirections.TURN_LEFT, dis = distance },
             loc = Locations.SOONER_MEADOWS, fee, prs = new { cash = purse }, lid = Dated(Sunrise), opp = new { mod = field, tgr = (int?)null },

@@ -8,11 +8,11 @@ internal static class News
         (string Id, string Date, string Title, string Body)[] items =
         [
             ("welcome", "2018-08-27 00:00:00Z", "Welcome to Klavern Turf",
-                "Your first horse waits in the stable. Race it, train it, and keep it fresh: a tired horse loses."),
+                "Your first horse is waiting in the stable. Race it, train it, and keep it fresh: a tired horse loses."),
             ("calendar", "2018-09-03 00:00:00Z", "A new racing year",
                 "Every month has five races for each class. Look for the distance, the ground and the turns that suit your horse."),
             ("breeding", "2018-09-10 00:00:00Z", "Sixty studs at your service",
-                "Graded races ask for a bred horse. A stud half a letter better than your mare lifts the line with every generation."),
+                "Graded races are won by horses you have bred. A stud half a letter better than your horse lifts the line with every generation."),
         ];
         output.Json("news", new
         {

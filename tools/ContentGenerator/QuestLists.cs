@@ -14,9 +14,9 @@ internal static class QuestLists
     [
         new("first_race", "Run your first race", "A horse may race once a month. Pick a distance and a surface that suit it.",
             "tutorial", "race_start", 1, Award.Cash(200)),
-        new("first_training", "Train your horse", "What training adds, a horse keeps. It also raises form, and costs energy and weight.",
+        new("first_training", "Train your horse", "What training adds, a horse keeps. It also raises form and costs energy; hard work costs weight, too.",
             "tutorial", "train", 1, Award.Cash(200)),
-        new("first_feeding", "Feed your horse", "Work takes pounds off, feed puts them back. A horse runs best at its ideal weight.",
+        new("first_feeding", "Feed your horse", "Hard work takes pounds off, feed puts them back. A horse runs best at its ideal weight.",
             "tutorial", "feed", 1, Award.Food("FOOD_TREATS", 2)),
         new("first_campaign", "Start in 3 races", "Three starts, and a breeder I know will lend you a stallion. Keep the right for your first foal.",
             "tutorial", "race_start", 3, Award.BreedingRight("breeding_030"), ShowsSteps: true),
@@ -85,7 +85,7 @@ internal static class QuestLists
     [
         new("day_race", "Start in 2 races", "Start in 2 races today. Turn the month, and the same horse can run again.",
             "racing", "race_start", 2, Award.Cash(150), ShowsSteps: true),
-        new("day_train", "Train 2 times", "Train 2 times today. Each horse works once a month.",
+        new("day_train", "Train twice", "Train twice today. Each horse works once a month.",
             "racing", "train", 2, Award.Food("FOOD_OATS", 1), ShowsSteps: true),
         new("day_feed", "Feed a horse", "Feed a horse today. The bucket comes after training.", "racing", "feed", 1, Award.Cash(50)),
         new("day_win", "Win a race", "Win a race today, in any class.", "racing", "race_win", 1, Award.Horseshoes(3)),

@@ -93,7 +93,7 @@ internal static class ShopOffers
             description: "On top of the month's own rest");
         yield return Offer(texts, "rest_massage", "An hour with the masseur", null, "rest_med", "rejuvenation", new { cash = 300 }, [Award.Rest(40, 0)],
             description: "Back at work today");
-        yield return Offer(texts, "rest_spa", "Spa day, fresh at once", null, "rest_large", "rejuvenation", new { horseshoes = 10 }, [Award.Rest(100, 0)],
+        yield return Offer(texts, "rest_spa", "Spa day: fresh at once", null, "rest_large", "rejuvenation", new { horseshoes = 10 }, [Award.Rest(100, 0)],
             description: "As good as new today");
 
         foreach (string attribute in (string[])["START", "BURST", "TEMPER", "HEART", "STAMINA", "SPEED"])

@@ -87,7 +87,7 @@ internal static class StoreFront
             [Award.Cash(3000), Award.Food("FOOD_OATS", 5), Award.Rest(100, 0)], note: "greatDeal", cap: 1, extraTag: "bundle");
         yield return Offer(texts, "bundle_trainer", "Trainer's bundle", null, "bundle_trainer", "featured", new { horseshoes = 60 },
             [Award.Boost("boost_speed", 3), Award.Boost("boost_stamina", 3), Award.ActionPack(24)], extraTag: "bundle");
-        yield return Offer(texts, "bundle_feed", "Feed store", null, "bundle_feed", "featured", new { cash = 400 },
+        yield return Offer(texts, "bundle_feed", "Full feed room", null, "bundle_feed", "featured", new { cash = 400 },
             [Award.Food("FOOD_HAY", 8), Award.Food("FOOD_OATS", 8), Award.Food("FOOD_TREATS", 4)], extraTag: "bundle");
         foreach (var (quarter, start, end) in Quarters)
             yield return new

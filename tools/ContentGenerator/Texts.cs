@@ -17,13 +17,6 @@ internal sealed class Texts(string translationFolder)
         return key;
     }
 
-    /// <summary>A race's name; race histories look up each of its words.</summary>
-    public string AddWords(string name)
-    {
-        foreach (string word in name.Split(' ').Where(word => !int.TryParse(word, out _))) Add(word, word);
-        return name;
-    }
-
     /// <summary>In every language that has a translation; names and the rest stay as they are.</summary>
     public void Write(Output output)
     {

@@ -1,8 +1,9 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Klavern;
 
-public static class StringUtils
+public static partial class StringUtils
 {
     /// <summary>Removes backslashes, double quotes and square brackets.</summary>
     public static string RemoveJSONEscapes(string text) => RemoveAll(text, ["\\", "\"", "[", "]"]);
@@ -17,4 +18,11 @@ public static class StringUtils
 
     /// <summary>As signs are written. The German ß has a capital too, which <see cref="string.ToUpper(CultureInfo)"/> doesn't know.</summary>
     public static string ToCapitals(string text, CultureInfo culture) => text.ToUpper(culture).Replace('ß', 'ẞ');
+
+    /// <summary>Typewriter quotes, which are easy to write, as printers set them: don’t, “now”.</summary>
+    public static string SetQuotes(string text) =>
+        text.AsSpan().ContainsAny('"', '\'') ? OpeningQuote().Replace(text, "“").Replace('"', '”').Replace('\'', '’') : text;
+
+    [GeneratedRegex("(?<=^|[\\s(])\"")]
+    private static partial Regex OpeningQuote();
 }

@@ -8,6 +8,9 @@ namespace Klavern;
 [KeptAcrossTests]
 internal static partial class TextCheck
 {
+    /// <summary>Its marks are a choice: each country writes odds in its own way.</summary>
+    private const string OddsKey = "oddsnumber";
+
     private static readonly Dictionary<string, string> English = Translatable();
 
     /// <summary>Prints all that is wrong or still English; 0 when nothing is.</summary>
@@ -81,10 +84,18 @@ internal static partial class TextCheck
             string key = entry[0].ToLowerInvariant();
             if (entry.Length > 2) yield return $"{file}: '{key}' has a second \"=\", and what follows it is lost";
             if (!seen.TryAdd(key, path)) yield return $"{file}: '{key}' already stands in {seen[key]}";
-            else if (table != BkLoc.Names && English.TryGetValue(key, out string? english) && !MarksOf(english).SequenceEqual(MarksOf(entry[1])))
-                yield return $"{file}: '{key}' should have the marks {string.Join(' ', MarksOf(english))}";
-            else if (table != BkLoc.Names && !English.ContainsKey(key)) yield return $"{file}: there is no English '{key}'";
+            else if (table != BkLoc.Names && ProblemOf(key, entry[1], Enum.Parse<BkLoc.Language>(table)) is { } problem)
+                yield return $"{file}: '{key}' {problem}";
         }
+    }
+
+    private static string? ProblemOf(string key, string text, BkLoc.Language language)
+    {
+        if (!English.TryGetValue(key.Replace(RaceTexts.Spoken, "", StringComparison.Ordinal), out string? english)) return "has no English text";
+        string[] marks = MarksOf(text), wanted = MarksOf(english);
+        if (key == OddsKey ? marks.Except(RaceTexts.OddsMarks).Any() : !marks.SequenceEqual(wanted)) return $"should have the marks {string.Join(' ', wanted)}";
+        int forms = WordForms.CountIn(language);
+        return WordForms.CountsIn(text).Any(count => count != forms) ? $"should have {forms} forms in a mark" : null;
     }
 
     private static IEnumerable<string> KeysWithoutText()
@@ -105,10 +116,10 @@ internal static partial class TextCheck
     private static string RulesTexts() =>
         LocalizationExpansion.LoadFromData(Assets.Load<string>(ConfigurationTypes.Localization)!).Localizations[nameof(BkLoc.Language.English)];
 
-    /// <summary>Where a line breaks is the translator's choice.</summary>
-    private static IEnumerable<string> MarksOf(string text) =>
-        Mark().Matches(text).Select(match => match.Value).Where(mark => mark != "{nl}").Order(StringComparer.Ordinal);
+    /// <summary>The values in a text. How often one stands and where a line breaks is the translator's choice, as are words that depend on one.</summary>
+    private static string[] MarksOf(string text) =>
+        [.. Mark().Matches(text).Select(match => $"{{{match.Groups["name"].Value}}}").Where(mark => mark != "{nl}").Distinct().Order(StringComparer.Ordinal)];
 
-    [GeneratedRegex(@"\{[^}]*\}")]
+    [GeneratedRegex(@"\{(?<name>[^}|]*)(?:\|[^}]*#[^}]*)?\}")]
     private static partial Regex Mark();
 }

@@ -13,7 +13,7 @@ public static partial class BkLoc
     /// <summary>The table of what is written alike in every language.</summary>
     public const string Names = "Names";
 
-    private const string LanguagePreference = "LanguageSelection";
+    private const string LanguagePreference = "LanguageSelection", PlayersHorse = "{userhorse}";
 
     private static readonly EngineLogger Log = new("BkLoc");
     private static readonly (string Tag, string Color)[] ColorTags =
@@ -27,7 +27,7 @@ public static partial class BkLoc
     public static BkEvent OnLanguageChanged = new();
 
     /// <summary>How the running language writes numbers, dates and capitals.</summary>
-    public static CultureInfo Culture { get; private set; } = CultureInfo.GetCultureInfo("en-US");
+    public static CultureInfo Culture { get; private set; } = CultureInfo.GetCultureInfo("en-GB");
 
     public static Language CurLanguage
     {
@@ -79,6 +79,7 @@ public static partial class BkLoc
         foreach (string filler in (string[])[Names, nameof(Language.English)])
             foreach (var (key, text) in LoadShipped(filler)) _table.TryAdd(key, text);
         foreach (var expansion in _expansions ?? []) Merge(expansion);
+        _table = _table.ToDictionary(entry => entry.Key, entry => StringUtils.SetQuotes(entry.Value));
         Preferences.SetInt(LanguagePreference, (int)language);
     }
 
@@ -111,8 +112,10 @@ public static partial class BkLoc
 
     public static LocalizedString T(LocalizationKey key)
     {
-        string text = ReplaceWildcards(Find(key));
-        foreach (var (placeholder, value) in key.Hash?.Table ?? []) text = text.Replace(placeholder, value, StringComparison.Ordinal);
+        var values = key.Hash?.Table;
+        string text = WordForms.Choose(Find(key), _language, mark => mark == PlayersHorse ? User.Game.CurrentHorse?.Name : values?.GetValueOrDefault(mark));
+        text = ReplaceWildcards(text);
+        foreach (var (placeholder, value) in values ?? []) text = text.Replace(placeholder, value, StringComparison.Ordinal);
         if (text.Contains('{') || text.Contains('}')) Log.Error(text + " has an unlocalized parameter!");
         return new LocalizedString(_language == Language.Arabic ? ArabicText.Prepare(text) : text);
     }
@@ -121,8 +124,8 @@ public static partial class BkLoc
     public static string ReplaceWildcards(string text)
     {
         text = text.Replace("{nl}", "\n", StringComparison.Ordinal);
-        if (text.Contains("{userhorse}", StringComparison.Ordinal))
-            text = text.Replace("{userhorse}", User.Game.CurrentHorse?.Name, StringComparison.Ordinal);
+        if (text.Contains(PlayersHorse, StringComparison.Ordinal))
+            text = text.Replace(PlayersHorse, User.Game.CurrentHorse?.Name, StringComparison.Ordinal);
         if (!text.Contains("{color-on", StringComparison.Ordinal)) return text;
         bool hasColors = _language != Language.Arabic;
         foreach (var (tag, color) in ColorTags)

@@ -31,6 +31,9 @@ public static partial class BkLoc
         Language.Turkish, Language.Indonesian, Language.Korean,
     ];
 
+    /// <summary>Whether blanks stand between the words of the running language.</summary>
+    public static bool HasBlanks => CurLanguage is not (Language.Chinese or Language.ChineseTraditional or Language.Japanese);
+
     /// <summary>Seasons and events follow one calendar, whichever the language's own country keeps.</summary>
     private static CultureInfo CultureOf(Language language) =>
         CultureInfo.ReadOnly(new CultureInfo(CultureNameOf(language), useUserOverride: false) { DateTimeFormat = { Calendar = new GregorianCalendar() } });
@@ -50,7 +53,7 @@ public static partial class BkLoc
         Language.Turkish => "tr-TR",
         Language.Indonesian => "id-ID",
         Language.Korean => "ko-KR",
-        _ => "en-US",
+        _ => "en-GB",
     };
 
     /// <summary>The language of the device, else English.</summary>

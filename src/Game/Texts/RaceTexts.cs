@@ -5,18 +5,43 @@ namespace Klavern;
 /// <summary>The words that all views of a race share.</summary>
 public static class RaceTexts
 {
+    /// <summary>Ends the key of a place as a sentence has it.</summary>
+    public const string Spoken = "_spoken";
+
+    /// <summary>What a language can write odds with: the gain for a stake, or what is paid out for one or for ten.</summary>
+    public static readonly string[] OddsMarks = ["{gain}", "{stake}", "{payout}", "{payoutForTen}"];
+
     /// <summary>A condition that the race leaves open has no name.</summary>
     public static string NameOf<T>(T? condition) where T : struct, Enum => condition == null ? "" : BkLoc.T(condition.ToString());
 
     public static string NameOf(Locations location) => BkLoc.T(location.ToString());
 
-    /// <summary>"3rd".</summary>
+    /// <summary>"3rd", as it fits a table.</summary>
     public static string Place(uint place) => BkLoc.T("place" + place.ToDigits());
 
-    /// <summary>"3rd place".</summary>
-    public static LocalizedString PlaceWithPlace(uint place) => BkLoc.T("placeWithPlace", new BkLocHash("place", Place(place)));
+    /// <summary>"3rd" in a sentence or a headline. Some languages spell it out there.</summary>
+    public static string SpokenPlace(uint place)
+    {
+        LocalizationKey spoken = $"place{place.ToDigits()}{Spoken}";
+        return BkLoc.Contains(spoken) ? BkLoc.T(spoken) : Place(place);
+    }
 
-    public static string Distance(RaceConditions conditions) => $"{conditions.Distance?.ToDigits()} {BkLoc.T("Furlongs")}";
+    /// <summary>"3rd place".</summary>
+    public static LocalizedString PlaceWithPlace(uint place) => BkLoc.T("placeWithPlace", new BkLocHash("place", SpokenPlace(place)));
+
+    /// <summary>"7 furlongs".</summary>
+    public static string Distance(RaceConditions conditions) => BkLoc.T("Furlongs", new BkLocHash("furlongs", conditions.Distance?.ToDigits() ?? ""));
+
+    /// <summary>The odds of that chance as the country's bookmakers or totalisators write them.</summary>
+    public static string Odds(float chance)
+    {
+        string odds = RaceOdds.MapToOdds(chance);
+        uint[] numbers = [.. odds.Split('-').Select(BkUtils.SafeParseUint)];
+        double payout = 1 + (double)numbers[0] / numbers[1];
+        return BkLoc.T("oddsNumber", new BkLocHash(
+            OddsMarks[0], numbers[0].ToDigits(), OddsMarks[1], numbers[1].ToDigits(),
+            OddsMarks[2], payout.ToString("0.0", BkLoc.Culture), OddsMarks[3], (payout * 10).ToGrouped()));
+    }
 
     /// <summary>"Dirt | 7 furlongs | Left-handed".</summary>
     public static string Details(RaceConditions conditions) => $"{NameOf(conditions.Surface)} | {Distance(conditions)} | {NameOf(conditions.Direction)}";

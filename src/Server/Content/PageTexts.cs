@@ -12,7 +12,7 @@ internal sealed partial class PageTexts(string textFolder)
         var texts = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         foreach (string[] entry in LinesOf(language).Concat(LinesOf("English")).Select(line => line.Split('=')))
             if (entry.Length > 1) texts.TryAdd(entry[0], entry[1]);
-        return Key().Replace(page, mark => WebUtility.HtmlEncode(texts.GetValueOrDefault(mark.Groups[1].Value, mark.Value)));
+        return Key().Replace(page, mark => WebUtility.HtmlEncode(StringUtils.SetQuotes(texts.GetValueOrDefault(mark.Groups[1].Value, mark.Value))));
     }
 
     private IEnumerable<string> LinesOf(string? language) =>

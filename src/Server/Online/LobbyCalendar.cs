@@ -26,9 +26,6 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
 
     private static readonly string[] Titles = ["Harvest", "Copper", "Lantern", "Ember", "Meadow", "Firefly", "Blossom", "Equinox", "Solstice", "Liberty"];
 
-    /// <summary>All words of race names: a horse's history looks each one up as a text.</summary>
-    public static IEnumerable<string> Words => Titles.Concat(((Kind[])[Ordinary, GradeThree, GradeTwo, GradeOne, Diamond]).SelectMany(kind => kind.Names));
-
     private int MinutesApart => isBrisk ? 3 : 5;
     private int MinutesOpen => isBrisk ? 2 : 5;
 

@@ -60,7 +60,6 @@ public sealed class SeasonsOnTheServerTests
         [
             .. stats!.Select(category => category.CategoryNameLocKey), .. boards.Select(board => board.StatNameLocKey),
             .. gifts.SelectMany(gift => new[] { gift.Title, gift.Description }), .. offers.SelectMany(offer => new[] { offer.Title, offer.Description }),
-            .. season.Lobbies.SelectMany(lobby => lobby.Race.Name.Split(' ')),
         ];
         Assert.All(texts, key => Assert.True(BkLoc.Contains(key!), key));
         Assert.Empty(run.TakeProblems());

@@ -38,19 +38,12 @@ public class HorseCardTests : InterfaceRun
     }
 
     [Fact]
-    public void GenerationsHaveNamesUpToTheThirteenth()
+    public void AHorseFromBeforeGenerationsWereCountedIsOfTheFirst()
     {
         var card = Layouts.Instantiate<HorseCardFull>("Prefabs/Components/HorseCardHome", Manager.LayerScreen);
         card.Generation = card.Node.AddComponent<Text>();
         var horse = new Horse(Documents.Read<Model.Horse>("Horse")) { Generation = 0 };
-        foreach (var (generation, text) in new[] { (0u, BkLoc.T("place1").Text), (13u, BkLoc.T("place13").Text), (14u, "14") })
-        {
-            horse.Generation = generation;
-            card.SetData(horse);
-            Assert.Equal(text, card.Generation.Value);
-        }
-        horse.Generation = 0;
         card.SetData(horse);
-        Assert.Equal(1u, horse.Generation);
+        Assert.Equal((1u, "Generation 1"), (horse.Generation, card.Generation.Value));
     }
 }

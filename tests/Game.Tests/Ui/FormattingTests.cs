@@ -43,7 +43,8 @@ public class FormattingTests
         Assert.Equal(InUnits(shorter), UITimeFormatter.GetString(seconds));
         Assert.Equal(InUnits(longer), UITimeFormatter.GetLongerString(seconds));
 
-        static string InUnits(string text) => Regex.Replace(text, "[dhms]", unit => BkLoc.T("time" + unit.Value));
+        static string InUnits(string text) => Regex.Replace(text, "([0-9]+)([dhms])", part =>
+            BkLoc.T("time" + part.Groups[2].Value, new BkLocHash("number", part.Groups[1].Value)));
     }
 
     [Fact]
@@ -64,11 +65,11 @@ public class FormattingTests
     }
 
     [Theory]
-    [InlineData(0, 0, "0"), InlineData(0, 100, "ALLAGES"), InlineData(0, 5, "AGEUPTO"), InlineData(3, 120, "AGEANDUP"), InlineData(2, 4, "AGESBETWEEN")]
+    [InlineData(0, 0, "AGESINGLE"), InlineData(0, 100, "ALLAGES"), InlineData(0, 5, "AGEUPTO"), InlineData(3, 120, "AGEANDUP"), InlineData(2, 4, "AGESBETWEEN")]
     public void AgesOfARace(int min, int max, string key)
     {
-        var values = new BkLocHash("minAge", min.ToString(), "maxAge", max.ToString());
-        Assert.Equal(BkLoc.T("AGES") + " " + BkLoc.T(key, values), UIUtils.GetFormattedAgeRequirements(new Range(min, max)));
+        var values = new BkLocHash("age", min.ToString(), "minAge", min.ToString(), "maxAge", max.ToString());
+        Assert.Equal("Ages " + BkLoc.T(key, values), UIUtils.GetFormattedAgeRequirements(new Range(min, max)));
     }
 
     /// <summary>A thumb with a skin tone, a joined family, a flag and a keycap go; digits, signs and letters stay.</summary>

@@ -25,6 +25,32 @@ public class LocalisationTests : InterfaceRun
         Assert.Equal(["[BkLoc] Missing localization: 'no_such_key'", "[BkLoc] Stable {number} has an unlocalized parameter!"], TakeLog());
     }
 
+    /// <summary>By each language's own counting, and in Korean by the last sound of a name or number.</summary>
+    [Theory]
+    [InlineData(BkLoc.Language.English, "{n|# race|# races}", "1: 1 race, 0: 0 races, 1,001: 1,001 races, 1.5K: 1.5K races")]
+    [InlineData(BkLoc.Language.French, "{n|# an|# ans}", "0: 0 an, 2: 2 ans")]
+    [InlineData(BkLoc.Language.Russian, "{n|# год|# года|# лет}", "21: 21 год, 3: 3 года, 12: 12 лет, 25: 25 лет, 1.5K: 1.5K лет, 3–4: 3–4 года")]
+    [InlineData(BkLoc.Language.Arabic, "{n|سنة|سنتان|# سنوات|# سنة}", "1: سنة, 2: سنتان, 5: 5 سنوات, 11: 11 سنة, 104: 104 سنوات")]
+    [InlineData(BkLoc.Language.Korean, "{n|#은|#는}", "바람: 바람은, 나비: 나비는, Storm: Storm은, Night: Night는, Rocket: Rocket은, Star (6): Star (6)은, 2: 2는")]
+    [InlineData(BkLoc.Language.Korean, "{n|#으로|#로}", "서울: 서울로, 바람: 바람으로, Belle: Belle로")]
+    public void AWordTakesTheFormThatFitsItsValue(BkLoc.Language language, string text, string expected)
+    {
+        foreach (string[] pair in expected.Split(", ").Select(example => example.Split(": ")))
+            Assert.Equal(pair[1], WordForms.Choose(text, language, _ => pair[0]).Replace("{n}", pair[0]));
+    }
+
+    /// <summary>The currencies' names need the amount only for their form, and have one without it.</summary>
+    [Fact]
+    public void AWordWithoutItsNumberTakesTheLastForm()
+    {
+        Assert.Equal("1 horseshoe", UIUtils.VirtualCurrencyString(new(horseshoes: 1)));
+        Assert.Equal("horseshoes", BkLoc.T("horseshoes"));
+    }
+
+    [Fact]
+    public void TypewriterQuotesBecomePrintersQuotes() =>
+        Assert.Equal("“Well done”, it’s (“the”) end", StringUtils.SetQuotes("\"Well done\", it's (\"the\") end"));
+
     /// <summary>A label is built after a change as it was at first; what a language lacks shows in English.</summary>
     [Fact]
     public void LabelsFollowTheLanguage()

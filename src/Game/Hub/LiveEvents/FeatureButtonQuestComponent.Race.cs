@@ -44,7 +44,7 @@ public sealed partial class FeatureButtonQuestComponent
         AgeReqsContainer.SetActive(race.Requirements.AgeRange != null);
         if (race.Requirements.AgeRange is { } ages)
         {
-            AgeRequirementsLabel.Value = UIUtils.GetFormattedAgeRequirements(ages);
+            AgeRequirementsLabel.Value = UIUtils.GetAgeRange(ages);
             CheckIconAge.SetActive(horses.Any(horse => race.Requirements.CheckAge(horse.GetModule<AgingModule>().YearsOld)));
         }
 

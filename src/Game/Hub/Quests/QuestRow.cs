@@ -56,7 +56,8 @@ public sealed class QuestRow : UIComponentBase
         if (QuestsManager.GetMatchingQuestCriteriaParam(quest, BalanceParameter) is { Length: > 0 } balance)
             (done, required) = (User.Wallet.VersusPoints, BkUtils.SafeParseUint(balance));
         string steps = $"{Math.Max(0, Math.Min(done, required)).ToDigits()}/{required.ToDigits()}";
-        return (done >= required ? $"{BkLoc.T("COMPLETE")} ({steps})" : steps, required > 0 ? Math.Clamp((float)done / required, 0, 1) : 0);
+        if (done >= required) steps = BkLoc.T("questComplete", new BkLocHash("steps", steps));
+        return (steps, required > 0 ? Math.Clamp((float)done / required, 0, 1) : 0);
     }
 
     private void ShowProgress(QuestProgress progress)

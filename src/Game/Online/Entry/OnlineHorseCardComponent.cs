@@ -29,8 +29,8 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
         if (!requirements.CheckGrade(horse.LetterGrade.Value))
         {
             var (min, max) = (new Grade(requirements.GradeRange!.MinValue), new Grade(requirements.GradeRange.MaxValue));
-            string upTo = min.CompoundLetter == max.CompoundLetter ? "" : $"- {max.CompoundLetter} ";
-            yield return $"{min.CompoundLetter} {upTo}{BkLoc.T("online-cantrace-graderequired")}";
+            string grades = min.CompoundLetter == max.CompoundLetter ? $"{min.CompoundLetter}" : $"{min.CompoundLetter} - {max.CompoundLetter}";
+            yield return BkLoc.T("online-cantrace-graderequired", new BkLocHash("grades", grades));
         }
         if (racing.Energy.Current <= 0) yield return BkLoc.T("online-cantrace-noenergy");
         if (type == RaceType.Online && horse.RacedToday) yield return BkLoc.T("online-cantrace-alreadyraced");

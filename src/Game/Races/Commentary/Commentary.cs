@@ -12,10 +12,12 @@ public sealed class Commentary
 
     public Commentary(RaceResult race)
     {
+        string amount = UIUtils.VirtualCurrencyAmount(race.Race.Purse);
+        var currency = UIUtils.VirtualCurrencyTypeKey(race.Race.Purse);
         OpeningLine = BkLoc.T("commentaryRaceStart", new BkLocHash(
             "count", race.ResultsByHorse.Count.ToDigits(),
-            "amount", UIUtils.VirtualCurrencyAmount(race.Race.Purse),
-            "type", UIUtils.VirtualCurrencyTypeKey(race.Race.Purse) is var key && LocalizationKey.HasText(key) ? BkLoc.T(key) : ""));
+            "amount", amount,
+            "type", LocalizationKey.HasText(currency) ? BkLoc.T(currency, new BkLocHash("amount", amount)) : ""));
         GenerateCommentaryLines(race, RaceCommentator.Initialize(race));
     }
 
@@ -37,7 +39,7 @@ public sealed class Commentary
         foreach (var (furlong, post) in standings)
         {
             var leader = post.LeaderHorse;
-            string numbered = $"{leader.TheHorse.Name} ({leader.PostPosition.ToDigits()})";
+            string numbered = BkLoc.T("numberedHorse", new BkLocHash("horse", leader.TheHorse.Name, "number", leader.PostPosition.ToDigits()));
             bool isLast = furlong == standings.Count;
             _commentaryLines[leader.TotalTime - FillerLeads] = isLast
                 ? BkLoc.T("commentaryFinalFurlong", new BkLocHash("horse", numbered))

@@ -66,7 +66,7 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
         {
             var row = PreRaceOddsRowTemplate.Instantiate<PreRaceOddsRow>(RowMount);
             row.Node.Name = $"{entrant.PostPosition.ToDigits()} - {entrant.Horse.Name}";
-            row.Init(entrant, RaceOdds.MapToOdds(chances[entrant.Horse]), entrant.Horse == favorite);
+            row.Init(entrant, RaceTexts.Odds(chances[entrant.Horse]), entrant.Horse == favorite);
             Entrance.OfRow(row.Node, entrant.PostPosition);
         }
     }
@@ -84,7 +84,7 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
         string furlongs = race.Conditions.Distance?.ToDigits() ?? "";
         List<string> lines = [BkLoc.T("commentaryOddsIntro", new BkLocHash("location", RaceTexts.NameOf(race.Location), "furlongs", furlongs))];
         if (favorite != null)
-            lines.Add(BkLoc.T("commentaryOddsFavorite", new BkLocHash("horse", favorite.Name, "odds", RaceOdds.MapToOdds(chances[favorite]))));
+            lines.Add(BkLoc.T("commentaryOddsFavorite", new BkLocHash("horse", favorite.Name, "odds", RaceTexts.Odds(chances[favorite]))));
         Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
     }
 }

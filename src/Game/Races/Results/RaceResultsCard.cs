@@ -17,7 +17,7 @@ public sealed class RaceResultsCard : UIComponentBase
     /// <param name="horse">Whose race it was; the record tells all that shows.</param>
     public void SetData(Model.HistoricRace race, Horse horse)
     {
-        RaceNameLabel.Value = new LocalizedString(string.Concat(race.RaceName.Split(' ').Select(word => Translate(word) + " "))).ToUpper();
+        RaceNameLabel.Value = new LocalizedString(race.RaceName).ToUpper();
         ZavOrLogo.SetActive(race.WasOnline);
         VsPointsIcon.SetActive(race.WasOnline);
         CashIcon.SetActive(!race.WasOnline);
@@ -28,7 +28,4 @@ public sealed class RaceResultsCard : UIComponentBase
         string details = BkLoc.T("pastRaceDetails", new BkLocHash("age", UIUtils.AgeToShortDate(race.MonthsOld), "furlongs", race.Furlongs.ToDigits()));
         DistLabel.Value = details + string.Concat(conditions);
     }
-
-    /// <summary>Numbers and proper names have no text, and stay as they are.</summary>
-    private static string Translate(string word) => BkLoc.Contains(word) ? BkLoc.T(word) : word;
 }

@@ -95,7 +95,9 @@ public sealed class RaceResultsScreen : RaceScreenBase
     }
 
     private static LocalizedString RemarkOn(HorseResult result) =>
-        BkLoc.T(FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad", new BkLocHash("place", RaceTexts.Place(result.FinishPosition)));
+        BkLoc.T(
+            result.FinishPosition == 1 ? "tut_race_result_won" : FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad",
+            new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
 
     private void FillRows(RaceResult race)
     {

@@ -19,7 +19,7 @@ public sealed class RaceOddsComponent : Component
         HorseFitnessMeter.SetMeterByPercentage(RaceDifficultyAssessor.HorseFitness(horse));
         CPUSkillMeter.SetMeterByPercentage(RaceDifficultyAssessor.TrainingAdvantage(horse, race));
         float chance = RaceDifficultyAssessor.GetPercentChanceToWin(horse, race);
-        OverallOdds.Value = RaceOdds.MapToOdds(chance);
+        OverallOdds.Value = RaceTexts.Odds(chance);
         OverallChances.Value = BkLoc.T(RaceOdds.MapToDescription(chance));
         OverallChances.Tone = chance switch { > 0.1f => "good", > 0.05f => "warn", _ => "bad" };
     }

@@ -30,7 +30,8 @@ public sealed partial class ChooseBreedingPartnerScreen
         bool mustAgree = !TutorialManager.IsV2TutorialDone();
         if (Inbreeding.ClosestGeneration(horse, stud) is { } generation)
         {
-            var names = new BkLocHash("breedinghorse", stud.Name, "generation", $"{generation.ToDigits()} {BkLoc.T("generation")}", "userhorse", horse.Name);
+            string distance = BkLoc.T("generation", new BkLocHash("generation", generation.ToDigits()));
+            var names = new BkLocHash("breedinghorse", stud.Name, "generation", distance, "userhorse", horse.Name);
             var icon = IconManager.SpriteForStoreItem("GeneIcon_Warning_DNA");
             PopupLoader.LoadImagePop("WARNING", new LocalizationKey("inbreedingbody", names), icon, okay, mustAgree);
         }

@@ -8,9 +8,6 @@ namespace Klavern;
 /// </summary>
 public sealed class HorseCardFull : Component
 {
-    /// <summary>Beyond it, a generation has no ordinal text.</summary>
-    private const uint LastNamedGeneration = 13;
-
     public Node? BasicInfo;
     public Node? PotentialAndAge;
     public Node? FormRestWeight;
@@ -116,8 +113,7 @@ public sealed class HorseCardFull : Component
     private static string NameOfGeneration(Horse horse)
     {
         if (horse.Generation == 0) horse.Generation = 1;
-        string number = horse.Generation.ToDigits();
-        return horse.Generation <= LastNamedGeneration ? BkLoc.T("place" + number) : number;
+        return BkLoc.T("horse_generation", new BkLocHash("generation", horse.Generation.ToDigits()));
     }
 
     private static string AgeOf(AgingModule aging) => BkLoc.T("LEFTSIDEAGE", new BkLocHash("short-month", UIUtils.AgeToShortDate(aging.CurrentAge)));

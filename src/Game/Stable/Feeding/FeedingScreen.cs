@@ -70,8 +70,9 @@ public sealed class FeedingScreen : UIScreenBase
         int missing = -horse.GetModule<RacingModule>().Weight.Offset;
         int best = (int)BestFood(missing);
         FeedingButtons[best].IconWiggle.StartWiggle();
-        string offset = BkLoc.T("weightoffset", new BkLocHash("offset", missing.ToDigits()));
-        Dialoguer.ReadOneLine(BkLoc.T(Foods[best].Advice, new BkLocHash("horse", horse.Name, "offset", offset)));
+        string offset = BkLoc.T("weightoffset", new BkLocHash("offset", Math.Abs(missing).ToDigits()));
+        LocalizationKey advice = missing switch { < 0 => "feed_rec_heavy", 0 => "feed_rec_ideal", _ => Foods[best].Advice };
+        Dialoguer.ReadOneLine(BkLoc.T(advice, new BkLocHash("horse", horse.Name, "offset", offset)));
     }
 
     public void OnFeedingSelected(int button)

@@ -52,7 +52,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
 
     public static void ShowWeightDiff(Text label, int difference)
     {
-        label.Value = $"({(difference == 0 ? BkLoc.T("IDEAL") : Pounds(difference))})";
+        label.Value = BkLoc.T("weightDifference", new BkLocHash("weight", difference == 0 ? BkLoc.T("IDEAL") : Pounds(difference)));
         label.Color = ColorManager.UIColors[difference == 0 ? ColorEnum.GREEN_NORMAL_03 : ColorEnum.RED_03];
     }
 

@@ -24,7 +24,7 @@ public sealed partial class RaceHorseScreen
     public static void PromptForHorseRetirement(Horse horse, Action completion)
     {
         var name = new BkLocHash("horse", horse.Name);
-        AskBeforeParting("RETIREHORSETITLE", new LocalizationKey("RETIREHORSEBODY", name),
+        AskBeforeParting("RETIREHORSETITLE", new LocalizationKey(IsLastRacer(horse) ? "RETIRELASTHORSEBODY" : "RETIREHORSEBODY", name),
             () => Game.RetireHorse(horse.ID, () => TellSuccess(new LocalizationKey("RETIREHORSESUCCESS", name), completion)));
     }
 
@@ -44,6 +44,9 @@ public sealed partial class RaceHorseScreen
         User.Stable.AdultHorses.Count > 1
         || User.Stable.LivingHorses.Count != 1
         && (!horse.GetModule<AgingModule>().IsAdult || MovePrice is { } price && User.Wallet.HasSufficientFunds(price));
+
+    private static bool IsLastRacer(Horse horse) => !User.Stable.LivingHorses.Exists(other =>
+        other != horse && other.GetModule<RacingModule>().RaceStatus is RacingStatus.RACING or RacingStatus.NOT_IN_STABLE);
 
     private static void AskBeforeParting(LocalizationKey title, LocalizationKey body, Action onYes) =>
         PopupLoader.LoadGenericPop(title, body, [new PopupButtonData("YES", onYes) { IsFinal = true }, new PopupButtonData("NO")]);

@@ -27,7 +27,7 @@ public sealed class HorseSelectorRow : Component
         var aging = horse.GetModule<AgingModule>();
         string age = aging.CurrentAge > OldestNamedAge ? "25+" : UIUtils.AgeToShortDate(aging.CurrentAge);
         HorseName.Value = horse.Name;
-        HorseAge.Value = $"{age} ({BkLoc.T("peak")}: {UIUtils.AgeToShortDate(aging.PeakAge)})";
+        HorseAge.Value = BkLoc.T("ageAndPeak", new BkLocHash("age", age, "peak", UIUtils.AgeToShortDate(aging.PeakAge)));
         HorseGradeIcon.SetGrade(horse.LetterGrade);
         HorseIcon.SetData(horse, isUserHorse: true);
     }

@@ -81,7 +81,8 @@ public sealed class PopupHorseInformation : UIPopupBase
     {
         if (_geneticTestKitOffer is not { } offer) return;
         if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
-        else PopupLoader.LoadConfirmPurchasePopup(BkLoc.T("GENETIC TESTING KIT"), () => Game.RevealPhenotype(_myHorse.ID, offer.ID, OnSkillRevealed));
+        else PopupLoader.LoadConfirmPurchasePopup(
+            BkLoc.T("GENETIC TESTING KIT"), () => Game.RevealPhenotype(_myHorse.ID, offer.ID, OnSkillRevealed), price: offer.VcPrice);
     }
 
     private void OnSkillRevealed(string? name)

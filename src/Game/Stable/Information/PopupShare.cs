@@ -61,7 +61,7 @@ public sealed class PopupShare : UIPopupBase
     internal static string DescribeForm(HistoryModule history)
     {
         var places = history.RaceHistory.TakeLast(RacesOfForm).Reverse().Select(race => RaceTexts.Place(race.FinishPosition));
-        return $"{BkLoc.T("RACING FORM")}: {(history.Starts == 0 ? BkLoc.T("noRacingForm") : string.Join(" | ", places))}";
+        return BkLoc.T("RACING FORM", new BkLocHash("places", history.Starts == 0 ? BkLoc.T("noRacingForm") : string.Join(" | ", places)));
     }
 
     private static string NameOf(string? id) => HorseFinder.FindHorse(id)?.Name ?? BkLoc.T("Unknown");

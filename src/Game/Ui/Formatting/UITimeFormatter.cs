@@ -39,15 +39,15 @@ public static class UITimeFormatter
         return text.ToString();
     }
 
-    public static void AddDays(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeD"));
-    public static void AddHours(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeH"));
-    public static void AddMinutes(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeM"));
-    public static void AddSeconds(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), BkLoc.T("timeS"));
+    public static void AddDays(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeD");
+    public static void AddHours(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeH");
+    public static void AddMinutes(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeM");
+    public static void AddSeconds(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeS");
 
-    public static void AddUnit(StringBuilder text, string number, string unit)
+    public static void AddUnit(StringBuilder text, string number, LocalizationKey unit)
     {
-        if (text.Length > 0) text.Append(' ');
-        text.Append(number).Append(unit);
+        if (text.Length > 0 && BkLoc.HasBlanks) text.Append(' ');
+        text.Append(BkLoc.T(unit, new BkLocHash("number", number)));
     }
 
     private static void AddShortTime(StringBuilder text, TimeSpan time)

@@ -27,8 +27,10 @@ public static partial class UIUtils
             { (bundle.Cash, "cash"), (bundle.Horseshoes, "horseshoes"), (bundle.Actions, "actionslabel"), (bundle.VersusPoints, "versuspoints") }
             .Where(entry => entry.Amount.Value != 0).ToList();
         int count = bundle.Cash.Value != 0 && bundle.Horseshoes.Value != 0 ? 2 : 1;
-        return string.Join(", ", named.Take(count).Select(entry =>
-            BkLoc.T("virtualcurrencystring", new BkLocHash("amount", ToKmbOrNot(entry.Amount, toKmb), "currency", BkLoc.T(entry.Key))).Text));
+        return string.Join(", ", named.Take(count).Select(entry => WithName(ToKmbOrNot(entry.Amount, toKmb), entry.Key)));
+
+        static string WithName(string amount, string key) =>
+            BkLoc.T("virtualcurrencystring", new BkLocHash("amount", amount, "currency", BkLoc.T(key, new BkLocHash("amount", amount))));
     }
 
     /// <summary>The key of the text that names the bundle's currency.</summary>

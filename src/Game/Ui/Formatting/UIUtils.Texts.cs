@@ -29,13 +29,16 @@ public static partial class UIUtils
     /// <inheritdoc cref="ShortMonthFromNumber"/>
     public static string LongMonthFromNumber(uint month) => BkLoc.T("longMonth" + (month % MonthsPerYear + 1).ToDigits());
 
-    /// <summary>Which ages may start in a race.</summary>
-    public static string GetFormattedAgeRequirements(Range ages)
+    /// <summary>Which ages may start in a race: "Ages 3 and up".</summary>
+    public static string GetFormattedAgeRequirements(Range ages) => BkLoc.T("AGES", new BkLocHash("ages", GetAgeRange(ages)));
+
+    /// <summary>The same beside a caption: "3 and up".</summary>
+    public static string GetAgeRange(Range ages)
     {
         var (min, max) = (ages.MinValue.ToDigits(), ages.MaxValue.ToDigits());
-        return BkLoc.T("AGES") + " " + ages switch
+        return ages switch
         {
-            _ when ages.MinValue == ages.MaxValue => min,
+            _ when ages.MinValue == ages.MaxValue => BkLoc.T("AGESINGLE", new BkLocHash("age", min)),
             { MinValue: < 1, MaxValue: > 99 } => BkLoc.T("ALLAGES"),
             { MinValue: < 1 } => BkLoc.T("AGEUPTO", new BkLocHash("maxAge", max)),
             { MaxValue: > 99 } => BkLoc.T("AGEANDUP", new BkLocHash("minAge", min)),

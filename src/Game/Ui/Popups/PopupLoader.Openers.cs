@@ -27,11 +27,16 @@ public static partial class PopupLoader
     public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons, bool hideCloseButton = false) =>
         PopupWithImage.Open(title, body, sprite, buttons, hideCloseButton);
 
-    /// <summary>With the card of the stud whose breeding rights the offer holds.</summary>
-    public static void LoadConfirmPurchasePopup(string purchaseTitle, Action onConfirm, bool hideCloseButton = false, DisplayOffer? offer = null)
+    /// <param name="offer">With the card of the stud whose breeding rights it holds.</param>
+    /// <param name="price">Without one, the offer's.</param>
+    public static void LoadConfirmPurchasePopup(string purchaseTitle, Action onConfirm, bool hideCloseButton = false, DisplayOffer? offer = null,
+        VirtualCurrencyBundle? price = null)
     {
         var contract = offer?.FilterAwards<BreedingContractAward>().FirstOrDefault();
-        PopupWithImage.Open("CONFIRMATION", new LocalizationKey("ConfirmPurchase", new BkLocHash("item", purchaseTitle)), IconManager.SpriteForTutorialLady(),
+        string cost = UIUtils.VirtualCurrencyString(price ?? offer?.VcPrice ?? new());
+        var names = new BkLocHash("item", purchaseTitle, "price", cost);
+        var question = new LocalizationKey(cost.Length > 0 ? "ConfirmPurchaseForPrice" : "ConfirmPurchase", names);
+        PopupWithImage.Open("CONFIRMATION", question, IconManager.SpriteForTutorialLady(),
             [new PopupButtonData("Confirm", onConfirm)], hideCloseButton, contract == null ? null : (contract.HorseId, (int)contract.Count));
     }
 

@@ -39,7 +39,8 @@ public sealed class PopupGachaSummary : UIPopupBase
     {
         if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
         else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
-        else PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), hideCloseButton: !TutorialManager.IsV2TutorialDone());
+        else PopupLoader.LoadConfirmPurchasePopup(
+            offer.Title, () => PurchaseOffer(offer), hideCloseButton: !TutorialManager.IsV2TutorialDone(), price: offer.VcPrice);
     }
 
     protected override void PopupStart()
