@@ -48,7 +48,8 @@ internal static partial class PilotTarget
         .OrderByDescending(shown => WordsOf(shown).Equals(text, StringComparison.OrdinalIgnoreCase))
         .FirstOrDefault()?.Node;
 
-    private static string WordsOf(Text shown) => shown.ReadsMarks ? Marks().Replace(shown.Value, "") : shown.Value;
+    /// <summary>With the apostrophe that is on a keyboard, as scripts have it.</summary>
+    private static string WordsOf(Text shown) => (shown.ReadsMarks ? Marks().Replace(shown.Value, "") : shown.Value).Replace('’', '\'');
 
     [GeneratedRegex(@"^(?<name>.*?)(\[(?<number>\d+)\])?$")]
     private static partial Regex Numbered();
