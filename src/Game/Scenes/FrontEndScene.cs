@@ -47,7 +47,7 @@ public static class FrontEndScene
         var rig = Child(helperNode, "BarnCameraRig");
         var node = Child(rig, "BarnCamera");
         node.LocalPosition = BarnCamera.StandardPosition;
-        node.AddComponent(new Camera { FarPlane = FarPlane, Layers = RenderLayer.Default | RenderLayer.BarnHorse });
+        node.AddComponent(new Camera { FarPlane = FarPlane, Detail = 2.2f, Layers = RenderLayer.Default | RenderLayer.BarnHorse });
         node.AddComponent(new HandHeldCam { FollowSpeed = 0.35f });
         node.AddComponent<BarnFraming>();
         node.AddComponent<BkRenderTextureHelper>();

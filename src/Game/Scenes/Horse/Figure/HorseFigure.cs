@@ -36,7 +36,7 @@ public static class HorseFigure
         HorseRig.AddTo(model, isFoal);
         figure.AddComponent<Collider>();
 
-        AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(isFoal), HorseMaterials.Hair(HorseParts.Mane));
+        AddPiece(body, meshes, HorseParts.Body, HorseMaterials.Coat(isFoal), HorseMaterials.Mane(isFoal));
         AddPiece(body, meshes, HorseParts.Tail, HorseMaterials.Hair(HorseParts.Tail));
         AddPiece(body, meshes, HorseParts.Eyes, HorseMaterials.Eyes);
         AddShadow(body, "Shadow", meshes.Shadow);

@@ -35,6 +35,13 @@ internal static class HorseMaterials
     public static Material Hair(string piece) =>
         new(HorseShaders.Hair) { MainTexture = HorseTextures.Find(piece, "Base"), Color = new Color(0.2f, 0.17f, 0.15f), IsTwoSided = true };
 
+    public static Material Mane(bool isFoal)
+    {
+        var mane = Hair(HorseParts.Mane);
+        mane.SetNumber("reach", isFoal ? 0.45f : 1);
+        return mane;
+    }
+
     public static Material Cloth() => Worn(new Material(HorseShaders.Worn) { MainTexture = HorseTextures.Find("Saddle_Cape", "Saddle_1") }, gloss: 0.05f);
 
     public static Material Face() => Carved(HorseParts.Face, HorseTextures.Find("Jockey_Face", "Skintone1"));

@@ -28,11 +28,11 @@ public abstract class Standing(double length) : HorseClip
 
     protected abstract void Act(Stance stance, Conformation build, double time);
 
-    /// <summary>Nobody stands with all hooves in square.</summary>
+    /// <summary>Nobody stands with all hooves in square; from the side all four legs show.</summary>
     protected static float Placement(Leg leg) => leg switch
     {
-        Leg.ForeRight => 0.039f,
-        Leg.ForeLeft => -0.051f,
+        Leg.ForeRight => -0.05f,
+        Leg.ForeLeft => 0.13f,
         Leg.HindRight => -0.10f,
         _ => 0.12f,
     };

@@ -45,16 +45,29 @@ internal static class SilkPatterns
     public static Bitmap Draw(SurfaceMap shirt, string pattern)
     {
         var colorAt = All[pattern];
-        return shirt.Paint(texel => Share(colorAt(new SilkPlace(texel))));
+        return Soften(shirt.Paint(texel => Share(colorAt(new SilkPlace(texel)))));
     }
 
     /// <summary>The cap shows the base colour, its button and its peak the crest's.</summary>
     public static Bitmap DrawCap(SurfaceMap cap) => cap.Paint(texel =>
     {
-        var place = texel.Place - RiderJoints.Head;
-        var inPeak = (place - new Vector3(0, 0.024f, 0.118f)) / new Vector3(0.070f, 0.020f, 0.060f);
-        bool isPeak = inPeak.Length() < 1.04f && place.Z > 0.085f, isButton = place.Y > 0.1325f;
-        return Share(isPeak || isButton ? Crest : Base);
+        var onShell = (texel.Place - RiderJoints.Head - RiderHeadAnatomy.ShellAt) / RiderHeadAnatomy.ShellRadii;
+        return Vector4.Lerp(Share(Base), Share(Crest), Curves.Smooth(1.085f, 1.11f, onShell.Length()));
+    });
+
+    /// <summary>Each texel belongs to one colour; close to the camera that would show as steps along every seam.</summary>
+    private static Bitmap Soften(Bitmap hard) => Bitmap.Paint(hard.Width, hard.Height, (x, y) =>
+    {
+        var sum = Vector4.Zero;
+        for (int v = -1; v <= 1; v++)
+        {
+            for (int u = -1; u <= 1; u++)
+            {
+                var texel = hard.Pixels[Math.Clamp(y + v, 0, hard.Height - 1) * hard.Width + Math.Clamp(x + u, 0, hard.Width - 1)];
+                sum += new Vector4(texel.R, texel.G, texel.B, texel.A) * ((2 - Math.Abs(u)) * (2 - Math.Abs(v)) / (16 * 255f));
+            }
+        }
+        return sum;
     });
 
     private static readonly Lazy<Lettering> Initial = new(() => new Lettering("B"));

@@ -37,8 +37,8 @@ void surface(inout Surface s)
     vec3 lie = fromRest(normalize(vec3(0.0, -0.45 - onLeg, -0.9 * (1.0 - onLeg))));
     lie = normalize(lie - s.normal * dot(lie, s.normal));
     float across = dot(lie, normalize(sunDirection + normalize(eye - place)));
-    float band = pow(max(1.0 - across * across, 0.0), 22.0);
-    s.gloss = isHoof ? 0.12 : gloss * (0.3 + 1.7 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (1.5 - 1.2 * min(coat.r, 0.5));
+    float band = pow(max(1.0 - across * across, 0.0), 7.0);
+    s.gloss = isHoof ? 0.12 : gloss * (0.25 + 0.8 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (0.95 - 0.1 * min(coat.r, 0.5));
     s.shininess = 40.0 + 60.0 * wetness;
 
     // Light that has passed through the hair comes back in the coat's own colour.

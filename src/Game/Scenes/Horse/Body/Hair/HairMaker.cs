@@ -14,7 +14,7 @@ internal static class HairMaker
 
     // By level of detail: the fewer cards, the wider each.
     private static readonly int[] ManeCards = [30, 20, 14];
-    private static readonly int[] PiecesOfMane = [5, 4, 2];
+    private static readonly int[] PiecesOfMane = [7, 5, 3];
     private static readonly float[] ManeWidths = [0.062f, 0.085f, 0.095f];
     private static readonly int[] TailCards = [44, 20, 9];
     private static readonly float[] TailWidths = [0.078f, 0.100f, 0.125f];
@@ -52,12 +52,12 @@ internal static class HairMaker
             var line = new List<Vector3>();
             for (int k = 0; k <= pieces; k++)
             {
-                float t = k / (float)pieces, s = t * length, spread = (0.018f + 0.082f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
+                float t = Along(k, pieces, closerAtRoot: 1.7f), s = t * length, spread = (0.018f + 0.082f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
                 float y = dock.Y + 0.018f - s * (0.22f + 0.72f * MathF.Min(1, s * 1.9f)), z = dock.Z + 0.025f - 0.285f * (1 - MathF.Exp(-s * 5f));
                 line.Add(new Vector3(cos * ring * spread * 1.1f, y - sin * ring * spread * 0.7f * (1 - t), z + sin * ring * spread) + stray * t * t * t);
             }
             Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
-            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.45f + 0.85f * MathF.Min(1, t * 2.2f)) * Thinning(t), sway: 0.8f);
+            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.45f + 0.85f * MathF.Min(1, t * 2.2f)) * Thinning(t), sway: 0.8f, closerAtRoot: 1.7f);
         }
         return tail;
 
@@ -71,23 +71,31 @@ internal static class HairMaker
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         // Neighbours lean together and end alike, so the mane falls in locks.
         var tress = new Vector3(along * 13, side, 0);
-        float length = (0.41f - 0.06f * layer) * hang * (1 - 0.5f * Curves.Smooth(0.65f, 0.95f, along))
+        float length = (0.56f - 0.07f * layer) * hang * (1 - 0.6f * Curves.Smooth(0.55f, 0.95f, along))
             * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
-        float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.7f + (random.NextSingle() - 0.5f) * 0.2f;
-        if (side < 0) length *= 0.45f;
+        float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.5f + (random.NextSingle() - 0.5f) * 0.2f - 0.08f;
+        if (side < 0) length *= 0.3f;
         float lift = 0.006f + 0.0035f * layer;
         var place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
         var line = new List<Vector3>();
         for (int k = 0; k <= pieces; k++)
         {
             line.Add(place);
-            Vector3 normal = horse.Normal(place, 0.01f), wanted = k == 0 ? new Vector3(side, 0.10f, -0.1f) : new Vector3(0.25f * side, -1, -0.20f + slant);
-            Vector3 direction = Vector3.Normalize(wanted - normal * Vector3.Dot(wanted, normal));
-            place += direction * length / pieces * (k == 0 ? 0.8f : 1.05f);
-            place += horse.Normal(place, 0.01f) * (lift + 0.004f + 0.010f * k / pieces - horse.Distance(place));
+            place += Fall(horse.Normal(place, 0.01f), k == 0 ? 0 : slant, side) * length / pieces * (k == 0 ? 0.8f : 1.05f);
+            var normal = horse.Normal(place, 0.01f);
+            float tooDeep = lift + 0.004f + 0.010f * k / pieces - horse.Distance(place);
+            if (tooDeep > 0 || normal.Y > 0) place += normal * tooDeep;
         }
         float sway = side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f;
         AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway);
+    }
+
+    /// <summary>Round the neck to its widest place, then straight down. Hair that slides down the slope of the crest looks combed to the withers.</summary>
+    private static Vector3 Fall(Vector3 normal, float slant, int side)
+    {
+        if (normal.Y <= 0) return Vector3.Normalize(new Vector3(0, -1, slant));
+        var direction = new Vector3(normal.Y * side, -MathF.Abs(normal.X), slant);
+        return Vector3.Normalize(direction - normal * Vector3.Dot(direction, normal));
     }
 
     private static void AddForelock(MeshSketch mane, DistanceField horse, Random random, int level)
@@ -114,21 +122,25 @@ internal static class HairMaker
         return horse.Hit(above, Vector3.Normalize(new Vector3(0, -0.8f, -0.15f)));
     }
 
+    /// <summary>Where point i of a strand lies, from its root at 0 to its tip at 1.</summary>
+    /// <param name="closerAtRoot">Above 1 the points crowd there, for hair that bends at the root.</param>
+    private static float Along(int i, int pieces, float closerAtRoot) => MathF.Pow(i / (float)pieces, closerAtRoot);
+
     /// <summary>Three vertices across, bent like a lock, so that a card never looks flat.</summary>
-    private static void AddCard(MeshSketch hair, List<Vector3> line, Vector3 outwards, Random random, Func<float, float> width, float sway)
+    private static void AddCard(MeshSketch hair, List<Vector3> line, Vector3 outwards, Random random, Func<float, float> width, float sway, float closerAtRoot = 1)
     {
         int first = hair.Count, column = random.Next(Columns);
         float shade = random.NextSingle();
         bool flip = random.Next(2) == 0;
         for (int i = 0; i < line.Count; i++)
         {
-            float t = i / (line.Count - 1f);
+            float t = Along(i, line.Count - 1, closerAtRoot);
             var along = line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)];
             Vector3 side = Vector3.Normalize(Vector3.Cross(along, outwards)), normal = Vector3.Normalize(Vector3.Cross(side, along));
             for (int k = -1; k <= 1; k++)
             {
                 float across = (k * (flip ? -1 : 1) + 1) / 2f;
-                int vertex = hair.Add(line[i] + (side * (k * 0.5f) + normal * (k == 0 ? 0.10f : 0)) * width(t), Vector3.Normalize(normal + side * k * 0.6f),
+                int vertex = hair.Add(line[i] + (side * (k * 0.5f) + normal * (k == 0 ? 0.10f * MathF.Min(1, t * 4) : 0)) * width(t), Vector3.Normalize(normal + side * k * 0.6f),
                     new Vector2((column + 0.02f + across * 0.96f) / Columns, t));
                 hair.Tints[vertex] = new Vector3(1, sway * t * t, shade);
             }

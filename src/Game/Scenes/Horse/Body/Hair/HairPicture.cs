@@ -33,7 +33,7 @@ internal static class HairPicture
         float columnWidth = Width / (float)HairMaker.Columns, root = random.NextSingle(), bend = (random.NextSingle() - 0.5f) * 0.22f;
         float towardsMiddle = (0.5f - root) * 0.35f, length = 1 - raggedness * random.NextSingle() * (0.35f + 0.65f * MathF.Abs(root - 0.5f) * 2);
         float shade = 0.42f + 0.5f * order * (0.6f + 0.4f * random.NextSingle()), thickness = 2.4f + 3.2f * random.NextSingle(), wave = random.NextSingle() * 6;
-        for (int y = random.Next(Height / 30); y < Height * length; y++)
+        for (int y = random.Next(Height / 80); y < Height * length; y++)
         {
             float t = y / (float)Height, tip = MathF.Min(1, (length - t) * 5);
             float centre = Math.Clamp(root + towardsMiddle * t * t + bend * t * (1 - t) * 2 + 0.02f * MathF.Sin(wave + t * 9), 0.03f, 0.97f) * columnWidth;

@@ -8,6 +8,9 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
 {
     private const float Thickness = 0.0075f;
 
+    /// <summary>The reins' distance from the neck.</summary>
+    private const float OverMane = 0.05f;
+
     private static readonly Vector3[] Cheekpiece =
     [
         HeadFrame.At(0.045f, 0.03f, 0), HeadFrame.At(0.050f, -0.010f, 0.06f), HeadFrame.At(0.085f, -0.05f, 0.09f), HeadFrame.At(0.15f, -0.088f, 0.09f),
@@ -98,20 +101,23 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
             float t = i / (float)pieces, slack = MathF.Sin(t * MathF.PI);
             var place = Vector3.Lerp(bit, fist, t) + new Vector3(0.05f * side * slack, -0.04f * slack, 0);
             float distance = skin.Horse.Distance(place);
-            line.Add(distance < 0.03f ? place + skin.Horse.Normal(place, 0.01f) * (0.03f - distance) : place);
+            line.Add(distance < OverMane ? place + skin.Horse.Normal(place, 0.01f) * (OverMane - distance) : place);
         }
         tack.AddRibbon(line, _ => 0.017f, _ => Vector3.Normalize(new Vector3(side, 0.2f, 0)));
         TackColors.Paint(tack, first, TackColors.Leather);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.Head, (i - first) / 2 / (float)pieces, hand);
     }
 
-    /// <summary>The whip in the right hand, carried down along the shoulder.</summary>
+    /// <summary>The whip in the right hand, carried down along the shoulder: a thick grip, a thin shaft and a flat end.</summary>
     private void AddWhip()
     {
         int first = tack.Count;
-        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.21f, -0.40f, -0.03f);
-        tack.AddRod([Vector3.Lerp(grip, end, -0.12f), grip, Vector3.Lerp(grip, end, 0.85f), end], i => i < 3 ? 0.0055f : 0.010f, 5 - level * 2);
-        TackColors.Paint(tack, first, TackColors.Leather);
+        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.22f, -0.44f, -0.03f);
+        (float Along, float Radius)[] shaft = [(-0.16f, 0.007f), (-0.15f, 0.011f), (-0.05f, 0.0085f), (0.10f, 0.008f), (0.13f, 0.0055f), (0.82f, 0.004f)];
+        tack.AddRod([.. shaft.Select(point => Vector3.Lerp(grip, end, point.Along))], i => shaft[i].Radius, 7 - level * 2);
+        tack.AddRibbon([.. ((float[])[0.78f, 0.82f, 0.98f, 1]).Select(along => Vector3.Lerp(grip, end, along))],
+            i => i is 0 or 3 ? 0.012f : 0.024f, _ => Vector3.Normalize(new Vector3(1, 0.5f, 0)));
+        TackColors.Paint(tack, first, TackColors.Whip);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
 
