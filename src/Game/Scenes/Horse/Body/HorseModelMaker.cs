@@ -188,6 +188,9 @@ public sealed class HorseModelMaker
         SaddleMaker.AddSaddle(sketch, path, level);
         var bound = new List<(int Vertex, int From, float Share, int To)>();
         BridleMaker.AddTo(sketch, path, level, (vertex, from, share, to) => bound.Add((vertex, from, share, to)));
+        int goggles = sketch.Count;
+        GogglesMaker.AddTo(sketch, level);
+        for (int i = goggles; i < sketch.Count; i++) bound.Add((i, HorseBones.RiderHead, 0, HorseBones.RiderHead));
         sketch.Occlude(_surroundings);
         var weights = new SkinWeights(sketch.Count, HorseBones.Count);
         weights.CopyNearest(sketch.Places, _body.Levels[level].Places, _skin[level]);

@@ -14,10 +14,10 @@ public static class HorseParts
     /// <summary>The numbered saddle cloth.</summary>
     public const string Saddle = "Saddle";
 
-    /// <summary>The saddle itself, girth, bridle, reins and stirrups.</summary>
+    /// <summary>The saddle itself, girth, bridle, reins and stirrups, and what the rider carries: whip and goggles.</summary>
     public const string Tack = "Tack";
 
-    /// <summary>Face and hands, with the goggles.</summary>
+    /// <summary>Face and hands.</summary>
     public const string Face = "J_Face";
 
     public const string Shirt = "J_Shirt";

@@ -4,7 +4,7 @@ using static Klavern.Engine.Modelling.Curves;
 
 namespace Klavern;
 
-/// <summary>The rider's skin in several tones, with eyes, brows, lips, short hair, the chin strap and the goggles.</summary>
+/// <summary>The rider's skin in several tones, with eyes, brows, lips, short hair and the chin strap.</summary>
 internal static class FacePainter
 {
     private static readonly (Vector3 Skin, Vector3 Hair)[] Tones =
@@ -26,7 +26,6 @@ internal static class FacePainter
         float mottled = Noise.Clouds(texel.Place * 60) - 0.5f;
         var skin = tone.Skin * (1 + 0.07f * mottled) * (0.78f + 0.12f * texel.Openness);
         if (place.Y < -0.2f) return skin;
-        if (place.Y > 0.05f) return Goggles(place);
         Vector3 red = new(skin.X, skin.Y * 0.82f, skin.Z * 0.80f);
         skin = Vector3.Lerp(skin, red, 0.55f * Smooth(0.042f, 0.008f, (place - new Vector3(0.037f, -0.034f, 0.08f)).Length()));
         skin = Vector3.Lerp(skin, red, 0.6f * Smooth(0.022f, 0.008f, (place - new Vector3(0, -0.037f, 0.105f)).Length()));
@@ -59,16 +58,6 @@ internal static class FacePainter
         var eye = Vector3.Lerp(iris, new(0.80f, 0.77f, 0.73f), Smooth(0.0052f, 0.0062f, fromPupil));
         skin = Vector3.Lerp(skin, eye, Smooth(-0.0005f, 0.0005f, MathF.Min(upperLid - at.Y, at.Y - lowerLid)));
         return Vector3.Lerp(skin, hair * 0.4f, 0.85f * Smooth(0.0016f, 0.0006f, MathF.Abs(at.Y - upperLid)));
-    }
-
-    /// <summary>Two smoked lenses in a dark frame, with the sky along their upper rim, and the band.</summary>
-    private static Vector3 Goggles(Vector3 place)
-    {
-        float degrees = MathF.Atan2(place.X, place.Z - RiderHeadAnatomy.ShellAt.Z) * 180 / MathF.PI;
-        var onLens = new Vector2((degrees - 27) / 18.5f, (place.Y - RiderHeadAnatomy.GogglesHeight) / 0.0145f);
-        var glass = Vector3.Lerp(new(0.13f, 0.17f, 0.20f), new(0.36f, 0.45f, 0.52f), Smooth(0.1f, 0.8f, onLens.Y + 0.25f * onLens.X));
-        float length = MathF.Pow(MathF.Pow(MathF.Abs(onLens.X), 3) + MathF.Pow(MathF.Abs(onLens.Y), 3), 1 / 3f);
-        return Vector3.Lerp(glass, new(0.075f, 0.075f, 0.085f), Smooth(0.88f, 1.02f, length));
     }
 
     /// <summary>The helmet's strap runs from before the ear under the chin.</summary>

@@ -10,6 +10,9 @@ internal static class GateMaker
     public const int Stalls = 12;
 
     private const float StallWidth = 1.7f, Front = -2.6f, Rear = 1.8f, Beam = 4.95f, Top = 6.2f, Leaf = 0.75f;
+    /// <summary>Where the wheels stand that it is towed by: so far out that a close view of the first stalls does not cut them in two.</summary>
+    private const float Towing = 2.5f;
+
     private const float First = -StallWidth / 2, Last = First - Stalls * StallWidth;
 
     public static SceneryBuilder Frame()
@@ -85,8 +88,8 @@ internal static class GateMaker
 
     private static void AddTowingEnd(SceneryBuilder build)
     {
-        build.With(Green).Tube(0.13f, 6, new(0, 0.7f, Front), new(0, 0.7f, Rear));
-        foreach (float z in (float[])[Front + 1, Rear - 1]) build.Tube(0.11f, 6, new(0, 0.7f, z), new(0, 2.4f, z), new(First, Beam, z));
-        for (float y = 1.1f; y < 2.5f; y += 0.6f) build.With(White).Tube(0.05f, 4, new(0, y, Front + 1), new(0, y, Rear - 1));
+        build.With(Green).Tube(0.13f, 6, new(Towing, 0.7f, Front), new(Towing, 0.7f, Rear));
+        foreach (float z in (float[])[Front + 1, Rear - 1]) build.Tube(0.11f, 6, new(Towing, 0.7f, z), new(Towing, 2.4f, z), new(First, Beam, z));
+        for (float y = 1.1f; y < 2.5f; y += 0.6f) build.With(White).Tube(0.05f, 4, new(Towing, y, Front + 1), new(Towing, y, Rear - 1));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Klavern.Engine;
+using Klavern.Scheduling;
 
 namespace Klavern;
 
@@ -59,7 +60,9 @@ public sealed class Racecourse : Component
         if (!_stands) return;
         float step = ExcitementPerSecond * (float)Clock.Delta;
         _excitement += Math.Clamp(Excitement - _excitement, -step, step);
-        CourseMaterials.Of(Coating.People).SetNumber("excitement", _excitement);
+        var people = CourseMaterials.Of(Coating.People);
+        people.SetNumber("excitement", _excitement);
+        people.SetNumber("rain", WeatherManager.Weather == WeatherConditions.RAINY ? 1 : 0);
         CourseMaterials.Of(Coating.Sign).TextureScale = new Vector2(HorseActor.IsRaceInReverse() ? -1 : 1, 1);
     }
 }

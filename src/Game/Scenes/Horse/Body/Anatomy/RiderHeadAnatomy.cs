@@ -12,15 +12,12 @@ public static class RiderHeadAnatomy
     /// <summary>The round shell of the helmet.</summary>
     public static readonly Vector3 ShellAt = new(0, 0.030f, -0.002f), ShellRadii = new(0.090f, 0.094f, 0.110f);
 
-    /// <summary>How high the goggles sit over the peak, where they are pushed up.</summary>
-    public const float GogglesHeight = 0.079f;
-
     /// <summary>The silk over the helmet.</summary>
-    private const float SilkThickness = 0.0045f;
+    public const float SilkThickness = 0.0045f;
 
     private static readonly Vector3 Centre = RiderJoints.Head;
 
-    /// <summary>Everything that shows skin, and the goggles.</summary>
+    /// <summary>Everything that shows skin.</summary>
     public static DistanceField Skin()
     {
         var skin = new DistanceField();
@@ -32,34 +29,7 @@ public static class RiderHeadAnatomy
         ])
         { Blend = 0.025f });
         skin.Shapes.Add(new FieldShape(Hand()));
-        skin.Shapes.Add(new FieldShape(Goggles()));
         return skin;
-    }
-
-    /// <summary>They bend round the helmet, narrow at the bridge; an elastic band holds them.</summary>
-    private static DistanceField Goggles()
-    {
-        var goggles = new DistanceField();
-        goggles.Shapes.Add(new Tube(
-        [
-            OnCap(3, 0.003f, 0.009f, 0.0130f), OnCap(12, 0.003f, 0.011f, 0.0195f), OnCap(28, 0.003f, 0.012f, 0.0215f),
-            OnCap(44, 0.002f, 0.010f, 0.0185f), OnCap(53, 0, 0.007f, 0.0110f),
-        ], startCap: 0.004f, endCap: 0.006f) { Squareness = 2.6f, Blend = 0.002f });
-        goggles.Shapes.Add(new Tube(
-            [OnCap(50, 0, 0.0042f, 0.0085f), OnCap(80, 0, 0.0042f, 0.0085f), OnCap(110, 0, 0.0042f, 0.0085f), OnCap(145, 0, 0.0042f, 0.0085f), OnCap(177, 0, 0.0042f, 0.0085f)],
-            startCap: 0.004f, endCap: 0.008f) { Squareness = 3, Blend = 0.004f });
-        return goggles;
-    }
-
-    /// <summary>A station of something that lies on the cap, at an angle from the middle of the forehead.</summary>
-    private static Station OnCap(float degrees, float height, float halfThickness, float halfWidth)
-    {
-        (float sin, float cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        float up = GogglesHeight - 0.011f * (1 - cos);
-        var radii = ShellRadii + new Vector3(SilkThickness);
-        float round = MathF.Sqrt(1 - MathF.Pow((up - ShellAt.Y) / radii.Y, 2));
-        var place = new Vector3((radii.X * round + height) * sin, up, ShellAt.Z + (radii.Z * round + height) * cos);
-        return new Station(Centre + place, halfThickness, halfWidth, halfWidth);
     }
 
     private static void AddFace(DistanceField face)
@@ -128,10 +98,8 @@ public static class RiderHeadAnatomy
     public static DistanceField Cap()
     {
         var cap = Helmet(SilkThickness);
-        var peak = new DistanceField();
-        peak.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.019f, 0.092f), new(0.074f, 0.030f, 0.068f), 7) { Blend = 0.002f });
-        peak.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.010f, 0.090f), new(0.082f, 0.031f, 0.076f), 7) { Blend = 0.002f, Carves = true });
-        cap.Shapes.Add(new FieldShape(peak) { Blend = 0.006f });
+        // Its halves droop to the sides.
+        cap.Shapes.Add(new Ellipsoid(Centre + new Vector3(0.018f, 0.037f, 0.104f), new(0.056f, 0.0095f, 0.055f), pitch: 9, roll: -15) { Blend = 0.012f });
         cap.Shapes.Add(new Ellipsoid(Centre + new Vector3(0, 0.1285f, -0.008f), new(0.010f, 0.007f, 0.010f)) { Blend = 0.004f });
         cap.Details.Add(place =>
         {

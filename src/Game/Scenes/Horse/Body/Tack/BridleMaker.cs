@@ -117,7 +117,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
         tack.AddRod([.. shaft.Select(point => Vector3.Lerp(grip, end, point.Along))], i => shaft[i].Radius, 7 - level * 2);
         tack.AddRibbon([.. ((float[])[0.78f, 0.82f, 0.98f, 1]).Select(along => Vector3.Lerp(grip, end, along))],
             i => i is 0 or 3 ? 0.012f : 0.024f, _ => Vector3.Normalize(new Vector3(1, 0.5f, 0)));
-        TackColors.Paint(tack, first, TackColors.Whip);
+        TackColors.Paint(tack, first, TackColors.Black);
         for (int i = first; i < tack.Count; i++) bind(i, HorseBones.RiderHandRight, 0, HorseBones.RiderHandRight);
     }
 

@@ -11,9 +11,11 @@ internal static class TackColors
     public const int Leather = 2;
     public const int Steel = 3;
     public const int Seat = 4;
-    public const int Whip = 5;
+    public const int Black = 5;
+    public const int Glass = 6;
 
-    private static readonly Vector3[] Palette = [new(104, 60, 34), new(34, 52, 44), new(58, 36, 24), new(176, 178, 182), new(62, 38, 26), new(26, 25, 28)];
+    private static readonly Vector3[] Palette = [new(104, 60, 34), new(34, 52, 44), new(58, 36, 24), new(176, 178, 182), new(62, 38, 26), new(26, 25, 28),
+        new(70, 88, 98)];
 
     public static void Paint(MeshSketch sketch, int firstVertex, int field)
     {

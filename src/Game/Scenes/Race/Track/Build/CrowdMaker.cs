@@ -10,13 +10,13 @@ internal static class CrowdMaker
     /// <summary>The width of a side of 1 in the shader of people.</summary>
     private const float FarthestSide = 1;
 
-    /// <param name="light">Less than 1 under a roof.</param>
+    /// <param name="light">Less than 1 under a roof, where nobody opens an umbrella.</param>
     public static void Person(this SceneryBuilder build, Vector3 foot, float light = 1)
     {
         int figure = build.Random.Next(PeoplePicture.Figures), facing = build.OneOf(-1, 1);
         float height = PeoplePicture.CardHeight * build.Between(0.9f, 1.06f);
-        // The shader reads from the normal when this one joins in the cheering, and in which beat he jumps.
-        var temper = new Vector3(build.Between(0, 1), 1, build.Between(0, 1));
+        // The shader reads from the normal when this one joins in the cheering, whether rain reaches him, and in which beat he jumps.
+        var temper = new Vector3(build.Between(0, 1), light < 1 ? 0 : 1, build.Between(0, 1));
         var tone = Color.White.Times(light * build.Between(0.88f, 1));
         build.With(tone, Coating.People).Card([Corner(-1, 0), Corner(1, 0), Corner(1, 1), Corner(-1, 1)]);
 

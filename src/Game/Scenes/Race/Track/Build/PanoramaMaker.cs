@@ -12,13 +12,13 @@ internal static class PanoramaMaker
     private static readonly Color Pasture = new(0.27f, 0.34f, 0.19f), Stubble = new(0.42f, 0.41f, 0.25f), Granite = new(0.27f, 0.27f, 0.29f);
 
     public static SceneryBuilder Hills() => Ring(1050, 1600, fineness: 10,
-        (place, depth) => MathF.Sin(depth * 1.9f) * (20 + 115 * Noise.Clouds(place * 0.0032f, 3)),
+        (place, depth) => MathF.Sin(depth * 1.9f) * (20 + 115 * Noise.Clouds(place * 0.0032f, 3)) * (1 - 0.55f * Valley(place)),
         (place, _) => new Ground(Color.Lerp(Pasture, Stubble, Curves.Smooth(0.5f, 0.6f, Noise.Value(place * 0.014f))), Woods(place), Snow: 0));
 
     public static SceneryBuilder Mesas() => Ring(850, 1250, fineness: 28,
         (place, depth) =>
         {
-            float rock = (Noise.Clouds(place * 0.0062f, 4) + 0.06f) * MathF.Sqrt(MathF.Max(0, MathF.Sin(depth * MathF.PI)));
+            float rock = (Noise.Clouds(place * 0.0062f, 4) + 0.06f) * MathF.Sqrt(MathF.Max(0, MathF.Sin(depth * MathF.PI))) * (1 - 0.8f * Valley(place));
             return 44 * Curves.Smooth(0.2f, 0.56f, rock) + 36 * Curves.Smooth(0.53f, 0.58f, rock) + 22 * Curves.Smooth(0.66f, 0.7f, rock);
         },
         (place, normal) => new Ground(Color.Lerp(new Color(0.45f, 0.21f, 0.13f), new Color(0.48f, 0.34f, 0.21f), Curves.Smooth(0.7f, 0.92f, normal.Y)),
@@ -61,6 +61,9 @@ internal static class PanoramaMaker
             build.At(Vector3.Zero, side * 90, () =>
                 build.Panel(new Vector3(0, (from + to) / 2, -half), Vector3.UnitX * half, Vector3.UnitY * (to - from) / 2, (first, first + windows)));
     }
+
+    /// <summary>Behind the turn after the finish, where a long lens would see nothing but a wall of rock and no sky.</summary>
+    private static float Valley(Vector3 place) => Curves.Smooth(0.955f, 0.985f, -place.Z / place.Length());
 
     private static float Woods(Vector3 place) => Curves.Smooth(0.25f, 0.75f, Noise.Clouds(place with { Y = 9 } * 0.011f, 3));
 
