@@ -6,13 +6,21 @@ namespace Klavern.HorseViewer;
 
 /// <summary>
 /// Paints what the player sees first: horses at full stretch before a misty sunrise. The horses are the game's own;
-/// the morning around them is painted. Lengths are canvas units; the picture overhangs the canvas at both sides, for wide windows.
+/// the morning around them is painted. Lengths are canvas units; the picture overhangs the canvas at both sides, for wide windows. Its left end
+/// goes on where its right one stops, so it can be laid side by side in a window that is wider still.
 /// </summary>
 internal sealed class StartPicture(Studio studio)
 {
-    private const float Left = -1040, Right = 1680, Width = Right - Left, Height = 1136, Scale = 1.5f;
+    private const float Left = -1330, Right = 1970, Width = Right - Left, Height = 1136;
+
+    /// <summary>Some graphics cards take no texture wider than 4096.</summary>
+    private const float Scale = 1.24f;
+
     private const float PhotoScale = 2;
-    private const float Horizon = 744, Track = 822;
+    private const float Horizon = 662, Track = 740, PostGap = Width / 22;
+
+    /// <summary>What crosses one end of the picture is painted at the other end too.</summary>
+    private static readonly float[] Turns = [-Width, 0, Width];
 
     private readonly Random _random = new(5);
 
@@ -20,20 +28,18 @@ internal sealed class StartPicture(Studio studio)
     {
         SetLight();
         var near = Take(new Subject { Coat = "bay", HasRider = true, Gait = Gait.Gallop, Silk = 8, Number = 3 }, 0.318);
-        var far = Take(new Subject { Coat = "chestnut", HasRider = true, Gait = Gait.Gallop, Silk = 5, Number = 6 }, 0.21);
-        var third = Take(new Subject { Coat = "black", HasRider = true, Gait = Gait.Gallop, Silk = 2, Number = 1 }, 0.08);
+        var far = Take(new Subject { Coat = "seal bay", HasRider = true, Gait = Gait.Gallop, Silk = 5, Number = 6 }, 0.21);
         var info = new SKImageInfo((int)(Width * Scale), (int)(Height * Scale), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Scale(Scale);
         canvas.Translate(-Left, 0);
         PaintSky(canvas);
-        PaintTrees(canvas, 690, 26, new SKColor(0xDF, 0xC4, 0x94), 3);
-        PaintTrees(canvas, 700, 52, new SKColor(0xC9, 0xA5, 0x70), 1.5f);
+        PaintTrees(canvas, Horizon - 54, 26, new SKColor(0xDF, 0xC4, 0x94), 3);
+        PaintTrees(canvas, Horizon - 44, 52, new SKColor(0xC9, 0xA5, 0x70), 1.5f);
         PaintGround(canvas);
-        PaintHorse(canvas, third, new SKPoint(-640, 482), 0.9f, haze: 0.3f);
-        PaintHorse(canvas, far, new SKPoint(-96, 470), 0.95f, haze: 0.34f);
-        PaintHorse(canvas, near, new SKPoint(-10, 462), 1, haze: 0.05f);
+        PaintHorse(canvas, far, new SKPoint(-226, 388), 0.93f, haze: 0.17f);
+        PaintHorse(canvas, near, new SKPoint(-10, 380), 1, haze: 0.05f);
         PaintClods(canvas);
         PaintShade(canvas);
         using var image = surface.Snapshot();
@@ -69,7 +75,7 @@ internal sealed class StartPicture(Studio studio)
     {
         Fill(canvas, 0, Horizon + 20, SKShader.CreateLinearGradient(new(0, 0), new(0, Horizon),
             [new(0xDF, 0xCF, 0xB6), new(0xEE, 0xDF, 0xC2), new(0xF7, 0xE9, 0xBE), new(0xFA, 0xE3, 0xA6)], [0, 0.35f, 0.72f, 1], SKShaderTileMode.Clamp));
-        Fill(canvas, 0, Horizon + 20, SKShader.CreateRadialGradient(new(400, 640), 420,
+        Fill(canvas, 0, Horizon + 20, SKShader.CreateRadialGradient(new(400, Horizon - 104), 420,
             [new(0xFF, 0xF6, 0xD8, 0xD0), new(0xFF, 0xEE, 0xC0, 0x50), new(0xFF, 0xEE, 0xC0, 0)], [0, 0.4f, 1], SKShaderTileMode.Clamp));
     }
 
@@ -78,17 +84,18 @@ internal sealed class StartPicture(Studio studio)
     {
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) };
         paint.Shader = SKShader.CreateLinearGradient(new(0, top - 2 * size), new(0, Horizon), [color, SKColors.Wheat.WithAlpha(0xE0)], SKShaderTileMode.Clamp);
-        for (float x = Left - 40; x < Right + 40; x += size * (1.1f + 1.6f * _random.NextSingle()))
+        for (float x = Left; x < Right; x += size * (1.1f + 1.6f * _random.NextSingle()))
         {
             float towardsEdge = MathF.Min(MathF.Abs(x - 400) / 400, 1.2f);
             float crown = size * (0.6f + 0.7f * _random.NextSingle()) * (0.4f + towardsEdge);
             for (int leaf = 0; leaf < 60; leaf++)
             {
                 float angle = MathF.Tau * _random.NextSingle(), reach = crown * MathF.Sqrt(_random.NextSingle());
-                canvas.DrawCircle(x + reach * 1.25f * MathF.Cos(angle), top + 14 + reach * 0.8f * MathF.Sin(angle),
-                    crown * (0.1f + 0.2f * _random.NextSingle()), paint);
+                float radius = crown * (0.1f + 0.2f * _random.NextSingle());
+                SKPoint at = new(x + reach * 1.25f * MathF.Cos(angle), top + 14 + reach * 0.8f * MathF.Sin(angle));
+                foreach (float turn in Turns) canvas.DrawCircle(at.X + turn, at.Y, radius, paint);
             }
-            canvas.DrawRect(x - crown, top + 14, 2 * crown, Horizon - top, paint);
+            foreach (float turn in Turns) canvas.DrawRect(x + turn - crown, top + 14, 2 * crown, Horizon - top, paint);
         }
     }
 
@@ -103,7 +110,8 @@ internal sealed class StartPicture(Studio studio)
         {
             float y = Track + MathF.Pow(_random.NextSingle(), 1.4f) * 200, length = 40 + 200 * _random.NextSingle();
             streak.Color = (_random.Next(2) == 0 ? new SKColor(0xD8, 0xB8, 0x88) : new SKColor(0x3A, 0x2C, 0x20)).WithAlpha((byte)_random.Next(8, 34));
-            canvas.DrawRect(Left + _random.NextSingle() * (Width + 200) - 200, y, length, 0.8f + (y - Track) / 50, streak);
+            float x = Left + _random.NextSingle() * Width;
+            foreach (float turn in Turns) canvas.DrawRect(x + turn, y, length, 0.8f + (y - Track) / 50, streak);
         }
         PaintRail(canvas);
     }
@@ -114,9 +122,9 @@ internal sealed class StartPicture(Studio studio)
         {
             IsAntialias = true, Color = new(0xFB, 0xF4, 0xE4, 0xE8), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.5f),
         };
-        canvas.DrawRoundRect(Left - 10, 729, Width + 20, 6, 3, 3, white);
+        canvas.DrawRoundRect(Left - 10, Horizon - 15, Width + 20, 6, 3, 3, white);
         white.Color = new(0xEE, 0xE2, 0xC8, 0xB0);
-        for (float x = Left + 150; x < Right; x += 156) canvas.DrawRect(x, 734, 4, Track - 734, white);
+        for (float x = Left + PostGap / 2; x < Right; x += PostGap) canvas.DrawRect(x, Horizon - 10, 4, Track - Horizon + 10, white);
     }
 
     /// <summary>The air between us and a horse lies over it in the colour of the morning.</summary>
@@ -139,13 +147,13 @@ internal sealed class StartPicture(Studio studio)
         for (int i = 0; i < 46; i++)
         {
             float back = _random.NextSingle();
-            canvas.DrawCircle(210 - 230 * back, 872 - 46 * back * _random.NextSingle(), 10 + 24 * back, dust);
+            canvas.DrawCircle(210 - 230 * back, Track + 50 - 46 * back * _random.NextSingle(), 10 + 24 * back, dust);
         }
         using var clod = new SKPaint { IsAntialias = true, Color = new(0x2E, 0x22, 0x18, 0xD0) };
         for (int i = 0; i < 34; i++)
         {
             float back = _random.NextSingle();
-            canvas.DrawCircle(215 - 215 * back, 874 - 90 * _random.NextSingle() * MathF.Sqrt(back), 0.7f + 2 * _random.NextSingle(), clod);
+            canvas.DrawCircle(215 - 215 * back, Track + 52 - 90 * _random.NextSingle() * MathF.Sqrt(back), 0.7f + 2 * _random.NextSingle(), clod);
         }
     }
 

@@ -98,7 +98,7 @@ internal static class Seasons
             return new LeaderboardEntry
             {
                 Position = (uint)rank, Name = owner.Name, Score = (int)score, UserToken = owner.Token, OwnerLevel = owner.Level, FlagCode = owner.Flag,
-                ImagePath = rival is null ? Profiles.OwnPicture(turn) : owner.Colors.Pattern,
+                ImagePath = rival is null ? Profiles.OwnPicture(turn) : owner.Colors.PictureName(),
                 UserId = rival is null ? turn.Player.IdentityId : "",
             };
         }

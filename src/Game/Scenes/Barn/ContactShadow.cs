@@ -4,11 +4,13 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>A contact shadow that stands a horse on the barn's ground: a soft dark patch under its body, and one that follows each hoof.</summary>
+/// <summary>
+/// A contact shadow that stands a horse on the ground of the barn or of its portrait: a soft dark patch under its body, and one that follows each hoof.
+/// </summary>
 internal sealed class ContactShadow : Component
 {
-    /// <summary>In metres: just over the straw.</summary>
-    private const float Height = 0.03f;
+    /// <summary>How high the patches lie: just over the barn's straw, and on the bare ground of a portrait.</summary>
+    public const float OnStraw = 0.03f, OnGround = 0.002f;
 
     private static readonly int[] HoofBones =
     [
@@ -17,31 +19,42 @@ internal sealed class ContactShadow : Component
     ];
 
     private readonly SkinnedModel _model;
+    private readonly float _height;
     private readonly Node[] _hooves;
 
-    private ContactShadow(SkinnedModel model)
+    private ContactShadow(SkinnedModel model, float height)
     {
-        _model = model;
+        (_model, _height) = (model, height);
         float size = new Conformation(model.Pose.Skeleton).Size;
-        AddPatch(UnderBody).LocalScale = new Vector3(size * size, 1, size * size);
+        var body = AddPatch(UnderBody);
+        (body.LocalPosition, body.LocalScale) = (new Vector3(0, height, 0), new Vector3(size * size, 1, size * size));
         _hooves = [.. HoofBones.Select(_ => AddPatch(UnderHoof))];
     }
 
-    private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, Height, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.72f).Build("BodyShade");
-    private static Mesh UnderHoof => field ??= new MeshBuilder().Shade(new(0, Height, 0), new(0.30f, 0, 0), new(0, 0, 0.20f), 0.75f).Build("HoofShade");
+    private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, 0, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.72f).Build("BodyShade");
+    private static Mesh UnderHoof => field ??= new MeshBuilder().Shade(Vector3.Zero, new(0.30f, 0, 0), new(0, 0, 0.20f), 0.75f).Build("HoofShade");
 
-    public static void AddTo(Node horse)
+    public static void AddTo(Node horse, float height = OnStraw)
     {
-        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) model.Node.AddComponent(new ContactShadow(model));
+        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) model.Node.AddComponent(new ContactShadow(model, height));
     }
 
-    protected override void OnLateFrame()
+    protected override void OnLateFrame() => Follow();
+
+    /// <summary>For a picture that is taken before the next frame.</summary>
+    public void Settle()
+    {
+        _model.BeforeDrawing?.Invoke();
+        Follow();
+    }
+
+    private void Follow()
     {
         for (int i = 0; i < _hooves.Length; i++)
         {
             var hoof = _model.Pose.Joints[HoofBones[i]];
             float size = Curves.Smooth(0.4f, 0.08f, hoof.Y);
-            (_hooves[i].LocalPosition, _hooves[i].LocalScale) = (hoof with { Y = 0 }, new Vector3(size, 1, size));
+            (_hooves[i].LocalPosition, _hooves[i].LocalScale) = (hoof with { Y = _height }, new Vector3(size, 1, size));
         }
     }
 

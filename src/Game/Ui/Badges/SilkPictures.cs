@@ -2,7 +2,10 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A shirt for every pattern, for owners without a picture. A pattern's name carries no colours, so each has its own.</summary>
+/// <summary>
+/// Shirts as pictures, for owners who have no other. The name of a pattern alone carries no colours, so each has its own; "Shirt_B_05 RED_04 WHITE
+/// BLACK" also names base, crest and trim.
+/// </summary>
 public static class SilkPictures
 {
     private const string Folder = "UI/Silks/";
@@ -22,18 +25,25 @@ public static class SilkPictures
     public static string ToShow(string picture, TeamColors? colors)
     {
         if (colors == null || !SilkPatterns.All.ContainsKey(picture)) return picture;
-        string name = $"{colors.Pattern} {colors.BaseColor} {colors.CrestColor} {colors.TrimColor}";
-        if (!Assets.Exists<Texture>(Folder + name)) Add(name, new TeamColors(colors.Pattern, colors.BaseColor, colors.CrestColor, colors.TrimColor));
-        return name;
+        return colors.ToTeamColorsData().PictureName();
     }
 
     /// <summary>As a sprite or a texture, shared by all. An unknown name is logged.</summary>
     public static T? Load<T>(string? pattern) where T : class
     {
+        if (!Assets.Exists<Texture>(Folder + pattern) && ReadColors(pattern) is { } colors) Add(pattern!, colors);
         var picture = Assets.Load<T>(Folder + pattern);
         if (picture == null) Logger.Error("No profile pic found at " + Folder + pattern);
         return picture;
     }
+
+    private static TeamColors? ReadColors(string? name) =>
+        name?.Split(' ') is [var pattern, var first, var second, var third] && SilkPatterns.All.ContainsKey(pattern)
+            && IsColor(first, out var cloth) && IsColor(second, out var crest) && IsColor(third, out var trim)
+            ? new TeamColors(pattern, cloth, crest, trim)
+            : null;
+
+    private static bool IsColor(string name, out ColorEnum color) => Enum.TryParse(name, out color) && ColorManager.UIColors.ContainsKey(color);
 
     private static void Add(string name, TeamColors colors)
     {

@@ -10,4 +10,7 @@ public sealed record TeamColors
     [JsonPropertyName("jockey_crest_color")] public string JockeyCrestColor { get; set; } = null!;
     [JsonPropertyName("jockey_trim_color")] public string JockeyTrimColor { get; set; } = null!;
     [JsonPropertyName("is_editable_pattern")] public bool EditablePattern { get; set; }
+
+    /// <summary>The name of the picture of this very shirt, for records that have room for a picture but not for its colours.</summary>
+    public string PictureName() => $"{Pattern} {JockeyBaseColor} {JockeyCrestColor} {JockeyTrimColor}";
 }

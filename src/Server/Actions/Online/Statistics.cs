@@ -77,7 +77,7 @@ internal static class Statistics
         return new LeaderboardRow
         {
             Name = owner.Name, Value = value, UserToken = owner.Token, OwnerLevel = owner.Level, FlagCode = owner.Flag,
-            ImagePath = rival is null ? Profiles.OwnPicture(turn) : owner.Colors.Pattern,
+            ImagePath = rival is null ? Profiles.OwnPicture(turn) : owner.Colors.PictureName(),
         };
     }
 }

@@ -43,6 +43,7 @@ public sealed class HorsePreviewer
         PreviewRoot.KeepAcrossScenes();
         model.Node.SetParent(PreviewRoot);
         BkUtils.ResetToZero(model.Node);
+        ContactShadow.AddTo(model.Node, ContactShadow.OnGround);
         PreviewRoot.Position = TakeNearestPlace(PreviewRoot);
     }
 

@@ -19,6 +19,12 @@ internal static class HairMaker
     private static readonly int[] TailCards = [44, 20, 9];
     private static readonly float[] TailWidths = [0.078f, 0.100f, 0.125f];
 
+    /// <summary>How much closer a tail's points lie near its root, where it bends.</summary>
+    private const float TailCrowding = 1.7f;
+
+    /// <summary>Where the mane ends on the crest, just before the withers.</summary>
+    private const float LastRoot = 0.88f;
+
     public static MeshSketch Mane(DistanceField horse, int level)
     {
         var mane = new MeshSketch();
@@ -29,10 +35,10 @@ internal static class HairMaker
             for (int i = 0; i < cards; i++)
             {
                 float along = (i + layer / 3f) / cards;
-                if (along < 0.94f) AddManeCard(mane, horse, random, along, layer, level, 1);
+                if (along < LastRoot) AddManeCard(mane, horse, random, along, layer, level, 1);
             }
         }
-        for (int i = 0; i < cards && level == 0; i++) AddManeCard(mane, horse, random, (i + 0.5f) / cards * 0.94f, 0, level, -1);
+        for (int i = 0; i < cards && level == 0; i++) AddManeCard(mane, horse, random, (i + 0.5f) / cards * LastRoot, 0, level, -1);
         AddForelock(mane, horse, random, level);
         return mane;
     }
@@ -52,14 +58,17 @@ internal static class HairMaker
             var line = new List<Vector3>();
             for (int k = 0; k <= pieces; k++)
             {
-                float t = Along(k, pieces, closerAtRoot: 1.7f), s = t * length, spread = (0.018f + 0.082f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
+                float t = Along(k, pieces, TailCrowding), s = t * length;
+                float spread = (0.018f + 0.082f * MathF.Sin(MathF.Min(1, t * 1.25f) * MathF.PI * 0.62f)) * Thinning(t);
                 float y = dock.Y + 0.018f - s * (0.22f + 0.72f * MathF.Min(1, s * 1.9f)), z = dock.Z + 0.025f - 0.285f * (1 - MathF.Exp(-s * 5f));
                 line.Add(new Vector3(cos * ring * spread * 1.1f, y - sin * ring * spread * 0.7f * (1 - t), z + sin * ring * spread) + stray * t * t * t);
             }
             Vector3 outwards = Vector3.Normalize(new Vector3(cos, 0.1f, sin - 0.3f));
-            AddCard(tail, line, outwards, random, t => TailWidths[level] * (0.45f + 0.85f * MathF.Min(1, t * 2.2f)) * Thinning(t), sway: 0.8f, closerAtRoot: 1.7f);
+            AddCard(tail, line, _ => outwards, random, Width, sway: 0.8f, TailCrowding);
         }
         return tail;
+
+        float Width(float t) => TailWidths[level] * (0.45f + 0.85f * MathF.Min(1, t * 2.2f)) * Thinning(t);
 
         static float Thinning(float t) => 1 - 0.35f * Curves.Smooth(0.55f, 1, t);
     }
@@ -71,7 +80,7 @@ internal static class HairMaker
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         // Neighbours lean together and end alike, so the mane falls in locks.
         var tress = new Vector3(along * 13, side, 0);
-        float length = (0.56f - 0.07f * layer) * hang * (1 - 0.6f * Curves.Smooth(0.55f, 0.95f, along))
+        float length = (0.56f - 0.07f * layer) * hang * (1 - 0.6f * Curves.Smooth(0.55f, 0.95f, along)) * (0.72f + 0.28f * Curves.Smooth(0, 0.2f, along))
             * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
         float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.5f + (random.NextSingle() - 0.5f) * 0.2f - 0.08f;
         if (side < 0) length *= 0.3f;
@@ -87,14 +96,23 @@ internal static class HairMaker
             if (tooDeep > 0 || normal.Y > 0) place += normal * tooDeep;
         }
         float sway = side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f;
-        AddCard(mane, line, horse.Normal(line[pieces / 2 + 1], 0.01f), random, _ => ManeWidths[level], sway);
+        AddCard(mane, line, Outwards, random, _ => ManeWidths[level], sway);
+
+        // Strands that hang clear of the neck don't turn with its underside.
+        Vector3 Outwards(int point)
+        {
+            var normal = horse.Normal(line[point], 0.01f);
+            return Vector3.Normalize(normal with { Y = MathF.Max(normal.Y, 0) });
+        }
     }
 
-    /// <summary>Round the neck to its widest place, then straight down. Hair that slides down the slope of the crest looks combed to the withers.</summary>
+    /// <summary>
+    /// Round the neck to its widest place, then straight down. Hair that slides down the slope of the crest looks combed to the withers.
+    /// </summary>
     private static Vector3 Fall(Vector3 normal, float slant, int side)
     {
         if (normal.Y <= 0) return Vector3.Normalize(new Vector3(0, -1, slant));
-        var direction = new Vector3(normal.Y * side, -MathF.Abs(normal.X), slant);
+        var direction = new Vector3(normal.Y, -normal.X, 0) * side + new Vector3(0, 0, slant);
         return Vector3.Normalize(direction - normal * Vector3.Dot(direction, normal));
     }
 
@@ -111,7 +129,7 @@ internal static class HairMaker
                 var place = HeadFrame.At(-0.012f + t * (0.185f - 0.03f * MathF.Abs(side)), 0.02f, side * 0.024f * (1 + t) + 0.012f * t);
                 line.Add(place + horse.Normal(place) * (0.007f + 0.004f * (i & 1) + 0.012f * t * (1 - t) - horse.Distance(place)));
             }
-            AddCard(mane, line, horse.Normal(line[2]), random, _ => 0.038f + 0.011f * level, sway: 0.8f);
+            AddCard(mane, line, _ => horse.Normal(line[2]), random, _ => 0.038f + 0.011f * level, sway: 0.8f);
         }
     }
 
@@ -123,24 +141,27 @@ internal static class HairMaker
     }
 
     /// <summary>Where point i of a strand lies, from its root at 0 to its tip at 1.</summary>
-    /// <param name="closerAtRoot">Above 1 the points crowd there, for hair that bends at the root.</param>
-    private static float Along(int i, int pieces, float closerAtRoot) => MathF.Pow(i / (float)pieces, closerAtRoot);
+    /// <param name="crowding">Above 1 the points lie closer near the root.</param>
+    private static float Along(int i, int pieces, float crowding) => MathF.Pow(i / (float)pieces, crowding);
 
     /// <summary>Three vertices across, bent like a lock, so that a card never looks flat.</summary>
-    private static void AddCard(MeshSketch hair, List<Vector3> line, Vector3 outwards, Random random, Func<float, float> width, float sway, float closerAtRoot = 1)
+    /// <param name="outwards">Which way the card looks at a point of its line.</param>
+    private static void AddCard(
+        MeshSketch hair, List<Vector3> line, Func<int, Vector3> outwards, Random random, Func<float, float> width, float sway, float crowding = 1)
     {
         int first = hair.Count, column = random.Next(Columns);
         float shade = random.NextSingle();
         bool flip = random.Next(2) == 0;
         for (int i = 0; i < line.Count; i++)
         {
-            float t = Along(i, line.Count - 1, closerAtRoot);
+            float t = Along(i, line.Count - 1, crowding);
             var along = line[Math.Min(i + 1, line.Count - 1)] - line[Math.Max(i - 1, 0)];
-            Vector3 side = Vector3.Normalize(Vector3.Cross(along, outwards)), normal = Vector3.Normalize(Vector3.Cross(side, along));
+            Vector3 side = Vector3.Normalize(Vector3.Cross(along, outwards(i))), normal = Vector3.Normalize(Vector3.Cross(side, along));
             for (int k = -1; k <= 1; k++)
             {
                 float across = (k * (flip ? -1 : 1) + 1) / 2f;
-                int vertex = hair.Add(line[i] + (side * (k * 0.5f) + normal * (k == 0 ? 0.10f * MathF.Min(1, t * 4) : 0)) * width(t), Vector3.Normalize(normal + side * k * 0.6f),
+                float bulge = k == 0 ? 0.10f * MathF.Min(1, t * 4) : 0;
+                int vertex = hair.Add(line[i] + (side * (k * 0.5f) + normal * bulge) * width(t), Vector3.Normalize(normal + side * k * 0.6f),
                     new Vector2((column + 0.02f + across * 0.96f) / Columns, t));
                 hair.Tints[vertex] = new Vector3(1, sway * t * t, shade);
             }

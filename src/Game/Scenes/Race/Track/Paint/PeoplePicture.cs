@@ -47,7 +47,8 @@ internal sealed class PeoplePicture
     {
         _random = new Random(figure * 13 + 5);
         bool wearsDress = figure % 5 < 2, wearsSuit = !wearsDress && figure % 3 > 0;
-        Vector3 skin = Any(Skins), hair = Any(Hairs), top = Any(isRaining ? Coats : wearsSuit ? Suits : Summer), legs = wearsDress ? skin : Any(Suits) * (isRaining ? 0.7f : 1);
+        Vector3 skin = Any(Skins), hair = Any(Hairs), top = Any(isRaining ? Coats : wearsSuit ? Suits : Summer);
+        var legs = wearsDress ? skin : Any(Suits) * (isRaining ? 0.7f : 1);
         float girth = wearsDress ? 0.135f : 0.15f + 0.03f * _random.NextSingle(), stance = 0.06f + 0.06f * _random.NextSingle();
         if (wearsDress) Limb(new(0, 1.63f), new(0, 1.46f), 0.11f, 0.12f, hair);
         foreach (float side in (float[])[-1, 1])
