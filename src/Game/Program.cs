@@ -45,9 +45,7 @@ internal static class Program
         if (problem == null) OpenDataFolder(options);
         var services = new LocalServices(options);
         var listening = problem == null ? Task.Run(services.Start) : Task.FromException(problem);
-        _ = HorseModel.Ready; // on the first start its making takes a while
-        BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
-        SoundLibrary.Open();
+        if (problem == null) BeginMaking();
         if (!options.IsPiloted) Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
         GameWindow.Speed = options.Speed;
@@ -98,6 +96,14 @@ internal static class Program
         Preferences.Open(DataFolder.Root);
         if (!Preferences.Has(BkUtilsTime.BatterySaver)) Preferences.SetInt(BkUtilsTime.BatterySaver, PowerSource.IsBattery ? 1 : 0);
         if (options.Seed is { } seed) SharedRandom.Seed(seed);
+    }
+
+    /// <summary>On the first start it takes a while to make horses, barn, racecourse and sounds; later ones find them on the disk.</summary>
+    private static void BeginMaking()
+    {
+        _ = HorseModel.Ready;
+        BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
+        SoundLibrary.Open();
     }
 
     private static void OpenFirstView(LaunchOptions options)
