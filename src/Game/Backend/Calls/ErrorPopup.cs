@@ -42,13 +42,15 @@ internal static class ErrorPopup
     private static bool HasHome => Barn3DHelper.Instance != null;
 
     /// <summary>
-    /// The view that asked may wait for its answer for ever, so the player leaves it. When only the reply was lost, the server's next one brings what
-    /// has changed.
+    /// The view that asked may wait for its answer for ever, so the player leaves it, and the race that may stand behind it. When only the reply was
+    /// lost, the server's next one brings what has changed.
     /// </summary>
     private static void GoHome()
     {
         PopupLoader.CloseAllPopups();
         PopupLoader.CloseAllOverlayPopups();
+        RacetrackManager.Instance.Cleanup();
+        LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining: false, isOvercast: false);
         UIUtils.ReturnToMainMenu();
         Game.RefreshOnlineStateSilently();
     }
