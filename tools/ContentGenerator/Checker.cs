@@ -25,7 +25,7 @@ public sealed class Checker
     [
         "move_horse_to_stable", "genetic_test_kit_1", "genetic_test_kit_2", "genetic_test_kit_3", "genetic_test_kit_4", "genetic_test_kit_5",
         "food_water_1", "food_hay_1", "food_oats_1", "food_treats_1", "food_treats_5",
-        "action_full_recharge_1", "training_boost_noboost", "gacha_tutorial_single",
+        "action_full_recharge_1", "training_boost_noboost", FirstPack.Id,
     ];
 
     private const char FileJoint = '\u2021';

@@ -1,3 +1,5 @@
+using Klavern.Offers;
+
 namespace Klavern.ContentGenerator;
 
 /// <summary>Everything the player can buy, and what the card packs hold.</summary>
@@ -50,7 +52,7 @@ internal static class ShopOffers
 
     private static IEnumerable<object> PackOffers(Texts texts)
     {
-        yield return PackOffer(texts, "gacha_tutorial_single", "first", "First breeding right", 150, 1, 3, [2332, 2832], ["roll_tutorial"]);
+        yield return PackOffer(texts, FirstPack.Id, "first", "First breeding right", 150, 1, 3, [2332, 2832], ["roll_tutorial"]);
         foreach (Pack pack in Packs)
         {
             yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1,

@@ -1,14 +1,29 @@
 using Klavern.Model;
+using Klavern.Offers;
 
 namespace Klavern.Server;
 
 /// <summary>The tutorial steps a player has done; none is ever taken back.</summary>
 internal static class Tutorial
 {
+    /// <summary>With these the presenter shows the first card pack.</summary>
+    private static readonly string[] BreedingLessons = [TutorialSteps.V2.ChooseBreedingHorse, TutorialSteps.V3.AddBreedingHorses];
+
     public static CompleteTutorialStepsResponse Complete(Turn turn, CompleteTutorialStepsRequest request)
     {
-        Merge(turn.Player.Game, request.CompletedSteps ?? []);
+        GameState game = turn.Player.Game;
+        List<string> steps = request.CompletedSteps ?? [];
+        if (steps.Intersect(BreedingLessons).Except(game.TutorialStepsCompleted).Any()) PayForFirstPack(turn);
+        Merge(game, steps);
         return new CompleteTutorialStepsResponse();
+    }
+
+    /// <summary>A lesson that a new player cannot pay would leave him without a foal: he gets what is missing, once.</summary>
+    private static void PayForFirstPack(Turn turn)
+    {
+        if (turn.Player.Inventory.AcquiredBreedingRights.Count > 0) return;
+        uint price = turn.Rules.Offers.GachaOffers.First(pack => pack.ID == FirstPack.Id).VcPrice.Horseshoes.Value, has = turn.Player.Game.HorseshoesBalance;
+        if (has < price) Wallet.Credit(turn.Player.Game, new VirtualCurrencyBundle(horseshoes: price - has));
     }
 
     public static void Merge(GameState game, IEnumerable<string> steps)

@@ -14,7 +14,7 @@ internal static class SeasonAwards
             new() { Threshold = 500, Reward = Cash("threshold_500", 2500) },
             new() { Threshold = 1500, Reward = Of("threshold_1500", "season_award_ticket", "raceTicket", 1), IsTicket = true },
             new() { Threshold = 3500, Reward = Horseshoes("threshold_3500", 150) },
-            new() { Threshold = 7000, Reward = Of("threshold_7000", "season_award_right", "breedingRightIcon", 1, right) },
+            new() { Threshold = 7000, Reward = Of("threshold_7000", "season_award_right", right.HorseId, 1, right) },
         ];
     }
 

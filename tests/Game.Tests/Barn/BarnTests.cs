@@ -191,16 +191,59 @@ public class BarnTests : PlayerTest
         Assert.Equal(view, Camera.Node.LocalRotation);
     }
 
-    /// <summary>The limits within which players turn the view are fixed numbers, so the spots have to fit them.</summary>
+    /// <summary>Players turn the view within these limits: the camera stays between the rows of stalls.</summary>
     [Fact]
-    public void StallsFitTheRangeInWhichTheViewTurns()
+    public void WithinItsLimitsTheCameraStaysInTheAisle()
     {
         Open(stalls: 1, outside: 0);
         Assert.True(Barn.StallLocators.Count >= 12);
-        for (int i = 0; i < Barn.StallLocators.Count; i++)
+        foreach (var (stall, locator) in Barn.StallLocators.Index())
         {
-            float heading = Barn.StallLocators[i].LocalEulerAngles.Y - 10;
-            Assert.InRange(heading, i < 6 ? 180 : 40, i < 6 ? 270 : 80);
+            var location = BarnLocation.CreateLocation(LocationType.STABLE, stall, locator);
+            Assert.InRange(locator.LocalEulerAngles.Y - 10, location.CameraHeadings.Min, location.CameraHeadings.Max);
+            foreach (var eye in EyesOn(location)) Assert.InRange(eye.X, -BarnPlan.HalfAisle, BarnPlan.HalfAisle);
+        }
+    }
+
+    /// <summary>A neighbour on the line of sight hides the horse or grows out of its neck.</summary>
+    [Fact]
+    public void NoHorseInThePastureIsOnTheLineOfSightToAnother()
+    {
+        const float room = 3 * BarnPlan.Metre;
+        Open(stalls: 1, outside: 0);
+        BarnLocation[] spots = [.. Barn.PastureLocators.Select((locator, i) => BarnLocation.CreateLocation(LocationType.PASTURE, i, locator))];
+        foreach (var spot in spots)
+            foreach (var eye in EyesOn(spot))
+            {
+                var sight = Vector3.Normalize((spot.Transform.Position - eye) with { Y = 0 });
+                foreach (var other in spots.Where(other => other != spot).Select(other => other.Transform.Position).Concat(Boarders.PlacesAtGrass))
+                {
+                    var way = (other - eye) with { Y = 0 };
+                    float ahead = Vector3.Dot(way, sight), beside = (way - sight * ahead).Length();
+                    Assert.True(ahead < 0 || beside > room, $"The horse at {other} is {beside} beside the view of {spot.Name}.");
+                }
+            }
+    }
+
+    [Fact]
+    public void ARaceThatLoadsFindsTheCameraAtItsHorse()
+    {
+        Open(stalls: 4, outside: 0);
+        Pass(0.5);
+        Barn.LookAtHorse(Horse(4));
+        Pass(0.3);
+        RacetrackManager.OnRaceSimLoadBegin.Raise();
+        Assert.Equal(Barn.StallLocators[3].Position, Camera.ParentContainer.Position);
+    }
+
+    /// <summary>Where the camera can stand, degree by degree.</summary>
+    private static IEnumerable<Vector3> EyesOn(BarnLocation location)
+    {
+        Camera.JumpTo(location);
+        for (float heading = location.CameraHeadings.Min; heading <= location.CameraHeadings.Max; heading++)
+        {
+            Camera.ParentContainer.EulerAngles = new Vector3(0, heading, 0);
+            yield return Camera.Node.Position;
         }
     }
 

@@ -16,6 +16,7 @@ public sealed class Barn3DHelper : Component
     private readonly OrderedDictionary<string, BarnLocation> _locations = [];
     private List<Horse> _orderedHorses = [];
     private BarnLocation? _selectedLocation;
+    private HorseActor? _selectedOccupant;
 
     /// <summary>Waits until there is room beside the panel.</summary>
     private Horse? _behind;
@@ -95,9 +96,11 @@ public sealed class Barn3DHelper : Component
 
     public void LookAtLocation(BarnLocation location)
     {
-        if (location != _selectedLocation)
+        // Another horse in the same spot needs another lens; a close-up is the same horse again, and stays as the player has turned it.
+        bool isOtherHorse = location.Occupant != _selectedOccupant && location.LocationType != LocationType.HERO;
+        if (location != _selectedLocation || isOtherHorse)
         {
-            _selectedLocation = location;
+            (_selectedLocation, _selectedOccupant) = (location, location.Occupant);
             OnLocationSelected.Raise(location);
         }
         location.UpdateHorseAnimation();

@@ -85,6 +85,13 @@ public sealed class BarnCamera : Component
         _activeTweens.Clear();
     }
 
+    /// <summary>A load would stop the camera half way, at another horse than the card's.</summary>
+    private void FinishMove()
+    {
+        foreach (var tween in _activeTweens.ToArray()) tween.Complete();
+        _activeTweens.Clear();
+    }
+
     protected override void OnCreate()
     {
         MyCamera = Node.GetComponent<Camera>()!;
@@ -94,13 +101,13 @@ public sealed class BarnCamera : Component
 
     protected override void OnEnabled()
     {
-        RacetrackManager.OnRaceSimLoadBegin += KillTweens;
+        RacetrackManager.OnRaceSimLoadBegin += FinishMove;
         Barn3DHelper.OnLocationSelected += LookAtLocation;
     }
 
     protected override void OnDisabled()
     {
-        RacetrackManager.OnRaceSimLoadBegin -= KillTweens;
+        RacetrackManager.OnRaceSimLoadBegin -= FinishMove;
         Barn3DHelper.OnLocationSelected -= LookAtLocation;
     }
 

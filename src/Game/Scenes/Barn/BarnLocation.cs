@@ -20,6 +20,14 @@ public sealed class BarnLocation
     public bool IsOccupied => Occupant is { IsAlive: true, MyHorse: not null };
     public string Name => ToName(LocationType, Index);
 
+    /// <summary>Between these the camera can swing without looking through a wall.</summary>
+    public (float Min, float Max) CameraHeadings => LocationType switch
+    {
+        LocationType.PASTURE => (Transform.LocalEulerAngles.Y - BarnPlan.PastureSwing, Transform.LocalEulerAngles.Y),
+        LocationType.STABLE when Index >= BarnPlan.StallsPerSide => (40, 80),
+        _ => (180, 270),
+    };
+
     public static string ToName(LocationType type, int index) => $"{type} {index}";
 
     public static BarnLocation CreateLocation(LocationType type, int index, Node locator) => type switch

@@ -38,9 +38,15 @@ internal static class BarnPlan
         return (new Vector3(isEast ? HalfAisle : -HalfAisle, 0, along * StallWidth), new Vector3(0, isEast ? 0 : 180, 0));
     }
 
-    /// <summary>West of the barn, seen from the south-west: the barn on the right, meadows and hills on the left.</summary>
+    /// <summary>In degrees: how far a player can turn the view of a horse in the pasture.</summary>
+    public const float PastureSwing = 45;
+
+    /// <summary>
+    /// West of the barn, seen from the south-west: the barn on the right, meadows and hills on the left. The spots lie side by side across the view, so
+    /// that no horse ever stands before or behind another.
+    /// </summary>
     public static IReadOnlyList<(Vector3 Place, float Heading)> Pasture { get; } =
-        [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-46 - i % 3 * 11, 0, -38 + i * 8), 180f))];
+        [.. Enumerable.Range(0, 6).Select(i => (new Vector3(-38 - i * 11.2f, 0, -24 + i * 2.2f), 180f))];
 
     /// <summary>In the meadow north of the barn, where a foal comes to its parents.</summary>
     public static readonly (Vector3 Place, float Heading) Birth = (new Vector3(-0.86f, 0, 114.75f), -110.933f);

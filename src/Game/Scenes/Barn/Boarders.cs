@@ -18,12 +18,15 @@ public sealed class Boarders : Component
     /// <summary>None of them behind the rider of the close-up.</summary>
     private static readonly (int Stall, Coat Coat)[] InStalls = [(1, Grey), (2, Chestnut), (7, Golden), (9, Black)];
 
+    /// <summary>In the meadow beyond, where none of them stands behind one of the player's horses.</summary>
     private static readonly (Vector3 Place, float Heading, Coat Coat)[] AtGrass =
     [
-        (new(-74, 0, 44), 120, Chestnut), (new(-66, 0, 48), 250, Black), (new(-46, 0, 47), 70, Golden), (new(-88, 0, 34), 40, Grey),
+        (new(-113, 0, 47), 120, Chestnut), (new(-121, 0, 53), 250, Black), (new(-127, 0, 42), 70, Golden), (new(-118, 0, 62), 40, Grey),
     ];
 
     private readonly List<(int Stall, Node Horse)> _lodgers = [];
+
+    internal static IEnumerable<Vector3> PlacesAtGrass => AtGrass.Select(horse => horse.Place);
 
     /// <summary>The barn's locators, by the number of the stall.</summary>
     public required IReadOnlyList<Node> Stalls { get; init; }

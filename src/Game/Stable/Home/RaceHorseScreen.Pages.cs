@@ -7,9 +7,6 @@ namespace Klavern;
 /// <summary>The pages, one for each horse in the stable's order, and what the screen shows for the current one.</summary>
 public sealed partial class RaceHorseScreen
 {
-    /// <summary>From this page on, stalls stand on the other side of the aisle.</summary>
-    private const int FirstPageAcross = 6;
-
     private readonly List<RaceHorseLazyLoader> _horsePanes = [];
     private bool _hasShownOutOfEnergyPopup;
 
@@ -45,7 +42,7 @@ public sealed partial class RaceHorseScreen
         ScrollParent.GoToPage(index, animated);
         page.MyListItem!.OnItemSelected();
         User.Game.SelectedHorseID = horseId;
-        LimitCamera(page.MyHorse, index);
+        LimitCamera(page.MyHorse);
     }
 
     /// <summary>For the layout: the carousel has settled on another page.</summary>
@@ -60,7 +57,7 @@ public sealed partial class RaceHorseScreen
         {
             _horsePanes[current].LoadCards();
             _horsePanes[current].MyListItem!.OnItemSelected();
-            LimitCamera(_horsePanes[current].MyHorse, current);
+            LimitCamera(_horsePanes[current].MyHorse);
             OnHorseHighlighted(_horsePanes[current].MyHorse);
         }
         PreviousButton?.SetActive(current != 0);
@@ -138,21 +135,11 @@ public sealed partial class RaceHorseScreen
     private static bool IsDone(Horse horse) => horse is { TrainedToday: true, RacedToday: true };
 
     /// <summary>How far the player may swing the barn's camera without looking through a wall.</summary>
-    private void LimitCamera(Horse horse, int page)
+    private void LimitCamera(Horse horse)
     {
         if (Barn3DHelper.Instance is not { } barn) return;
-        var (min, max) = HeadingsFor(barn.GetLocationForHorse(horse), page);
+        var (min, max) = barn.GetLocationForHorse(horse).CameraHeadings;
         Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Clamping to {min},{max}"));
         CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: true, min, max, shouldActivate: false);
-    }
-
-    private static (float Min, float Max) HeadingsFor(BarnLocation location, int page)
-    {
-        if (location.LocationType == LocationType.PASTURE)
-        {
-            float yaw = location.Transform.LocalEulerAngles.Y;
-            return (yaw - 45, yaw);
-        }
-        return location.LocationType == LocationType.STABLE && page >= FirstPageAcross ? (40, 80) : (180, 270);
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class RaceHorseScreen
     {
         if (!TutorialManager.IsMyTutorialDone()) return;
         ShowPages(false);
+        LimitCamera(User.CurrentHorse!);
         Barn3DHelper.Instance?.BarnCamera.FramePhoto(true);
         Raise(CameraButtonIcon, delay: 0.3);
         Raise(CloseCameraViewButtonIcon, delay: 0.6);

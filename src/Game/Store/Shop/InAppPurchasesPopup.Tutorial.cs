@@ -1,14 +1,16 @@
 using Klavern.Engine;
+using Klavern.Offers;
 
 namespace Klavern;
 
 /// <summary>The presenter shows a new player the first card pack.</summary>
 public sealed partial class InAppPurchasesPopup
 {
-    private const uint FirstPackPrice = 150;
     private const double PresenterDelay = 0.1;
 
     private bool _isPresenterComing;
+
+    private static uint FirstPackPrice => OfferManager.GetGachaOffer(FirstPack.Id)?.VcPrice.Horseshoes ?? 0;
 
     private void PerformTutorialStep()
     {
@@ -33,10 +35,8 @@ public sealed partial class InAppPurchasesPopup
         CallAfter(PresenterDelay, () =>
         {
             if (!BreedingTab.IsOn) return;
-            Speak();
             TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "PurchaseBreedingHorse");
-            PointAtPack();
-            TutorialManager.Complete(TutorialSteps.V2.ChooseBreedingHorse);
+            Teach(TutorialSteps.V2.ChooseBreedingHorse);
         });
     }
 
@@ -59,10 +59,23 @@ public sealed partial class InAppPurchasesPopup
             yield return Wait.Until(() => !UIManager.Instance.InputLockPopups.Active);
             yield return Wait.Seconds(PresenterDelay);
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
-            Speak();
-            if (User.Wallet.Horseshoes >= FirstPackPrice) PointAtPack();
-            TutorialManager.CompleteAndReport(step);
+            Teach(step);
+            TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V3, step);
         }
+    }
+
+    /// <summary>Whoever has spent what the first pack costs gets the rest of it from the server, together with this step.</summary>
+    private void Teach(string step)
+    {
+        bool canPay = User.Wallet.Horseshoes >= FirstPackPrice;
+        PopupLoader.ShowTutorialPopup(canPay ? "tut_choose_breeding_horse" : "tut_first_pack_is_paid", useScrim: false);
+        if (canPay) PointAtPack();
+        TutorialManager.Complete(step, reportToServerImmediately: !canPay, () =>
+        {
+            if (!IsAlive || canPay) return;
+            ServerCache.PublishServerCache(forceNotifyAllHunks: false);
+            PointAtPack();
+        });
     }
 
     private void HoldListsStill()
@@ -70,8 +83,6 @@ public sealed partial class InAppPurchasesPopup
         Scroller.ScrollToTop();
         Scroller.Enabled = false;
     }
-
-    private static void Speak() => PopupLoader.ShowTutorialPopup("tut_choose_breeding_horse", useScrim: false);
 
     private void PointAtPack() =>
         UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.BREEDING_SCREEN_GROUP, Node), showArrows: true);

@@ -99,8 +99,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
         else
         {
-            bool mustBuy = !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse);
-            PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), hideCloseButton: mustBuy, offer);
+            // The lesson goes on only with its own pack; everything else can be refused.
+            bool isLesson = offer.ID == FirstPack.Id && !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse);
+            PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), hideCloseButton: isLesson, offer);
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class AttributeBar : Component
         {
             DebugDisplayLabel.Value += " (MAX)";
             ShowChange(BkLoc.T("MAXLABEL"));
-            if (ChangeText != null) ChangeText.Color = Color.White;
+            if (ChangeText != null) ChangeText.Color = ThemeColor("text-soft");
         }
         GradeIcon?.SetGrade(attribute.LetterGrade);
     }
@@ -159,8 +159,10 @@ public sealed class AttributeBar : Component
     {
         if (ChangeText == null) return;
         ChangeText.Value = gain > 0 ? "+" + gain.ToDigits() : "−" + (-gain).ToDigits();
-        ChangeText.Color = Theme.Current.Color(gain > 0 ? "good" : "bad", Panel.Around(Node)?.IsInk ?? true);
+        ChangeText.Color = ThemeColor(gain > 0 ? "good" : "bad");
     }
+
+    private Color ThemeColor(string name) => Theme.Current.Color(name, Panel.Around(Node)?.IsInk ?? true);
 
     private void ShowChange(string text)
     {

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Offers;
 
 namespace Klavern;
 
@@ -26,7 +27,7 @@ public sealed class GachaBuyButtonComponent : Component
         CostIconContainer.SetActive(CostLabel.Value != BkLoc.T("FREE").Text);
         CallToActionContainer.SetActive(!string.IsNullOrEmpty(offer.Description));
         CallToActionLabel.Value = offer.Description ?? "";
-        if (offer.ID == GachaPaneComponent.TutorialPack) Node.GetOrAddComponent<TutorialTarget>().MyType = TutorialTarget.TargetType.BREEDING_SCREEN_GROUP;
+        if (offer.ID == FirstPack.Id) Node.GetOrAddComponent<TutorialTarget>().MyType = TutorialTarget.TargetType.BREEDING_SCREEN_GROUP;
     }
 
     public void OnTapped() => OnSelected.RaiseFrom(this);

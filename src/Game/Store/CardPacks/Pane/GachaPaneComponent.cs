@@ -7,7 +7,6 @@ namespace Klavern;
 public sealed class GachaPaneComponent : UIComponentBase
 {
     /// <summary>All that a new player is offered, and never offered again.</summary>
-    public const string TutorialPack = "gacha_tutorial_single";
 
     private const double SwitchDelay = 0.25;
 
@@ -91,8 +90,8 @@ public sealed class GachaPaneComponent : UIComponentBase
     {
         if (!TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.ChooseBreedingHorse)
             || !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.AddBreedingHorses))
-            return OfferManager.GetGachaOffer(TutorialPack) is { } first ? [first] : [];
-        var offers = OfferManager.GetGachaOffers().FindAll(offer => offer.ID != TutorialPack);
+            return OfferManager.GetGachaOffer(FirstPack.Id) is { } first ? [first] : [];
+        var offers = OfferManager.GetGachaOffers().FindAll(offer => offer.ID != FirstPack.Id);
         return ActiveFilter?.Filter(offers) ?? offers;
     }
 
