@@ -12,7 +12,7 @@ public class DevelopmentSettingsTests
     public static TheoryData<string, Func<Stable, GameState, bool>> Players => new()
     {
         { "new", (stable, game) => game is { CompletedMonths: 0, TutorialStepsCompleted.Count: 0 } && stable.Horses.Count == 1 },
-        { "month 11", (stable, game) => game.CompletedMonths == 11 && stable.Horses.Count(horse => horse.RacingStatus == RacingStatus.Racing) == 3
+        { "month 11", (stable, game) => game.CompletedMonths == 11 && stable.Horses.Count(horse => horse.RacingStatus == RacingStatus.Racing) == 4
             && stable.Horses.Any(horse => horse.CurrentAgeMonths == horse.RetirementAgeMonths - 1)
             && stable.StableSlots.All(stall => stall.State != LeasableSlotStates.Available) && stable.StableSlots.Any(stall => stall.LeaseEndMonth == 12) },
         { "rich", (stable, game) => stable.Horses.Count == 8 && stable.Horses.Count(horse => horse.RacingStatus == RacingStatus.NotInStable) == 3

@@ -122,7 +122,12 @@ internal static class ShopOffers
     private static IEnumerable<object> StaticOffers()
     {
         yield return new { offerId = "move_horse_to_stable", tags = Array.Empty<string>(), vcPrice = new { cash = 300 }, awards = Array.Empty<object>() };
-        yield return new { offerId = "lease_stall_12", tags = (string[])["lease"], vcPrice = new { horseshoes = 40 }, awards = (object[])[Award.Lease(1, 12)] };
+        for (int stalls = 1; stalls <= 4; stalls++)
+            yield return new
+            {
+                offerId = stalls == 1 ? "lease_stall_12" : $"lease_{stalls}_stalls_12", tags = (string[])["lease"],
+                vcPrice = new { horseshoes = 40 * stalls }, awards = (object[])[Award.Lease(stalls, 12)],
+            };
         for (int hidden = 1; hidden <= 5; hidden++)
             yield return new
             {

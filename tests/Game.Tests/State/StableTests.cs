@@ -62,6 +62,20 @@ public class StableTests : PlayerTest
         Assert.Equal(isConflict, User.Stable.HasLeaseConflicts());
     }
 
+    /// <summary>It leaves its stall before the lease ends, and so makes room where the lease goes on.</summary>
+    [Fact]
+    public void AHorseThatRetiresNeedsNoStall()
+    {
+        Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = 4 });
+        Model.Horse old = HorseRecord("1", age: 71) with { RetirementAgeMonths = 72 }, young = HorseRecord("2", age: 30) with { RetirementAgeMonths = 72 };
+        foreach (uint leaseOfTheOld in (uint[])[5, 9])
+        {
+            Receive(DataHunkIDs.Stable, Stable([Slot(LeasableSlotStates.Filled, "1", leaseOfTheOld), Slot(LeasableSlotStates.Filled, "2", 5)], old, young));
+            Assert.Equal(["2"], User.Stable.GetHorsesLosingStall(1).Select(horse => horse.ID));
+            Assert.Equal(leaseOfTheOld == 5 ? 1 : 0, User.Stable.CountMissingStalls());
+        }
+    }
+
     /// <summary>A sold horse stands in the logbook, but nobody can act on it any more.</summary>
     [Fact]
     public void OnlyALivingHorseStaysSelected()

@@ -53,10 +53,14 @@ public static class DeepLinkManager
         VantorelSDK.OnVtDeepLink += Follow;
     }
 
+    /// <summary>
+    /// A film or a payment ends in the screen that began it, which must still stand then. A race goes on, with its horses at the gate and its replay.
+    /// </summary>
+    private static bool MayInterrupt => !SystemLayer.HasView && !(UIManager.Exists && UIManager.Instance.CurrentScreen.IsUnderWay);
+
     private static void Follow(VtDeepLink link)
     {
-        // A film or a payment ends in the screen that began it, which must still stand then.
-        if (SystemLayer.HasView && _holder is not { IsAlive: true }) HoldUntil(VantorelSDK.Instance, static () => !SystemLayer.HasView);
+        if (!MayInterrupt && _holder is not { IsAlive: true }) HoldUntil(VantorelSDK.Instance, static () => MayInterrupt);
         if (_holder is { IsAlive: true }) _held = link;
         else foreach (var (_, action) in Routes.FindAll(entry => Leads(link, entry.Route))) action(link.Props);
     }

@@ -1,20 +1,32 @@
 namespace Klavern;
 
-/// <summary>The popups at the end of a month: a horse has retired, a foal has grown up.</summary>
+/// <summary>The popups at the end of a month: a horse has retired, a foal has grown up, a lease will end soon.</summary>
 internal static class MonthNotices
 {
+    private const uint MonthsOfWarning = 2;
+
     public static void Init()
     {
         User.Stable.OnHorseRetired += TellRetired;
         User.Stable.OnFoalMatured += TellMatured;
+        Game.OnAdvanceMonth += TellOfLeases;
+    }
+
+    private static void TellOfLeases()
+    {
+        if (User.Stable.GetHorsesLosingStall(MonthsOfWarning) is { Count: > 0 } horses)
+            Tell("leaseEndsTitle", new LocalizationKey("leaseEndsSoon", new BkLocHash("horses", string.Join(", ", horses.Select(horse => horse.Name)))));
     }
 
     private static void TellRetired(Horse horse) => Tell("FORCEDRETIREMENT", "FORCEDRETIREMENTBODY", horse);
     private static void TellMatured(Horse horse) => Tell("READYFORSTABLE", "READYFORSTABLEBODY", horse);
 
-    private static void Tell(LocalizationKey title, LocalizationKey body, Horse horse) => PopupLoader.LoadImagePop(
+    private static void Tell(LocalizationKey title, LocalizationKey body, Horse horse) =>
+        Tell(title, new LocalizationKey(body, new BkLocHash("horse", horse.Name)));
+
+    private static void Tell(LocalizationKey title, LocalizationKey body) => PopupLoader.LoadImagePop(
         title,
-        new LocalizationKey(body, new BkLocHash("horse", horse.Name)),
+        body,
         IconManager.SpriteForTutorialLady(),
         new PopupButtonData("OKAY", RefreshRaceHorsesScreen),
         hideCloseButton: true);

@@ -63,15 +63,24 @@ public sealed class UserStable
     public static bool HasAvailableSlot(IEnumerable<StableSlot> slots) => slots.Any(slot => slot.State == LeasableSlotStates.Available);
 
     /// <summary>The stalls whose lease ends with the next month.</summary>
-    public List<StableSlot> GetExpiringSlots() => StableSlots.FindAll(ExpiresNextMonth);
+    public List<StableSlot> GetExpiringSlots() => StableSlots.FindAll(slot => ExpiresIn(slot, months: 1));
 
-    /// <summary>Whether more horses lose their stall next month than there are free stalls that stay.</summary>
-    public bool HasLeaseConflicts()
+    /// <summary>The horses that lose their stall when so many months have passed, without those that retire before.</summary>
+    public List<Horse> GetHorsesLosingStall(uint months) =>
+    [
+        .. StableSlots.Where(slot => ExpiresIn(slot, months) && IsFilledIn(slot, months))
+            .Select(slot => HorsesByID.GetValueOrDefault(slot.OccupyingHorseId ?? "")).OfType<Horse>(),
+    ];
+
+    /// <summary>How many more horses lose their stall next month than there are free stalls that stay.</summary>
+    public int CountMissingStalls()
     {
-        int losing = GetExpiringSlots().Count(slot => slot.State == LeasableSlotStates.Filled);
-        int free = StableSlots.Count(slot => slot.State == LeasableSlotStates.Available && !ExpiresNextMonth(slot));
-        return free < losing;
+        int losing = GetExpiringSlots().Count(slot => IsFilledIn(slot, months: 1));
+        int free = StableSlots.Count(slot => slot.State != LeasableSlotStates.Locked && !ExpiresIn(slot, months: 1) && !IsFilledIn(slot, months: 1));
+        return Math.Max(0, losing - free);
     }
+
+    public bool HasLeaseConflicts() => CountMissingStalls() > 0;
 
     public LocationType GetLocationType(Horse horse) =>
         GetStableSlotForHorse(horse) < StableSlots.Count ? LocationType.STABLE : LocationType.PASTURE;
@@ -131,7 +140,11 @@ public sealed class UserStable
     private static StableSlot CopyOf(StableSlot slot) =>
         slot with { OccupyingHorseId = slot.State == LeasableSlotStates.Filled ? slot.OccupyingHorseId : null };
 
-    private static bool ExpiresNextMonth(StableSlot slot) => slot.LeaseEndMonth == User.Game.MonthsPlayed + 1;
+    private static bool ExpiresIn(StableSlot slot, uint months) => slot.LeaseEndMonth == User.Game.MonthsPlayed + months;
+
+    /// <summary>A horse that retires leaves its stall before a lease ends.</summary>
+    private bool IsFilledIn(StableSlot slot, uint months) => slot.State == LeasableSlotStates.Filled
+        && !(HorsesByID.GetValueOrDefault(slot.OccupyingHorseId ?? "")?.FindModule<AgingModule>() is { } age && age.CurrentAge + months >= age.RetirementAge);
     private static bool IsAdult(Horse horse) => horse.GetModule<AgingModule>().IsAdult;
     private static RacingStatus StatusOf(Horse horse) => horse.GetModule<RacingModule>().RaceStatus;
     private static int NumberOf(Horse horse) => BkUtils.SafeParseInt(horse.ID);

@@ -3,15 +3,20 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>The popup for a horse that needs a stall when none is free: the leases that the barn still has room for.</summary>
+/// <summary>
+/// The popup for a horse that needs a stall when none is free, and for leases that end while horses stand in them: a lease of as many stalls as are missing.
+/// </summary>
 public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPopup
 {
     private const string HorseKey = "horse";
 
+    public Text Title = null!;
     public Text SuggestionText = null!;
     public Node OptionalSuggestionText = null!;
 
     private List<DisplayOffer>? _offers;
+
+    private bool IsForEndingLeases => !HasScreenParam(HorseKey);
 
     /// <param name="horse">The one that wants to move in; none when a lease ends.</param>
     public static void Open(Horse? horse = null) =>
@@ -21,10 +26,26 @@ public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPo
     {
         bool hasOffers = GetOffers().Count > 0;
         SuggestionText.Value = BkLoc.T(hasOffers ? "BUYMORESLOTSSUGGESTION" : "RETIREHORSESSUGGESTION");
-        OptionalSuggestionText.SetActive(!hasOffers);
+        OptionalSuggestionText.SetActive(!hasOffers || IsForEndingLeases);
+        if (IsForEndingLeases) TellOfLeases();
     }
 
-    protected override List<DisplayOffer> GetOffers() => _offers ??= [.. LeasesThatFit()];
+    private void TellOfLeases()
+    {
+        Title.Value = BkLoc.T("leaseEndsTitle");
+        SuggestionText.Value = BkLoc.T("leaseEndsBody", new BkLocHash(
+            "horses", string.Join(", ", User.Stable.GetHorsesLosingStall(months: 1).Select(horse => horse.Name)),
+            "count", User.Stable.CountMissingStalls().ToDigits()));
+    }
+
+    protected override List<DisplayOffer> GetOffers()
+    {
+        if (_offers != null) return _offers;
+        List<DisplayOffer> fitting = [.. LeasesThatFit()];
+        int missing = IsForEndingLeases ? User.Stable.CountMissingStalls() : 1;
+        return _offers = fitting.Exists(offer => offer.Count == missing) ? fitting.FindAll(offer => offer.Count == missing) : fitting;
+    }
+
     protected override int CheckAmountOwned(DisplayOffer offer) => 0;
     protected override void UseFromInventory(DisplayOffer offer) => throw new InvalidOperationException("Stable leases can't be held in the inventory.");
 

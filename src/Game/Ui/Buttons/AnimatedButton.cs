@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -12,6 +13,7 @@ public sealed class AnimatedButton : Button
 
     private bool _isBusy;
     private double _pressedAt;
+    private Vector3 _ownScale;
 
     private bool IsBouncing => _isBusy && Clock.UnscaledTime - _pressedAt < BounceSeconds;
     private Node AnimatedNode => TargetGraphic?.Node ?? Node;
@@ -23,6 +25,12 @@ public sealed class AnimatedButton : Button
     public override void OnPointerClick(Pointer pointer)
     {
         if (!World.FindAll<AnimatedButton>().Exists(button => button.IsBouncing)) base.OnPointerClick(pointer);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _ownScale = AnimatedNode.LocalScale;
     }
 
     protected override void Click()
@@ -41,7 +49,7 @@ public sealed class AnimatedButton : Button
     }
 
     private void Scale(float scale, double seconds, Ease ease, Action then) =>
-        AnimatedNode.ScaleTo(scale, seconds).Ease(ease).On(TweenClock.Unscaled).OnEnd(then);
+        AnimatedNode.ScaleTo(_ownScale * scale, seconds).Ease(ease).On(TweenClock.Unscaled).OnEnd(then);
 
     private void Finish()
     {

@@ -16,7 +16,7 @@ public readonly record struct WayOn(Screens NextScreen, bool ReopensStore, IRead
         var history = UIManager.Instance.ScreenHistory;
         if (screen == Screens.Screen_CardReveal && history is [.., { Params: { } parameters }])
             return new WayOn(parameters.Get(NextScreenKey, Screens.Screen_RaceHorses), reopensStore, parameters.Get<IReadOnlyList<ScreenData>>(HistoryKey));
-        if (!CanShowAgain(screen)) return new WayOn(Screens.Screen_RaceHorses, reopensStore);
+        if (screen.IsUnderWay) return new WayOn(Screens.Screen_RaceHorses, reopensStore);
         return new WayOn(screen, reopensStore, history is [.., { } last] && last.Key == screen ? history : null);
     }
 
@@ -39,9 +39,4 @@ public readonly record struct WayOn(Screens NextScreen, bool ReopensStore, IRead
             [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = NextScreen == Screens.Screen_ZAVORHome ? Screens.SCREEN_NONE : Screens.Screen_RaceHorses,
         });
     }
-
-    /// <summary>What runs while these show is over when they come again: a race, a training, a birth.</summary>
-    private static bool CanShowAgain(Screens screen) => screen is not (Screens.Screen_PreRaceOdds or Screens.Screen_InRace or Screens.Screen_RaceFinishBrief
-        or Screens.Screen_RaceResults or Screens.Screen_PostRaceHorseInfo or Screens.Screen_OnlinePreRace or Screens.Screen_OnlineInRace
-        or Screens.Screen_TrainingInProgress or Screens.Screen_FoalIsBorn or Screens.Screen_AgeSelect or Screens.Screen_Splash);
 }
