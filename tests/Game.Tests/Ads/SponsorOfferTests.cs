@@ -24,8 +24,14 @@ public sealed class SponsorOfferTests
         panel.WatchToEarnBtn.OnButtonTapped();
         Assert.Equal((1, 0), (_ads.Shown, Clock.TimeScale));
         VantorelSDK.OnRewardedVideoAdClosed.Raise();
+        Assert.Equal(["adbrokenoff"], _outcomes);
+        Assert.True(panel.WatchToEarnBtn.Node.ActiveInHierarchy);
 
-        Assert.Equal(["success"], _outcomes);
+        run.Press("OKAY");
+        panel.WatchToEarnBtn.OnButtonTapped();
+        VantorelSDK.OnRewardedVideoAdRewarded.Raise(new("after-race", reward, 3));
+        VantorelSDK.OnRewardedVideoAdClosed.Raise();
+        Assert.Equal(["adbrokenoff", "success"], _outcomes);
         Assert.Equal(1, Clock.TimeScale);
         Assert.DoesNotContain(run.TakeProblems(), problem => problem.Contains("Failed to"));
     }

@@ -13,6 +13,9 @@ public sealed class ChatRowComponent : Component
 
     public BkChatMessage Message { get; private set; } = null!;
 
+    /// <summary>Somebody is about to press it, so it must not move away.</summary>
+    public bool IsPointedAt => ReportButton.GetComponent<Button>() is { } button && (button.IsHovered || button.IsPressed);
+
     public void SetData(BkChatMessage message, TeamColors? colors)
     {
         Message = message;
@@ -31,8 +34,12 @@ public sealed class ChatRowComponent : Component
         if (picture != ProfilePic.MyPicturePath) ProfilePic.Initialize(picture);
     }
 
-    public void ShowReportContainer() => PopupLoader.LoadGenericPop("WARNING", "block_or_report",
+    public void ShowReportContainer() => PopupLoader.LoadGenericPop("WARNING",
+        new LocalizationKey("block_or_report", new BkLocHash("stable", WithoutMarks(Message.Username), "line", WithoutMarks(Message.Message))),
         [new PopupButtonData("block user", OnBlockPlayerButtonTapped), new PopupButtonData("report comment", OnReportCommentButtonTapped)]);
+
+    /// <summary>The popup colours words by marks, which a player must not set.</summary>
+    private static string WithoutMarks(string text) => text.Replace('<', '‹').Replace('{', '(');
 
     private void OnBlockPlayerButtonTapped()
     {

@@ -111,8 +111,11 @@ public sealed partial class PhotonChatComponent : UIComponentBase
     protected override void OnLateFrame()
     {
         if (_isChatOutputHidden) return;
-        if (_scrollsToEnd) ChatScroll.ScrollToEnd();
-        _scrollsToEnd = false;
+        if (_scrollsToEnd && !_localChatObjects.Values.Any(row => row.IsPointedAt))
+        {
+            ChatScroll.ScrollToEnd();
+            _scrollsToEnd = false;
+        }
         ChatTopCover.SetActive(ChatScroll.Offset > 0);
     }
 

@@ -145,7 +145,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
         AdPanel.Init(LoadedFromOnline);
     }
 
-    private void OnAdViewAttemptDone(bool success, LocalizationKey error) => ExitButton.SetActive(true);
+    private void OnAdViewAttemptDone(bool success, LocalizationKey error) => ExitButton.SetActive(!BkAdManager.StaysOnOffer(error));
 
     private void StartExiting(RaceResult race)
     {

@@ -74,6 +74,7 @@ public sealed class AdViewPanel : Component
 
     private void OnRewardedVideoDone(bool success, LocalizationKey error)
     {
+        if (BkAdManager.StaysOnOffer(error)) return;
         AdWatchButton.SetActive(false);
         ResultContainer.SetActive(true);
         ResultLabel.Value = BkLoc.T(success ? new LocalizationKey("adViewSuccess") : error);

@@ -8,6 +8,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
 {
     private const string FallbackPlacement = "store-placement-a", VirtualItem = "virtual item", HorseshoesReward = "horseshoes";
     private const int VirtualItemHorseshoes = 3;
+    private const string BrokenOff = "adbrokenoff";
 
     /// <summary>Once for each attempt, with the reason of a failure. It can come before <see cref="ShowRewardedVideoAd"/> returns.</summary>
     public static BkEvent<bool, LocalizationKey> OnRewardedVideoDone = new();
@@ -15,10 +16,16 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     private Dictionary<LocalAdLocation, string?> _localPlacementIds = [];
     private bool _adsAvailable = true;
 
+    /// <summary>The film that is running has been watched to its end.</summary>
+    private bool _isWatched;
+
     /// <summary>The development setting "fakeFilms": no ad service is asked, and every film succeeds after a second.</summary>
     public static bool FakesFilms { get; set; }
 
     private static VantorelSDK Sdk => VantorelSDK.Instance;
+
+    /// <summary>Whether the film can be begun again after this failure: the player has broken it off.</summary>
+    public static bool StaysOnOffer(LocalizationKey error) => error == BrokenOff;
 
     public static LocalAdLocation LocationAfterRace(bool isOnline) => isOnline ? LocalAdLocation.PostRaceOnline : LocalAdLocation.PostRaceOffline;
 
@@ -90,6 +97,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         if (Sdk.AdService.IsPlacementCapped(placementId)) return new("adViewsCapped");
         var placement = GetPlacementInfo(placementId);
         if (RewardOf(placement) is not { } reward) return new("No Offer Matching", new BkLocHash("offer", placement.RewardName));
+        _isWatched = false;
         return Sdk.ShowRewardedVideoAd(placementId, location, reward) ? null : new("adsUnavailable");
     }
 
@@ -142,13 +150,16 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     private static void VideoStarted() => Log("Rewarded video ad started");
     private static void VideoEnded() => Log("Rewarded video ad ended");
 
-    private static void VideoAdRewarded(AdsPlacement placement) =>
-        Log($"Rewarded video ad event, placement: {placement.PlacementName}, reward: {placement.RewardAmount.ToDigits()} {placement.RewardName}");
-
-    /// <summary>Also for a film closed early. Whether it pays is the server's business, so the text for a success promises nothing.</summary>
-    private static void RewardedVideoAdClosed()
+    private void VideoAdRewarded(AdsPlacement placement)
     {
-        OnRewardedVideoDone.Raise(true, "");
+        _isWatched = true;
+        Log($"Rewarded video ad event, placement: {placement.PlacementName}, reward: {placement.RewardAmount.ToDigits()} {placement.RewardName}");
+    }
+
+    /// <summary>Also for a film that was broken off.</summary>
+    private void RewardedVideoAdClosed()
+    {
+        OnRewardedVideoDone.Raise(_isWatched, _isWatched ? "" : BrokenOff);
         Log("Rewarded video ad closed");
     }
 

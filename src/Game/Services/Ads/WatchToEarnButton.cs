@@ -64,6 +64,7 @@ public sealed class WatchToEarnButton : Component
         BkUtils.SetTimeScale(1);
         BkAdManager.OnRewardedVideoDone -= OnAdViewAttemptCompleted;
         _button.Usable = _canClick = true;
+        if (IsAlive) CheckButtonVisibility();
         UIManager.Instance.SetNetworkInputLock(false);
         BkUtils.CallbackWithDelay(static () => Game.UpdateInbox(), SecondsUntilGiftArrives);
         if (success) ShowReward(BkAdManager.Instance.GetPlacementInfo(_placementId).RewardName);
