@@ -39,7 +39,7 @@ public static class Canvas
         {
             if (field == value) return;
             field = value;
-            Invalidate();
+            Move();
         }
     }
 

@@ -111,6 +111,15 @@ public sealed class Camera : Component
         }
     }
 
+    /// <summary>How deep in the picture a level ground first shows, at the lower edge. Whatever stands nearer to the camera is only in the way.</summary>
+    public float DepthOfNearestGround(float height)
+    {
+        var (magnification, shift) = Lens;
+        float down = (1 + shift.Y) / magnification * MathF.Tan(FieldOfView * MathF.PI / 360);
+        float fall = -Vector3.Transform(new Vector3(0, -down, 1), Node.Rotation).Y;
+        return fall > 0 ? (Node.Position.Y - height) / fall : FarPlane;
+    }
+
     /// <summary>Draws one picture now, also while the camera is switched off; without a target, to the window.</summary>
     public void DrawOnce()
     {

@@ -15,8 +15,10 @@ public sealed class BarnCamera : Component
     /// <summary>The player may turn a close-up all the way round: posts and stalls that come between are cut away.</summary>
     private const float NearPlane = 0.3f, CloseUpNearPlane = 5.5f;
 
-    /// <summary>On its way to a neighbour in the pasture the camera passes through horses, which are cut away.</summary>
-    private const float PastureNearPlane = 10;
+    /// <summary>On its way to a neighbour in the pasture the camera passes through horses, which are cut away up to here.</summary>
+    private const float FarthestNearPlane = 10;
+
+    private const float ShareBeforeGround = 0.9f;
 
     /// <summary>Below the rig, for all spots but the close-up.</summary>
     public static readonly Vector3 StandardPosition = new(12, 2, 18);
@@ -42,7 +44,7 @@ public sealed class BarnCamera : Component
     private Vector3 _targetRotation;
     private BarnFraming? _framing;
     private BarnFraming.Subject _subject;
-    private float _targetFieldOfView, _targetNearPlane;
+    private float _targetFieldOfView;
 
     /// <summary>To black, where a cut leads to whatever spot is the newest by then.</summary>
     private bool _camIsFading;
@@ -99,6 +101,13 @@ public sealed class BarnCamera : Component
         _framing = Node.GetComponent<BarnFraming>();
     }
 
+    protected override void OnLateFrame() => MyCamera.NearPlane = _currentLocation switch
+    {
+        LocationType.HERO => CloseUpNearPlane,
+        LocationType.PASTURE => Math.Clamp(MyCamera.DepthOfNearestGround(_target.Position.Y) * ShareBeforeGround, NearPlane, FarthestNearPlane),
+        _ => NearPlane,
+    };
+
     protected override void OnEnabled()
     {
         RacetrackManager.OnRaceSimLoadBegin += FinishMove;
@@ -116,12 +125,8 @@ public sealed class BarnCamera : Component
         _target = location.Transform;
         _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
         bool isFoal = location.IsOccupied && location.Occupant!.MyHorse.GetModule<AgingModule>().IsFoal;
-        (_subject, _targetFieldOfView, _targetNearPlane) = location.LocationType switch
-        {
-            LocationType.HERO => (BarnFraming.Subject.CloseUp, CloseUpFieldOfView, CloseUpNearPlane),
-            var type => (isFoal ? BarnFraming.Subject.Foal : BarnFraming.Subject.Horse, isFoal ? FoalFieldOfView : FieldOfView,
-                type == LocationType.PASTURE ? PastureNearPlane : NearPlane),
-        };
+        (_subject, _targetFieldOfView) = location.LocationType == LocationType.HERO ? (BarnFraming.Subject.CloseUp, CloseUpFieldOfView)
+            : isFoal ? (BarnFraming.Subject.Foal, FoalFieldOfView) : (BarnFraming.Subject.Horse, FieldOfView);
     }
 
     private void MoveToLocation()
@@ -157,7 +162,7 @@ public sealed class BarnCamera : Component
         KillTweens();
         ParentContainer.Position = _target.Position;
         ParentContainer.EulerAngles = _targetRotation;
-        (MyCamera.FieldOfView, MyCamera.NearPlane) = (_targetFieldOfView, _targetNearPlane);
+        MyCamera.FieldOfView = _targetFieldOfView;
         _framing?.Cut(_subject, _targetFieldOfView);
         SettleCamera();
         AimAtOnce();

@@ -16,7 +16,7 @@ public sealed class BarnFraming : Component
 
     private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
     private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);
-    private static readonly Shot Photo = new(Zoom: 1.3f, Aim: new(-40, -210), Above: 400, Below: 14);
+    private static readonly Shot Photo = new(Zoom: 1.25f, Aim: new(-68, -262), Above: 400, Below: 14);
 
     /// <summary>Zooming in, the player goes to the horse's shoulder and neck, not to the straw that the camera aims at.</summary>
     private const float RiseWhenClose = 0.35f;
