@@ -37,6 +37,7 @@ public sealed partial class Painter
         {
             if (beside == Beside.Stretch) PaintStretched(graphic);
             else if (beside == Beside.Repeat) PaintRepeated(graphic);
+            else if (beside == Beside.Fill) PaintFilling(graphic);
             else if (beside == Beside.Free) graphic.Paint(this);
             else PaintPanelAndBeside(graphic, beside);
         }
@@ -67,6 +68,14 @@ public sealed partial class Painter
             _origin.X = origin + i * width;
             graphic.Paint(this);
         }
+    }
+
+    private void PaintFilling(Graphic graphic)
+    {
+        float growth = Math.Max(1, Canvas.WindowWidth / graphic.Rect.Width);
+        (_xAxis, _yAxis) = (_xAxis * growth, _yAxis * growth);
+        _origin = new Vector2(Canvas.Pixels.X / 2, Canvas.Center.Y) + (_origin - Canvas.Center) * growth;
+        graphic.Paint(this);
     }
 
     private void PaintPanelAndBeside(Graphic graphic, Beside beside)

@@ -160,13 +160,16 @@ public static class GameWindow
     /// </summary>
     public static void KeepPicture() => _keepsPicture = true;
 
-    /// <summary>The picture of this frame as the player sees it, by default without what lies beside the canvas. Ask at the end of a frame.</summary>
+    /// <summary>
+    /// The picture of this frame as the player sees it; without the letterbox beside a canvas in the window's middle, unless it is asked for. Ask at the
+    /// end of a frame.
+    /// </summary>
     public static unsafe Texture TakePicture(bool ofWholeWindow = false)
     {
         if (!_isDrawn) DrawNow();
         Rlgl.DrawRenderBatchActive();
         int width = (int)Canvas.Pixels.X, height = (int)Canvas.Pixels.Y;
-        var area = ofWholeWindow ? (X: 0, Y: 0, Width: width, Height: height) : Canvas.PixelArea;
+        var area = ofWholeWindow || Canvas.PanelShare > 0 ? (X: 0, Y: 0, Width: width, Height: height) : Canvas.PixelArea;
         var data = (Color32*)Rlgl.ReadScreenPixels(width, height);
         var pixels = new Color32[area.Width * area.Height];
         for (int y = 0; y < area.Height; y++)

@@ -11,6 +11,9 @@ public enum Beside
     /// <summary>What overhangs the canvas shows, and again and again where that is not enough.</summary>
     Repeat,
 
+    /// <summary>It grows from the window's middle until it covers the window: painted scenes.</summary>
+    Fill,
+
     /// <summary>It is drawn wherever it flies, on the canvas and beside it.</summary>
     Free,
 

@@ -52,7 +52,7 @@ public sealed class BarnFraming : Component
 
     private void Approach(float share)
     {
-        var shot = SpeechArea.Covered is var (top, bottom) && !IsPhoto ? UsualShot.ClearOf(top + Gap, bottom - Gap) : UsualShot;
+        var shot = SpeechArea.Covered is var (top, bottom) ? UsualShot.ClearOf(top + Gap, bottom - Gap) : UsualShot;
         _camera.Magnification = float.Lerp(_camera.Magnification, shot.Zoom, share);
         _camera.LensShift = Vector2.Lerp(_camera.LensShift, shot.Aim / HalfCanvas, share);
 

@@ -12,6 +12,9 @@ public sealed partial class RaceHorseScreen
 {
     private const float LowSpeech = 0, MiddleSpeech = 213, HighSpeech = 448;
 
+    /// <summary>Ways that wait until the first month is over.</summary>
+    public Node Shortcuts = null!, Breeding = null!;
+
     private HorseStableListItemComponent? FirstStrip => _horsePanes.Count > 0 ? _horsePanes[0].MyListItem : null;
 
     public void PerformTutorialStep()
@@ -23,11 +26,12 @@ public sealed partial class RaceHorseScreen
 
     public void DoV3TutorialSteps()
     {
+        foreach (var way in (Node[])[Shortcuts, Breeding]) way.SetActive(!IsOpen(V3.FirstAdvanceMonth));
         // What follows speaks of the first race, so she asks for it until it was run.
         if (IsOpen(V3.RaceHorseScreenIntro) || IsOpen(V3.LearnTrainingIntro) && IsOpen(V3.EnteredFirstRace))
         {
             HideEarlyGameElements();
-            PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: 190);
+            PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: -5);
             LockOnFirstRaceButton();
             if (IsOpen(V3.RaceHorseScreenIntro)) TutorialManager.CompleteAndReport(V3.RaceHorseScreenIntro);
         }

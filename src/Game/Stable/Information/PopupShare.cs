@@ -49,7 +49,8 @@ public sealed class PopupShare : UIPopupBase
         Career.Show(history);
         LastFive.Value = DescribeForm(history);
         var bloodline = horse.GetModule<BloodlineModule>();
-        ParentsText.Value = BkLoc.T("parent_text", new BkLocHash("parent_one", NameOf(bloodline.Parent2), "parent_two", NameOf(bloodline.Parent1)));
+        ParentsText.Value = HorseFinder.FindHorse(bloodline.Parent2) is { } stud && HorseFinder.FindHorse(bloodline.Parent1) is { } parent
+            ? BkLoc.T("parent_text", new BkLocHash("parent_one", stud.Name, "parent_two", parent.Name)) : "";
     }
 
     protected override void OnPopupDestroyed()
@@ -63,6 +64,4 @@ public sealed class PopupShare : UIPopupBase
         var places = history.RaceHistory.TakeLast(RacesOfForm).Reverse().Select(race => RaceTexts.Place(race.FinishPosition));
         return BkLoc.T("RACING FORM", new BkLocHash("places", history.Starts == 0 ? BkLoc.T("noRacingForm") : string.Join(" | ", places)));
     }
-
-    private static string NameOf(string? id) => HorseFinder.FindHorse(id)?.Name ?? BkLoc.T("Unknown");
 }
