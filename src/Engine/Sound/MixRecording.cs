@@ -15,8 +15,8 @@ internal sealed class MixRecording(string path) : IDisposable
         _frames += samples.Length / 2;
     }
 
-    public void NoteBegin(Voice voice) =>
-        Note(string.Create(CultureInfo.InvariantCulture, $"begins {voice.Clip?.Name}{(voice.Loops ? " in a loop" : "")}, volume {voice.Volume:0.00}"));
+    public void NoteBegin(Voice voice) => Note(string.Create(CultureInfo.InvariantCulture,
+        $"begins {voice.Clip?.Name}{(voice.Loops ? " in a loop" : "")}, volume {voice.Volume:0.00}, pitch {voice.Pitch:0.00}"));
 
     public void NoteEnd(Voice voice) => Note($"ends   {voice.Clip?.Name}");
 

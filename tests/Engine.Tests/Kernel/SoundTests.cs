@@ -103,7 +103,7 @@ public class SoundTests : EngineTest
         int step = (bytes.Length - 44) / changes.Length / 4 * 4;
         Assert.Equal([5000, 0, 4000, 0, 4000, 4000, 0], changes.Select((_, i) => (int)BitConverter.ToInt16(bytes, 44 + (i + 1) * step - 8)));
         string[] notes = [.. File.ReadAllLines(Path.ChangeExtension(file, "txt")).Select(line => line.Trim()).Where(line => line.Contains("steady"))];
-        Assert.Equal(["0.00 begins steady, volume 0.50", "0.62 ends   steady"], notes);
+        Assert.Equal(["0.00 begins steady, volume 0.50, pitch 1.00", "0.62 ends   steady"], notes);
         Directory.Delete(folder, recursive: true);
     }
 

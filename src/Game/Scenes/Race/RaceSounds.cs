@@ -10,11 +10,11 @@ namespace Klavern;
 /// </summary>
 public sealed class RaceSounds : Component
 {
-    /// <summary>Hooves are at their loudest up to this distance, and never quite gone.</summary>
+    /// <summary>Hooves are at their loudest up to this distance, and never quite gone; on the way home they stand up to the crowd.</summary>
     public float NearHooves = 45;
     public float FarHooves = 0.45f;
 
-    /// <summary>The crowd rises over so many furlongs, and roars when the leader has so many left.</summary>
+    /// <summary>Hooves and crowd rise over so many furlongs, and the crowd roars when the leader has so many left.</summary>
     public float RisesOver = 1.5f;
     public float[] RoarsAt = [0.9f, 0.5f, 0.12f];
     public float CalmCrowd = 0.2f;
@@ -51,8 +51,9 @@ public sealed class RaceSounds : Component
         float range = Vector3.Distance(camera.Node.Position, leader.Node.Position);
         float furlongsLeft = leader.Motion.Furlongs - leader.Distance / RacePath.FURLONG_DISTANCE;
         float share = MathF.Min(1, ChangePerSecond * (float)Clock.UnscaledDelta);
-        _hooves = float.Lerp(_hooves, Math.Clamp(MathF.Sqrt(NearHooves / range), FarHooves, 1), share);
-        _crowd = float.Lerp(_crowd, float.Lerp(1, CalmCrowd, MathF.Min(1, MathF.Abs(furlongsLeft) / RisesOver)), share);
+        float nearHome = 1 - MathF.Min(1, MathF.Abs(furlongsLeft) / RisesOver);
+        _hooves = float.Lerp(_hooves, Math.Clamp(MathF.Sqrt(NearHooves / range), float.Lerp(FarHooves, 1, nearHome), 1), share);
+        _crowd = float.Lerp(_crowd, float.Lerp(CalmCrowd, 1, nearHome), share);
         Racecourse.Excitement = (_crowd - CalmCrowd) / (1 - CalmCrowd);
         float pace = (float)(clock.PlaybackSpeed * Clock.TimeScale), crowd = _crowd * float.Lerp(HushedCrowd, 1, MathF.Min(1, pace));
         AudioManager.Instance?.MixRace(_hooves, crowd, pace == 0 ? 0 : Math.Clamp(pace, SlowestPace, FastestPace));
