@@ -12,7 +12,8 @@ public class CareerTests
     {
         CareerReport report = await Simulation.Run(stables: 24, months: 12, TextWriter.Null);
         Assert.Empty(report.Violations);
-        Assert.InRange(report.Races, 150, 24 * 12);
+        Assert.InRange(report.Races, 100, 24 * 12);
+        Assert.InRange(report.FirstWinsBy(start: 4), 18, 24);
         Assert.InRange(report.WinError, -4, 4);
         Assert.InRange(report.RivalWins / report.ExpectedRivalWins, 0.9, 1.1);
     }

@@ -12,35 +12,48 @@ public class LiveEventTests
     {
         await using var fixture = new ServerFixture(new DevelopmentSettings { Calendar = Today, Player = "rich", NextPlace = 1 });
         SignedClient client = await fixture.Join();
-        string horse = client.Read<Stable>(DataHunkIDs.Stable).Horses[0].ID;
         int period = EventCalendar.PeriodAt(Today);
 
-        await Win("cup");
+        await client.Do<RaceResponse>(GameActions.Race, Cup());
         Assert.Equal(QuestStatus.InProgress, Status("final"));
-        Assert.False((await client.Call(GameActions.Race, Entry("cup"))).IsSuccess, "A locked task's race uses up the month's start.");
-        await Win("daybreak");
-        Assert.Equal((QuestStatus.Complete, 1), (Status("trial"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
-        await client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [$"event_trial_{period}"] });
+        Assert.False((await client.Call(GameActions.Race, Cup())).IsSuccess, "A locked task's race uses up the month's start.");
+        await Train("2");
+        Assert.Equal((QuestStatus.Complete, 1), (Status("train"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
+        await client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [$"event_train_{period}"] });
 
         await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(14), NextPlace = 1 });
         await client.StartSession();
-        Assert.False(Quests().ContainsKey($"event_trial_{period}"));
+        Assert.False(Quests().ContainsKey($"event_train_{period}"));
         period++;
-        Assert.Equal(QuestStatus.InProgress, Status("trial"));
+        Assert.Equal(QuestStatus.InProgress, Status("train"));
 
-        await Win("daybreak");
+        await Train("3");
         await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(28) });
         await client.StartSession();
-        Assert.Contains(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts, gift => gift.GlobalGiftID == $"quest-event_trial_{period}");
+        Assert.Contains(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts, gift => gift.GlobalGiftID == $"quest-event_train_{period}");
 
         await fixture.Change(new DevelopmentSettings { Calendar = Today });
         await client.StartSession();
         period--;
-        Assert.Equal((QuestStatus.Claimed, 1), (Status("trial"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
+        Assert.Equal((QuestStatus.Claimed, 1), (Status("train"), (int)Quests()[$"event_prize_{period}"].TotalStepsComplete));
 
         IReadOnlyDictionary<string, QuestProgress> Quests() => client.Read<GameState>(DataHunkIDs.GameState).ActiveQuests;
         QuestStatus Status(string task) => Quests()[$"event_{task}_{period}"].Status;
-        RaceRequest Entry(string race) => new() { HorseID = horse, RaceID = $"event_{race}_{period}", ExhaustsHorse = false };
-        Task Win(string race) => client.Do<RaceResponse>(GameActions.Race, Entry(race));
+        Task Train(string horse) => client.Do<TrainHorseResponse>(GameActions.TrainHorse,
+            new TrainHorseRequest { HorseId = horse, Surface = "dirt", Competition = "solo", Exertion = "light" });
+        RaceRequest Cup() => new() { HorseID = "2", RaceID = $"event_cup_{period}", ExhaustsHorse = false };
+    }
+
+    [Fact]
+    public void EveryFestivalHasAnotherRaceAndAnotherPrizeThanTheLast()
+    {
+        var festivals = Enumerable.Range(600, 35).Select(period =>
+        {
+            var rules = new RuleBook(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, period));
+            string race = KlavernJson.Write(rules.Races[$"event_cup_{period}"].Conditions);
+            return (Race: race, Prize: KlavernJson.Write(rules.Quests[$"event_final_{period}"].Quest.Awards));
+        }).ToArray();
+        Assert.All(festivals.Zip(festivals.Skip(1)), pair => Assert.True(pair.First.Race != pair.Second.Race && pair.First.Prize != pair.Second.Prize));
+        Assert.Equal(festivals.Length, festivals.Distinct().Count());
     }
 }

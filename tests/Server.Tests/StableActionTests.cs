@@ -147,6 +147,24 @@ public sealed class StableActionTests : IAsyncLifetime
     }
 
     [Theory]
+    [InlineData(90, 12, 4000, "weakMatch1")]
+    [InlineData(48, 6, 4000, "weakFitness1")]
+    [InlineData(90, 6, 5449, "strongField1")]
+    public void WithoutAMistakeTheJockeyNamesTheWeakestMeterOfTheRaceCard(int energy, int distance, int field, string effect)
+    {
+        var horse = Horse("2");
+        (horse.Distance, horse.RaceHistory) = (new Range(6, 12), []);
+        horse.SetAttribute(HorseAttributes.Energy, energy, 0, 100);
+        horse.SetAttribute(HorseAttributes.Form, 95, 0, 100);
+        foreach (var skill in horse.Skills.Values) (skill.Level, skill.IsKnown) = (HorseSkillLevel.Ok, true);
+        var race = new Scheduling.MonthlyRaceEvent
+        {
+            Conditions = new() { Surface = Scheduling.TrackSurfaces.DIRT, Distance = distance }, Opponents = new() { TargetGrade = field },
+        };
+        Assert.Equal(effect, StrongestEffect.Of(horse, race, Rules.RaceTuning, place: 5));
+    }
+
+    [Theory]
     [InlineData(true, "lovedTerrain|DIRT")]
     [InlineData(false, "")]
     public void TheJockeyGivesNoHiddenSkillAway(bool isKnown, string effect)
@@ -154,7 +172,7 @@ public sealed class StableActionTests : IAsyncLifetime
         var horse = Horse("2");
         foreach (var skill in horse.Skills.Values) (skill.Level, skill.IsKnown) = (HorseSkillLevel.Great, isKnown);
         var race = new Scheduling.MonthlyRaceEvent { Conditions = new() { Surface = Scheduling.TrackSurfaces.DIRT, Distance = horse.Distance.MinValue } };
-        Assert.Equal(effect, StrongestEffect.Of(horse, race, won: true));
+        Assert.Equal(effect, StrongestEffect.Of(horse, race, Rules.RaceTuning, place: 1));
     }
 
     [Fact]

@@ -8,6 +8,14 @@ namespace Klavern.Career;
 /// <summary>The recommendations that the game's screens give.</summary>
 public static class Advice
 {
+    /// <summary>The first card that the horse may enter, whatever its chances.</summary>
+    public static MonthlyRaceEvent? FirstRace(RuleBook rules, Horse horse, uint month)
+    {
+        var tiers = TierRemapper.ToQualifiedTiers(Enum.Parse<HorseTiers>(horse.RaceTier));
+        return rules.Races.Values.OfType<MonthlyRaceEvent>()
+            .FirstOrDefault(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier) && RaceQualification.IsQualified(horse, race));
+    }
+
     /// <summary>The race with the best chance; of equal ones the one with the larger purse.</summary>
     public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month, bool byPurse = false)
     {

@@ -13,6 +13,9 @@ public sealed class CareerReport
     private readonly int[] _places = new int[9];
     private readonly SortedDictionary<RaceTiers, (int Races, int Wins, double Expected)> _classes = [];
     private readonly List<int> _monthsToExpert = [];
+    private readonly SortedDictionary<uint, int> _firstWins = [];
+    private readonly List<int> _firstRaces = [];
+    private readonly HashSet<string> _excuses = [];
     private double _expectedWins, _variance, _expectedRivalWins, _prize, _leadChanges;
     private int _wins, _rivalWins, _races, _trainings, _tooDear;
 
@@ -20,18 +23,36 @@ public sealed class CareerReport
     public ConcurrentBag<string> Violations { get; } = [];
 
     public int Races => _races;
+
+    /// <summary>How many skills each stable's first three races revealed, on average.</summary>
+    public double SkillsRevealed => _firstRaces.Average();
+
+    /// <summary>What the jockeys of beaten horses blamed.</summary>
+    public IReadOnlySet<string> Excuses => _excuses;
+
+    /// <summary>How many stables had won by that start.</summary>
+    public int FirstWinsBy(uint start) => _firstWins.Where(entry => entry.Key <= start).Sum(entry => entry.Value);
     public int RivalWins => _rivalWins;
     public double ExpectedRivalWins => _expectedRivalWins;
 
     /// <summary>How many standard deviations the wins are from what the odds promised.</summary>
     public double WinError => (_wins - _expectedWins) / Math.Sqrt(_variance);
 
-    public void RaceRun(RaceResponse reply, RaceEvent race)
+    /// <param name="starts">The stable's before this one.</param>
+    public void RaceRun(RaceResponse reply, RaceEvent race, uint starts, uint wins)
     {
         foreach (Violation violation in Validator.Check(reply, race)) Violations.Add(violation.ToString());
         HorseResult own = reply.Results[reply.UserSignature];
         lock (_lock)
         {
+            if (starts < 3) _firstRaces.Add(reply.LearnedSkills.Count);
+            if (own.FinishPosition > 1) _excuses.Add(reply.StrongestEffect ?? "");
+            if (wins == 0)
+            {
+                // The draw favours a stable that has never won, so its races say nothing about the odds.
+                if (own.FinishPosition == 1) _firstWins[starts + 1] = _firstWins.GetValueOrDefault(starts + 1) + 1;
+                return;
+            }
             _races++;
             _places[own.FinishPosition]++;
             _prize += own.Winnings.Cash;

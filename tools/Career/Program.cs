@@ -4,6 +4,7 @@ using Klavern.Career;
 // Career                     200 stables through four game years
 // Career 50 24               50 stables, 24 months
 // Career generations 40 12   40 owners who breed, through twelve game years with real action points
+// Career goals               what a career should be like, beside what it is
 // Career crash 100           kills a server under load 100 times and counts what is missing or twice there
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args.FirstOrDefault() == "crash")
@@ -14,6 +15,11 @@ if (args.FirstOrDefault() == "crash")
 if (args.FirstOrDefault() == "generations")
 {
     await Generations.Run(args.Length > 1 ? int.Parse(args[1]) : 40, args.Length > 2 ? int.Parse(args[2]) : 12, Console.Out);
+    return 0;
+}
+if (args.FirstOrDefault() == "goals")
+{
+    Goals.Run(Console.Out, args.ElementAtOrDefault(1));
     return 0;
 }
 int stables = args.Length > 0 ? int.Parse(args[0]) : 200, months = args.Length > 1 ? int.Parse(args[1]) : 48;

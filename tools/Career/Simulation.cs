@@ -22,6 +22,7 @@ public static class Simulation
         SignedClient[] clients = await Task.WhenAll(Enumerable.Range(0, stables).Select(_ => SignedClient.Connect(server.BaseAddress)));
         var watch = Stopwatch.StartNew();
         await Task.WhenAll(clients.Select(client => new Trainer(client, rules, report).Play(months)));
+        foreach (SignedClient client in clients) report.Validate(client, rules);
         double[] times = [.. clients.SelectMany(client => client.AnswerTimes).Select(time => time.TotalMilliseconds).Order()];
         output.WriteLine($"{stables} stables, {months} months: {times.Length} requests in {watch.Elapsed.TotalSeconds:0.0} s, "
             + $"{times.Length / watch.Elapsed.TotalSeconds:0} a second; "

@@ -7,9 +7,9 @@ namespace Klavern.Career;
 /// One player who does what the game recommends: enters the recommended race, trains and feeds as advised, and gives a
 /// tired horse a month in the paddock.
 /// </summary>
-public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport report)
+public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport report, Manners? manners = null)
 {
-    private const int RestBelow = 65;
+    private readonly Manners _manners = manners ?? Manners.Careful;
 
     /// <summary>He weighs each chance with its purse, where the game recommends the best chance.</summary>
     public bool ChasesPurses { get; init; }
@@ -32,14 +32,17 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
             isExpert = true;
             report.BecameExpert(month + 1);
         }
-        report.Validate(client, rules);
     }
 
     public async Task PlayMonth()
     {
         foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
         {
-            if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < RestBelow) continue;
+            if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < _manners.RestBelow)
+            {
+                await Rest(id);
+                continue;
+            }
             await Race(id);
             await Train(id);
             await Feed(id);
@@ -52,14 +55,27 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
 
     private Horse HorseOf(string id) => Stable.Horses.First(horse => horse.ID == id);
 
+    /// <summary>The paddock is free, and adds to what an idle month gives.</summary>
+    private async Task Rest(string id)
+    {
+        if (HorseOf(id).RejuvenationItem is not null) return;
+        PurchaseResponse bought = await client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "rest_paddock" });
+        await client.Do<RejuvenateHorseResponse>(GameActions.RejuvenateHorse,
+            new RejuvenateHorseRequest { HorseId = id, InventoryId = bought.NewInventoryItems.First().Key });
+    }
+
     private async Task Race(string id)
     {
         Horse horse = HorseOf(id);
-        if (Advice.RecommendedRace(rules, horse, Game.CompletedMonths, ChasesPurses) is not { } race) return;
+        var found = _manners.TakesAdvice
+            ? Advice.RecommendedRace(rules, horse, Game.CompletedMonths, ChasesPurses)
+            : Advice.FirstRace(rules, horse, Game.CompletedMonths);
+        if (found is not { } race) return;
         if (Game.CashBalance < race.EntryFee.Cash) return;
+        var (starts, wins) = (Stable.Starts, Stable.Wins);
         RaceResponse result = await client.Do<RaceResponse>(GameActions.Race,
             new RaceRequest { HorseID = id, RaceID = race.ID, ExhaustsHorse = true, CompletedTutorialSteps = TutorialDone });
-        report.RaceRun(result, race);
+        report.RaceRun(result, race, starts, wins);
         Starts++;
         if (race.Tier > Scheduling.RaceTiers.EXPERT) GradedStarts++;
     }
@@ -67,23 +83,35 @@ public sealed class Trainer(SignedClient client, RuleBook rules, CareerReport re
     private async Task Train(string id)
     {
         Horse horse = HorseOf(id);
-        var (surface, competition, exertion) = Advice.RecommendedTraining(rules, horse, Stable.UnlockedTrainingSurfaces);
+        var (surface, competition, exertion) = _manners.TakesAdvice
+            ? Advice.RecommendedTraining(rules, horse, Stable.UnlockedTrainingSurfaces)
+            : (TrainingSurfaces.Dirt, TrainingCompetitions.Solo, TrainingExertions.Heavy);
+        competition = _manners.Company ?? competition;
+        string? boost = _manners.Boosts ? await Boost(horse) : null;
         if (Game.CashBalance < rules.FindTraining(surface, competition, exertion)!.PriceFor(horse, boost: null).Cash)
         {
             report.TrainingTooDear();
             return;
         }
-        await client.Do<TrainHorseResponse>(GameActions.TrainHorse, new TrainHorseRequest
+        Answer trained = await client.Call(GameActions.TrainHorse, new TrainHorseRequest
         {
-            HorseId = id, Surface = surface, Competition = competition, Exertion = exertion, CompletedTutorialSteps = TutorialDone,
+            HorseId = id, Surface = surface, Competition = competition, Exertion = exertion, ItemUsedID = boost, CompletedTutorialSteps = TutorialDone,
         });
-        report.TrainingDone();
+        if (trained.IsSuccess) report.TrainingDone();
+    }
+
+    /// <summary>For the attribute with the most room to grow.</summary>
+    private async Task<string?> Boost(Horse horse)
+    {
+        string attribute = HorseRating.GradedAttributes.MaxBy(name => horse.Attributes[name].Maximum - horse.Attributes[name].Value)!;
+        Answer bought = await client.Call(GameActions.Purchase, new PurchaseRequest { OfferId = "training_boost_" + attribute.ToLowerInvariant() });
+        return bought.IsSuccess ? bought.Payload["new_inventory"]!.AsObject().First().Key : null;
     }
 
     private async Task Feed(string id)
     {
         Horse horse = HorseOf(id);
-        string? food = Advice.RecommendedFood(horse);
+        string? food = _manners.TakesAdvice ? Advice.RecommendedFood(horse) : null;
         if (food is null) return;
         string? entry = client.Read<Inventory>(DataHunkIDs.Inventory).Items
             .Find(item => item.MyType == InventoryTypes.Food && (string?)item.Item["food"] == food)?.Id;

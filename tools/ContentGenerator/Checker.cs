@@ -29,22 +29,26 @@ public sealed class Checker
     ];
 
     private const char FileJoint = '\u2021';
+
+    /// <summary>So many fortnights show every entry of the live events' lists.</summary>
+    private const int LongestRotation = 9;
+
     private readonly List<string> _findings = [];
     private readonly ContentHost _content;
     private readonly RuleBook _rules;
     private readonly HashSet<string> _texts = new(StringComparer.OrdinalIgnoreCase);
 
-    private Checker(string contentFolder)
+    private Checker(string contentFolder, int eventPeriod)
     {
         _content = new ContentHost(contentFolder);
-        _rules = new RuleBook(EventCalendar.Dated(_content.Configuration, period: 0));
+        _rules = new RuleBook(EventCalendar.Dated(_content.Configuration, eventPeriod));
     }
 
     /// <summary>Everything that is wrong with the files, in words; empty when all is well.</summary>
     public static IReadOnlyList<string> Run(string contentFolder)
     {
         HorseGenes.Register();
-        var checker = new Checker(contentFolder);
+        var checker = new Checker(contentFolder, eventPeriod: 0);
         checker.CheckTexts();
         checker.CheckAgainstOwnTexts(Path.Combine(contentFolder, "texts", "English"));
         checker.CheckRaces();
@@ -54,6 +58,15 @@ public sealed class Checker
         checker.CheckQuests();
         checker.CheckEconomy();
         checker.CheckPictureAddresses();
+        return [.. checker._findings.Concat(Enumerable.Range(1, LongestRotation).SelectMany(period => CheckEvents(contentFolder, period))).Distinct()];
+    }
+
+    private static List<string> CheckEvents(string contentFolder, int period)
+    {
+        var checker = new Checker(contentFolder, period);
+        checker.CheckTexts();
+        checker.CheckRaces();
+        checker.CheckQuests();
         return checker._findings;
     }
 

@@ -4,41 +4,68 @@ using Klavern.Server;
 
 namespace Klavern.ContentGenerator;
 
-/// <summary>The pattern of the two events that always run; <see cref="EventCalendar"/> dates it.</summary>
+/// <summary>The pattern of the two events that always run; <see cref="EventCalendar"/> dates it, and chooses this fortnight's race and stallions.</summary>
 internal static class LiveEvents
 {
     private const string Start = "{start}", End = "{end}", Sunrise = "sunrise", Lantern = "lantern";
 
     private sealed record Step(string Id, string Short, string Long, string Action, int Count, object Reward, string? Race = null);
 
+    private sealed record Cup(string Name, Locations Location, TrackSurfaces Surface, int Distance, TrackDirections Direction,
+        WeatherConditions Weather = WeatherConditions.CLEAR, TimeOfDay Time = TimeOfDay.SUNSET);
+
+    private static readonly Cup[] Cups =
+    [
+        new("Sunrise Cup", Locations.SOONER_MEADOWS, TrackSurfaces.GRASS, 8, TrackDirections.TURN_LEFT),
+        new("Skylark Sprint", Locations.PASADENA_PARK, TrackSurfaces.DIRT, 5, TrackDirections.TURN_RIGHT, Time: TimeOfDay.DAY),
+        new("Horizon Classic", Locations.MAURY_BY_THE_BAY, TrackSurfaces.GRASS, 11, TrackDirections.TURN_RIGHT),
+        new("Sunrise Mile", Locations.LOUISVILLE_DOWNS, TrackSurfaces.DIRT, 8, TrackDirections.TURN_LEFT, WeatherConditions.OVERCAST),
+        new("Dewdrop Dash", Locations.VANCOUVER_DERBY, TrackSurfaces.GRASS, 6, TrackDirections.TURN_LEFT, WeatherConditions.RAINY, TimeOfDay.DAY),
+        new("Skylark Stakes", Locations.UAE_MEYDAN, TrackSurfaces.DIRT, 10, TrackDirections.TURN_LEFT, Time: TimeOfDay.NIGHT),
+        new("Horizon Cup", Locations.ASBURY_PARK, TrackSurfaces.GRASS, 7, TrackDirections.TURN_RIGHT, WeatherConditions.OVERCAST),
+    ];
+
+    /// <summary>Each list gives its next entry with every fortnight. Their lengths have no common divisor: a festival comes back only after years.</summary>
+    private static Dictionary<string, object[]> Rotation() => new()
+    {
+        ["cup_name"] = [.. Cups.Select(cup => cup.Name)],
+        ["cup_location"] = [.. Cups.Select(cup => (object)cup.Location)],
+        ["cup_conditions"] =
+            [.. Cups.Select(cup => new { wea = cup.Weather, time = cup.Time, sur = cup.Surface, dir = cup.Direction, dis = cup.Distance })],
+        ["cup_prize"] =
+            [Award.Horseshoes(25), Award.Rest(100, 0, count: 3), Award.Cash(4000), Award.ActionPack(24), Award.Boost(Economy.BoostId("BURST"), 4)],
+        ["work_prize"] = [.. ((string[])["SPEED", "HEART", "STAMINA", "START"]).Select(attribute => Award.Boost(Economy.BoostId(attribute), 2))],
+    };
+
+    /// <summary>It begins with what every stable can do and ends with the win.</summary>
     private static readonly Step[] Series =
     [
-        new("trial", "Win the Daybreak Dash", "Any horse may start, even one that has raced this month.", Deeds.RaceWin, 1, Award.Cash(500), "daybreak"),
         new("train", "Morning work", "Train one of your horses.", Deeds.Train, 1, Award.Food("FOOD_OATS", 2)),
-        new("feed", "Breakfast", "Feed a horse after its training.", Deeds.Feed, 1, Award.Cash(300)),
-        new("final", "Win the Sunrise Cup", "The festival's big race.", Deeds.RaceWin, 1, Award.Horseshoes(15), "cup"),
+        new("feed", "Breakfast", "Feed a horse after its training.", Deeds.Feed, 1, Award.Rolls("roll_bronze")),
         new("breed", "A festival foal", "Breed a foal with any of your breeding rights.", Deeds.Breed, 1, Award.Horseshoes(10)),
-        new("prize", "Finish the Sunrise Festival", "Do all five tasks for a breeding right.", Deeds.CompleteQuest, 5, Award.BreedingRight("breeding_037")),
+        new("final", "Win the festival's race", "Any horse may start, even one that has raced this month, and as often as you like.",
+            Deeds.RaceWin, 1, "{cup_prize}", "cup"),
+        new("prize", "Finish the Sunrise Festival",
+            "Do all four tasks, and a guest stallion is yours for one foal. He is always a little better than your best horse.",
+            Deeds.CompleteQuest, 4, Award.Rolls(ShopOffers.GuestStallion)),
     ];
 
     private static readonly Step[] Nights =
     [
         new("starts", "Start in 15 races", "Start in 15 races before the lanterns go out.", Deeds.RaceStart, 15, Award.Cash(600)),
-        new("work", "Train 12 times", "Train 12 times before the lanterns go out.", Deeds.Train, 12, Award.Boost("boost_speed")),
-        new("wins", "Win 6 races", "Six wins in any class, and a breeder will lend you his stallion.", Deeds.RaceWin, 6, Award.BreedingRight("breeding_030")),
+        new("work", "Train 12 times", "Train 12 times before the lanterns go out.", Deeds.Train, 12, "{work_prize}"),
+        new("wins", "Win 6 races", "Six wins in any class, and a breeder will lend you a stallion who is better than your best horse.",
+            Deeds.RaceWin, 6, Award.Rolls(ShopOffers.GuestStallion)),
     ];
 
     public static void Write(Output output, Texts texts) => output.Json(EventCalendar.PatternType, new Dictionary<string, object>
     {
+        [EventCalendar.Rotation] = Rotation(),
         [ConfigurationTypes.SeriesQuests] = Quests(texts, Sunrise, "series", Series),
         [ConfigurationTypes.DynamicQuests] = Quests(texts, Lantern, "dynamic", Nights),
         [ConfigurationTypes.ScheduleModule] = new
         {
-            rcs = (object[])
-            [
-                Race("daybreak", "Daybreak Dash", TrackSurfaces.DIRT, TimeOfDay.DAY, 5, new { actions = 2 }, 600, -0.05),
-                Race("cup", "Sunrise Cup", TrackSurfaces.GRASS, TimeOfDay.SUNSET, 8, new { cash = 150 }, 1200, 0),
-            ],
+            rcs = (object[])[Race("cup")],
         },
         [ConfigurationTypes.DailyBonus] = Bonus(texts),
         [ConfigurationTypes.OfferModule] = new { interstitialOffers = Events(texts), storeOffers = (object[])[Hamper(texts)], gachaOffers = Packs(texts) },
@@ -49,8 +76,9 @@ internal static class LiveEvents
                 new
                 {
                     id = Dated("festival"), date = Start, title = texts.Add("news_festival_title", "The Sunrise Festival is on"),
-                    body = texts.Add("news_festival_body", "Five tasks in two weeks, and a breeding right for whoever does them all. "
-                        + "Its races are extra: your horse can still run its race of the month."),
+                    body = texts.Add("news_festival_body",
+                        "Four tasks in two weeks, the last of them a race, and a foal by a guest stallion for whoever does them all. "
+                        + "Race and stallion are new with every festival. The race is extra: your horse can still run its race of the month."),
                 },
             ],
         },
@@ -62,7 +90,7 @@ internal static class LiveEvents
     private static object[] Events(Texts texts) =>
     [
         Event(texts, Sunrise, "#E08A1E",
-            ("tasks", "Festival tasks", "Five tasks lead to a breeding right.", "Screen_LiveEvent"),
+            ("tasks", "Festival tasks", "Four tasks lead to a guest stallion.", "Screen_LiveEvent"),
             ("gifts", "Festival gifts", "An extra parcel on each of three days.", "Popup_DailyBonus")),
         Event(texts, Lantern, "#7C6BD6",
             ("quests", "Night quests", "Race, train and win while the lanterns burn.", "Screen_Quests"),
@@ -105,14 +133,13 @@ internal static class LiveEvents
     };
 
     /// <summary>It has no month, so only its task leads to it; and it is open to every horse.</summary>
-    private static object Race(string id, string name, TrackSurfaces surface,
-        TimeOfDay time, int distance, object fee, int purse, double field) => new
-        {
-            id = Dated(id), name, tier = 0,
-            req = new { mxe = 8, rtr = false, lvl = (int?)null, age = (object?)null, grd = (object?)null, rtk = false },
-            con = new { wea = WeatherConditions.CLEAR, time, sur = surface, dir = TrackDirections.TURN_LEFT, dis = distance },
-            loc = Locations.SOONER_MEADOWS, fee, prs = new { cash = purse }, lid = Dated(Sunrise), opp = new { mod = field, tgr = (int?)null },
-        };
+    private static object Race(string id) => new
+    {
+        id = Dated(id), name = $"{{{id}_name}}", tier = 0,
+        req = new { mxe = 8, rtr = false, lvl = (int?)null, age = (object?)null, grd = (object?)null, rtk = false },
+        con = $"{{{id}_conditions}}", loc = $"{{{id}_location}}", fee = new { cash = 150 }, prs = new { cash = 1200 },
+        lid = Dated(Sunrise), opp = new { mod = -0.05, tgr = (int?)null },
+    };
 
     private static object Bonus(Texts texts)
     {

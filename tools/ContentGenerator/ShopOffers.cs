@@ -5,6 +5,9 @@ namespace Klavern.ContentGenerator;
 /// <summary>Everything the player can buy, and what the card packs hold.</summary>
 internal static class ShopOffers
 {
+    /// <summary>Always a stud somewhat better than the stable's best horse.</summary>
+    public const string GuestStallion = "roll_guest";
+
     private const string PackWithFirstPrice = "gacha_silver_single";
 
     private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades, bool IsForCash = false);
@@ -16,7 +19,7 @@ internal static class ShopOffers
         // The two that purses pay for: without them a grown stable has no use for its cash.
         new("gold", "Gold pack", 3, 30_000, new() { ["stud_c"] = 0.2, ["stud_b"] = 0.45, ["stud_a"] = 0.28, ["stud_s"] = 0.07 },
             [2832, 3499, 4299, 5166], IsForCash: true),
-        new("diamond", "Diamond pack", 2, 120_000, new() { ["stud_a"] = 0.65, ["stud_s"] = 0.35 }, [4499, 5166], IsForCash: true),
+        new("diamond", "Diamond pack", 2, 120_000, new() { ["stud_a"] = 0.5, ["stud_s"] = 0.5 }, [4499, 5166], IsForCash: true),
     ];
 
     private static readonly (string Name, int Count, int Cash)[] Foods =
@@ -41,7 +44,12 @@ internal static class ShopOffers
     private static object Gacha(Texts texts, IReadOnlyList<Stud> studs) => new
     {
         gachaRolls = Packs.Select(pack => new { rollID = "roll_" + pack.Id, name = pack.Name, bucketChances = pack.Chances })
-            .Append(new { rollID = "roll_tutorial", name = "First pack", bucketChances = new Dictionary<string, double> { ["stud_c"] = 1 } }),
+            .Append(new { rollID = "roll_tutorial", name = "First pack", bucketChances = new Dictionary<string, double> { ["stud_c"] = 1 } })
+            .Append<object>(new
+            {
+                rollID = GuestStallion, name = "Guest stallion", suitsStable = true,
+                bucketChances = new[] { "d", "c", "b", "a", "s" }.ToDictionary(letter => "stud_" + letter, _ => 0.2),
+            }),
         gachaBuckets = studs.GroupBy(stud => Stats.Grade.ToLetter(stud.Rating)).Select(band => new
         {
             bucketID = texts.Add("stud_" + band.Key.ToLowerInvariant(), $"Grade {band.Key} breeding right"),
@@ -107,13 +115,13 @@ internal static class ShopOffers
         yield return Offer(texts, "training_boost_noboost", "No boost", 1, "boost_none", "training", new { }, [Award.Boost("boost_none")]);
     }
 
-    public static object Offer(Texts texts, string offerId, string title, int? countDisplay, string sprite, string tag, object? vcPrice, object[] awards,
+    public static object Offer(Texts texts, string offerId, string title, int? countDisplay, string sprite, string? tag, object? vcPrice, object[] awards,
         string? iapProductId = null, string note = "", int? cap = null, string? extraTag = null, string? description = null) => new
         {
             offerId, countDisplay, sprite, awards, iapProductId,
             vcPrice = vcPrice ?? new { },
             purchaseCap = cap,
-            tags = extraTag is null ? [tag] : new[] { tag, extraTag },
+            tags = ((string?[])[tag, extraTag]).OfType<string>(),
             title = texts.Add("offer_" + offerId, title),
             description = description is null ? null : texts.Add($"offer_{offerId}_text", description),
             mostPopular = note == "mostPopular", greatDeal = note == "greatDeal", bestValue = note == "bestValue",

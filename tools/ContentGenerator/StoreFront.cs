@@ -11,10 +11,14 @@ internal static class StoreFront
     /// <summary>The dated offers come anew with every quarter of these years.</summary>
     private const int FirstYear = 2026, Years = 8;
 
-    private static readonly (int Horseshoes, string Name, string Note)[] Horseshoes =
+    /// <summary>
+    /// Nobody pays real money here, so paying can be tried and never takes the place of playing: what is on the shelf can be bought so often and no more.
+    /// Those without a cap have left the shelf; a payment for one from before is still owed.
+    /// </summary>
+    private static readonly (int Horseshoes, string Name, int? Cap)[] Horseshoes =
     [
-        (100, "Farrier's handful", ""), (300, "Farrier's bucket", "mostPopular"), (700, "Farrier's crate", ""),
-        (1600, "Farrier's cart", "greatDeal"), (4000, "The whole forge", "bestValue"),
+        (100, "Farrier's handful", 3), (300, "Farrier's bucket", 1),
+        (700, "Farrier's crate", null), (1600, "Farrier's cart", null), (4000, "The whole forge", null),
     ];
 
     /// <summary>These rates also set what the gold pack costs in horseshoes, since its price is cash.</summary>
@@ -47,9 +51,15 @@ internal static class StoreFront
 
     private static IEnumerable<object> Money(Texts texts)
     {
-        foreach (var (step, (amount, name, note)) in Horseshoes.Index())
-            yield return Offer(texts, $"horseshoes_{amount}", name, null, $"heap_gold_{step + 1}", "premium",
-                null, [Award.Horseshoes(amount)], ProductOf(amount), note);
+        foreach (var (step, (amount, name, cap)) in Horseshoes.Index())
+            yield return Offer(texts, $"horseshoes_{amount}", name, null, $"heap_gold_{step + 1}", cap is null ? null : "premium",
+                null, [Award.Horseshoes(amount)], ProductOf(amount), cap: cap);
+        // What horseshoes are good for: the shelf is never empty.
+        yield return Offer(texts, "spa_week", "A week at the spa", 5, "rest_large", "premium", new { horseshoes = 40 }, [Award.Rest(100, 0, count: 5)],
+            note: "greatDeal", description: "Five rests, each as good as new the same day");
+        yield return Offer(texts, "boost_chest", "The trainer's chest", 6, "bundle_trainer", "premium", new { horseshoes = 60 },
+            [.. ((string[])["SPEED", "HEART", "STAMINA", "TEMPER", "BURST", "START"]).Select(attribute => Award.Boost(Economy.BoostId(attribute)))],
+            description: "One boost of each kind");
         foreach (var (quarter, start, end) in Quarters)
             yield return new
             {
@@ -79,7 +89,7 @@ internal static class StoreFront
             {
                 offerId = "bundle_owner_" + quarter, countDisplay = 0, sprite = "bundle_owner", tags = (string[])["featured", "bundle"],
                 title = texts.Add("offer_bundle_owner", "Owner's bundle"),
-                awards = (object[])[Award.Horseshoes(1000), Award.Cash(15000), Award.Rest(100, 0, count: 3)],
+                awards = (object[])[Award.Horseshoes(200), Award.Cash(5000), Award.Rest(100, 0, count: 3)],
                 iapProductId = OwnerBundle, strikethroughIapProductId = ProductOf(1600), bestValue = true,
                 purchaseCap = 1, startDate = start, expirationDate = end,
             };

@@ -16,6 +16,9 @@ internal static class Studs
 
     private static readonly string[] Styles = ["PACESETTER", "STALKER", "CLOSER", "FLEXIBLE"];
 
+    /// <param name="number">From 1, in the order of their grades.</param>
+    public static string IdOf(int number) => $"breeding_{number:000}";
+
     public static List<Stud> Write(Output output)
     {
         var random = new Random(60);
@@ -31,7 +34,7 @@ internal static class Studs
         foreach (var (count, lowest, highest) in Bands)
             for (int i = 0; i < count; i++)
             {
-                string id = $"breeding_{studs.Count + 1:000}", name = names.Dequeue();
+                string id = IdOf(studs.Count + 1), name = names.Dequeue();
                 int rating = lowest + (highest - lowest) * i / (count - 1);
                 int[] maxima = Maxima(rating, random);
                 int shortest = random.Next(4, 9);

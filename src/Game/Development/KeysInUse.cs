@@ -36,7 +36,7 @@ internal static partial class KeysInUse
         Shares().Select(RaceOdds.MapToDescription),
         Numbered("commentaryFiller", LongestRace), Numbered("commentaryFurlong", LongestRace),
         Numbered("place", LargestField), Numbered("finishResult", LargestField),
-        from effect in Server.StrongestEffect.All.Append("noProblems") from outcome in (string[])["Won", "Showed", "Lost"] select effect + outcome,
+        Server.StrongestEffect.Remarks,
 
         Each<HorseTiers>(), Enum.GetValues<HorseTiers>().Skip(1).Select(tier => "promotion" + tier), Each<RunningStyle>(),
         Enum.GetValues<HorseAttributes>().Where(name => name < HorseAttributes.FORM).SelectMany(name => Both($"{name}", $"horseCard{name}Information")),

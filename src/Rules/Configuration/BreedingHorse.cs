@@ -36,6 +36,9 @@ public sealed record BreedingHorse
     public string ParentOneId { get; init; } = "";
     public string ParentTwoId { get; init; } = "";
 
+    /// <summary>The best that he can pass on, on average over the six attributes.</summary>
+    public int MeanMaximum() => (SpeedMax + StaminaMax + StartMax + BurstMax + HeartMax + TemperMax) / 6;
+
     /// <summary>In months.</summary>
     public uint PeakAge { get; init; }
 

@@ -27,10 +27,15 @@ public static class RaceOdds
 
     public static float GetPercentChanceToWin(Horse horse, OfflineRaceEvent race, RaceTuningConfiguration tuning)
     {
+        var (match, fitness, advantage) = Scores(horse, race, tuning);
+        return GetPercentChanceToWin(match, fitness, advantage);
+    }
+
+    public static (float SkillMatch, float Fitness, float Advantage) Scores(Horse horse, OfflineRaceEvent race, RaceTuningConfiguration tuning)
+    {
         var attributes = horse.Attributes;
         int weightOffset = attributes[HorseAttributes.Weight].Value - (int)horse.IdealWeight;
-        return GetPercentChanceToWin(
-            SkillMatch(HorseSkills.Of(horse), horse.Distance, race.Conditions),
+        return (SkillMatch(HorseSkills.Of(horse), horse.Distance, race.Conditions),
             HorseFitness(attributes[HorseAttributes.Form].Value, attributes[HorseAttributes.Energy].Value, weightOffset),
             TrainingAdvantage(horse.Rating(), TargetRating(horse, race, tuning)));
     }

@@ -65,6 +65,10 @@ public class Grade
 
     public static string ToCompoundLetter(int value) => LetterIn(GradeRanges, value);
 
+    /// <summary>The fine letters from the lowest to the value's own.</summary>
+    public static IEnumerable<string> CompoundLettersUpTo(int value) =>
+        GradeRanges.Where(range => range.Key != UNKNOWN && range.Value.MinValue <= value).Select(range => range.Key);
+
     public static string ToEnumValue(string letter) =>
         "GRADE_" + letter.Replace(MINUS, "_MINUS").Replace(PLUS, "_PLUS");
 

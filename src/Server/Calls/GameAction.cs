@@ -20,6 +20,16 @@ public sealed record GameAction(string Name, Func<JsonElement, object> Read, Fun
     /// <summary>Unless the action refuses, a new player takes the place of the one who asked.</summary>
     public bool BeginsAnew { get; init; }
 
+    /// <summary>The action with all that goes before and after it.</summary>
+    public object CarryOut(Turn turn, object request)
+    {
+        Settlement.Settle(turn, this);
+        if (request is Model.ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
+        object reply = Run(turn, request);
+        Quests.Progress(turn.Player, turn.Rules, turn.Deeds);
+        return reply;
+    }
+
     public static GameAction Of<TRequest, TReply>(string name, Func<Turn, TRequest, TReply> run)
         where TRequest : class where TReply : class =>
         new(name,

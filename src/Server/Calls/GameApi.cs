@@ -175,10 +175,7 @@ public sealed class GameApi
             ? FreshPlayer(identityId, now)
             : stored with { Undelivered = [.. stored.Undelivered.Union(Missing(stored, heldSignatures))] };
         Turn turn = Begin(before, now, action);
-        Settlement.Settle(turn, action);
-        if (request is ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
-        JsonObject reply = JsonSerializer.SerializeToNode(action.Run(turn, request), KlavernJson.Options)!.AsObject();
-        Quests.Progress(turn.Player, turn.Rules, turn.Deeds);
+        JsonObject reply = JsonSerializer.SerializeToNode(action.CarryOut(turn, request), KlavernJson.Options)!.AsObject();
 
         PlayerDocument after = turn.Player.Close(now, action.SendsGame, out string[] changed);
         Check(turn, changed, stored is null ? after : null);

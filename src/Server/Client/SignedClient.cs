@@ -19,7 +19,7 @@ public sealed record Answer(string ErrorType, string ErrorMessage, JsonObject Pa
 /// An API client that talks to the server like the game does, for tests and simulations: signs in with a device secret, signs each call, and keeps
 /// the data hunks of every reply.
 /// </summary>
-public sealed class SignedClient : IDisposable
+public sealed class SignedClient : IGameClient, IDisposable
 {
     private readonly HttpClient _http;
     private readonly Uri _server;

@@ -8,11 +8,12 @@ namespace Klavern.Server;
 
 /// <summary>
 /// Live events come anew every fortnight, for ever. Their pattern, "liveevents.json", holds an addition for each rule file that they touch,
-/// with the marks {period}, {start} and {end}; the period's number in an id makes quests, gifts and purchase caps start afresh.
+/// with the marks {period}, {start} and {end}; the period's number in an id makes quests, gifts and purchase caps start afresh. "rotation" holds
+/// lists that give one entry after the other, a fortnight each: it stands wherever the list's name is the whole of a text.
 /// </summary>
 public static class EventCalendar
 {
-    public const string PatternType = "liveevents";
+    public const string PatternType = "liveevents", Rotation = "rotation";
 
     private static readonly DateTime FirstMonday = new(2018, 1, 8, 0, 0, 0, DateTimeKind.Utc);
     private static readonly TimeSpan Length = TimeSpan.FromDays(14);
@@ -32,6 +33,8 @@ public static class EventCalendar
     private static JsonNode Fill(string pattern, int period)
     {
         DateTime start = FirstMonday + Length * period;
+        foreach (var (name, entries) in JsonNode.Parse(pattern)![Rotation]?.AsObject() ?? [])
+            pattern = pattern.Replace($"\"{{{name}}}\"", entries![period % entries.AsArray().Count]!.ToJsonString());
         return JsonNode.Parse(pattern.Replace("{period}", period.ToString(CultureInfo.InvariantCulture))
             .Replace("{start}", Date(start)).Replace("{end}", Date(start + Length - TimeSpan.FromSeconds(1))))!;
 

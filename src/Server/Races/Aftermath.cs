@@ -52,6 +52,7 @@ internal static class Aftermath
         if (result.FinishPosition != 1) return;
         stable.Wins++;
         turn.Count(Deeds.RaceWin, race.ID);
+        if (race.Tier > RaceTiers.EXPERT) turn.Count(Deeds.GradedRaceWin, race.Tier.ToString());
     }
 
     /// <summary>Nothing new opens while the tutorial still leads from one light training on dirt to the next.</summary>
@@ -74,7 +75,8 @@ internal static class Aftermath
     internal static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
     {
         Skill[] hidden = [.. StrongestEffect.TestedSkills(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
-        if (hidden.Length == 0 || turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
+        bool isCertain = horse.RaceHistory?.Count <= turn.Rules.RaceValues.RevealingRaces;
+        if (hidden.Length == 0 || !isCertain && turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
         Skill revealed = hidden[turn.Random.Next(hidden.Length)];
         revealed.IsKnown = true;
         // No kit is sold for a horse without secrets, so its genes would stay closed for good.

@@ -6,12 +6,24 @@ namespace Klavern.Server;
 /// <summary>Turns an order of arrival into a race worth watching: every runner's seconds over each furlong.</summary>
 public static class FurlongTimes
 {
+    /// <summary>Points of an attribute that make the difference between an even runner and an outstanding one.</summary>
+    private const double WideLead = 300;
+
     /// <summary>The times by place. Their sums follow the order, and no two are equal.</summary>
     public static double[][] Run(IReadOnlyList<Runner> order, RaceEvent race, RaceValues values, Random random)
     {
         int furlongs = race.Conditions.Distance!.Value;
         double[] pace = Pace(race, furlongs, values, random), gaps = Gaps(order.Count, values, random);
-        return [.. order.Select((runner, place) => Runner(runner.Horse, pace, gaps[place], values, random))];
+        double[] starts = Leads(order, HorseAttributes.Start), bursts = Leads(order, HorseAttributes.Burst);
+        return [.. order.Select((runner, place) =>
+            Runner(runner.Horse, pace, gaps[place], values.StartGain * starts[place], values.BurstGain * bursts[place], values, random))];
+    }
+
+    /// <summary>How far each runner is ahead of the field in an attribute, from -1 to 1.</summary>
+    private static double[] Leads(IReadOnlyList<Runner> order, string attribute)
+    {
+        double mean = order.Average(runner => runner.Horse.Attributes[attribute].Value);
+        return [.. order.Select(runner => Math.Clamp((runner.Horse.Attributes[attribute].Value - mean) / WideLead, -1, 1))];
     }
 
     /// <summary>What the whole field shares.</summary>
@@ -37,7 +49,9 @@ public static class FurlongTimes
         return [.. gaps.Select(gap => Math.Round(gap * scale, 3))];
     }
 
-    private static double[] Runner(Horse horse, double[] pace, double gap, RaceValues values, Random random)
+    /// <param name="fromGate">Seconds gained in the first furlong, and lost again on the way.</param>
+    /// <param name="atFinish">Seconds gained in the last furlong, after being lost on the way.</param>
+    private static double[] Runner(Horse horse, double[] pace, double gap, double fromGate, double atFinish, RaceValues values, Random random)
     {
         int furlongs = pace.Length;
         int style = horse.RunStyle switch
@@ -56,7 +70,8 @@ public static class FurlongTimes
             // The gap opens late: its share grows with the fifth power of the way.
             double share = Math.Pow((i + 1.0) / furlongs, 5) - Math.Pow((double)i / furlongs, 5);
             double ahead = style * values.StyleSpread / furlongs * ((i + 0.5) / furlongs - 0.5);
-            times[i] = Math.Round(pace[i] + gap * share + ahead + noise[i] - mean, 3);
+            double strengths = (i == 0 ? -fromGate : fromGate / (furlongs - 1)) + atFinish / (furlongs - 1);
+            times[i] = Math.Round(pace[i] + gap * share + ahead + strengths + noise[i] - mean, 3);
             run += times[i];
         }
         times[^1] = Math.Round(total - run, 3);

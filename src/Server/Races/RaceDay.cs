@@ -19,8 +19,10 @@ internal static class RaceDay
         List<Runner> field = Field.Assemble(turn, horse, race);
         Runner[] order = FinishOrder.Draw(field, turn.Random);
         int place = Array.FindIndex(order, runner => runner.IsPlayer) + 1;
-        // A career begins with prize money; the chance to win stays what the odds say.
+        // A career begins with prize money, and does not wait long for its first win. From then on the odds decide alone.
         if (turn.Player.Stable.Starts == 0 && place > PurseShares.Length) FinishOrder.MovePlayer(order, turn.Random.Next(2, PurseShares.Length + 1));
+        if (turn.Player.Stable.Wins == 0 && turn.Random.NextDouble() < turn.Player.Stable.Starts * turn.Rules.RaceValues.FirstWinLuck)
+            FinishOrder.MovePlayer(order, 1);
         if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
         place = Array.FindIndex(order, runner => runner.IsPlayer) + 1;
 
@@ -33,7 +35,7 @@ internal static class RaceDay
             UserSignature = turn.PublicToken,
             LearnedSkills = [],
             UnlockedTrainingSurfaces = [],
-            StrongestEffect = StrongestEffect.Of(horse, race, won: place == 1),
+            StrongestEffect = StrongestEffect.Of(horse, race, turn.Rules.RaceTuning, place),
         };
         Aftermath.Apply(turn, horse, race, reply, exhausts);
         if (Validator.Check(reply, race) is { Count: > 0 } violations) throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5)));

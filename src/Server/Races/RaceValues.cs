@@ -12,8 +12,12 @@ public sealed class RaceValues(RaceTuningConfiguration tuning)
     public int Energy => (int)this["raceEnergy"];
     public int Form => (int)this["raceForm"];
 
-    /// <summary>The chance that a race reveals one of the skills it tested.</summary>
+    /// <summary>A horse's first races reveal a skill for certain, if they test one that is hidden; later ones by chance.</summary>
+    public int RevealingRaces => (int)this["revealingRaces"];
     public double SkillRevealed => this["skillRevealed"];
+
+    /// <summary>What each start adds to the chance that a stable without a win is given its first.</summary>
+    public double FirstWinLuck => this["firstWinLuck"];
 
     /// <summary>Seconds for a furlong, and what changes them.</summary>
     public double Furlong => this["furlong"];
@@ -36,4 +40,8 @@ public sealed class RaceValues(RaceTuningConfiguration tuning)
 
     /// <summary>How far pacesetters lead and closers trail before the last furlongs.</summary>
     public double StyleSpread => this["styleSpread"];
+
+    /// <summary>Seconds that an outstanding Start wins in the first furlong and an outstanding Burst in the last; the way between takes them back.</summary>
+    public double StartGain => this["startGain"];
+    public double BurstGain => this["burstGain"];
 }

@@ -1,22 +1,42 @@
+using Klavern.Configuration;
 using Klavern.Model;
 using Klavern.Scheduling;
 
 namespace Klavern.Server;
 
-/// <summary>The largest cause of the player's result, as the race report names it.</summary>
+/// <summary>The largest cause of the player's result, as the jockey names it.</summary>
 public static class StrongestEffect
 {
     private const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
     private const string Tired = "tired", OutOfForm = "outOfForm", Overweight = "overweight", Underweight = "underweight", WrongDistance = "wrongDistance";
     private const string DislikedTerrain = "dislikedTerrain", LovedTerrain = "lovedTerrain";
 
-    /// <summary>The game has texts for each of them.</summary>
-    public static IEnumerable<string> All => [Tired, OutOfForm, Overweight, Underweight, WrongDistance, DislikedTerrain, LovedTerrain];
+    /// <summary>The three meters of the race card, and how many remarks the jockey has about each.</summary>
+    private const string WeakMatch = "weakMatch", WeakFitness = "weakFitness", StrongField = "strongField";
+    private static readonly (string Effect, int Remarks)[] Meters = [(WeakMatch, 3), (WeakFitness, 3), (StrongField, 4)];
 
-    public static string Of(Horse horse, RaceEvent race, bool won)
+    /// <summary>The keys of the texts that belong to the effects.</summary>
+    public static IEnumerable<string> Remarks =>
+    [
+        .. from effect in (string[])[Tired, OutOfForm, Overweight, Underweight, WrongDistance, DislikedTerrain, LovedTerrain, "noProblems"]
+           from outcome in (string[])["Won", "Showed", "Lost"] select effect + outcome,
+        .. from meter in Meters from number in Enumerable.Range(1, meter.Remarks) from outcome in (string[])["Showed", "Lost"]
+           select $"{meter.Effect}{number}{outcome}",
+    ];
+
+    /// <summary>Only a win can be without a cause: who is beaten hears what was weakest.</summary>
+    public static string Of(Horse horse, OfflineRaceEvent race, RaceTuningConfiguration tuning, int place)
     {
         string bad = Burden(horse, race), good = Terrain(horse, race, HorseSkillLevel.Great, LovedTerrain);
-        return won ? FirstOf(good, bad) : FirstOf(bad, good);
+        if (place == 1) return FirstOf(good, bad);
+        if (bad.Length > 0) return bad;
+
+        var (match, fitness, field) = RaceOdds.Scores(horse, race, tuning);
+        var (effect, remarks) = Meters[match <= Math.Min(fitness, field) ? 0 : fitness <= field ? 1 : 2];
+        // On ground that it loves the jockey blames the company, too.
+        if (effect == StrongField && good.Length > 0) return good;
+        // They take turns, so that two lost races in a row do not end with the same words.
+        return $"{effect}{(horse.RaceHistory?.Count ?? 0) % remarks + 1}";
     }
 
     private static string Burden(Horse horse, RaceEvent race)

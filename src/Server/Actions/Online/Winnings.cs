@@ -51,6 +51,7 @@ internal static class Winnings
         if (seat.Place != 1) return;
         stable.Wins++;
         turn.Count(Deeds.RaceWin, entry.LobbyId);
+        if (details.Lobby.Race.Tier > Scheduling.RaceTiers.EXPERT) turn.Count(Deeds.GradedRaceWin, details.Lobby.Race.Tier.ToString());
         if (isOfThisSeason) turn.Count(Deeds.OnlineRaceWin);
     }
 

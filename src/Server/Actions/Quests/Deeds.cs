@@ -7,9 +7,17 @@ internal static class Deeds
     public const string RaceWin = "race_win";
     public const string OnlineRaceStart = "online_race_start";
     public const string OnlineRaceWin = "online_race_win";
+
+    /// <summary>With the race's grade, "GIII" to "GI".</summary>
+    public const string GradedRaceWin = "graded_race_win";
+
     public const string Train = "train";
     public const string Feed = "feed";
     public const string Breed = "breed";
+
+    /// <summary>Once for each letter up to the best that the foal can become.</summary>
+    public const string BreedGrade = "breed_grade";
+
     public const string SellHorse = "sell_horse";
     public const string RetireHorse = "retire_horse";
     public const string RenewLease = "renew_lease";
@@ -18,6 +26,6 @@ internal static class Deeds
     public const string CompleteQuest = "complete_quest";
 
     public static readonly string[] All =
-        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, Train, Feed, Breed, SellHorse, RetireHorse,
+        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, GradedRaceWin, Train, Feed, Breed, BreedGrade, SellHorse, RetireHorse,
             RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest];
 }

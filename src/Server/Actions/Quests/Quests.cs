@@ -106,7 +106,7 @@ internal static class Quests
     }
 
     private static bool Fits(QuestCriteria criterion, string detail) =>
-        criterion.Params?.GetValueOrDefault("race_id") is not { } raceId || raceId == detail;
+        (criterion.Params?.GetValueOrDefault("race_id") ?? criterion.Params?.GetValueOrDefault("grade")) is not { } wanted || wanted == detail;
 
     private static bool IsRunning(QuestList list, BkDateTime now) =>
         list.Type is "daily" or "weekly" or "monthly"

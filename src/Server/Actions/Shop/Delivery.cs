@@ -5,6 +5,8 @@ namespace Klavern.Server;
 /// <summary>Hands out awards and tells what arose: inventory entries in the order given, and the cards of packs.</summary>
 internal sealed class Delivery
 {
+    private const int LeadOfSuitingStud = 300, SuitingStuds = 5;
+
     private readonly Turn _turn;
 
     public OrderedDictionary<string, uint> NewItems { get; } = [];
@@ -74,8 +76,26 @@ internal sealed class Delivery
         NewItems[entry] = NewItems.GetValueOrDefault(entry) + count;
     }
 
-    /// <summary>One card: first the bucket by its chance, then one of its contents, each as likely as the others.</summary>
     private void Roll(GachaRoll roll)
+    {
+        var (bucketId, drawn) = roll.SuitsStable ? DrawForStable(roll) : Draw(roll);
+        Rolls.Add(new RollResult { BucketSelected = bucketId, GachaEnvelope = drawn });
+        Give(drawn.Award);
+    }
+
+    /// <summary>A stud somewhat better than the best horse here: there is something to gain at every stage, and no stage is skipped.</summary>
+    private (string BucketId, AwardEnvelope Drawn) DrawForStable(GachaRoll roll)
+    {
+        int wanted = _turn.Player.Stable.Horses.Max(horse => horse.Rating().Maximum) + LeadOfSuitingStud;
+        var nearest = roll.BucketChances.Keys.SelectMany(id => _turn.Rules.Buckets[id].Contents.Select(right => (id, right)))
+            .OrderBy(entry => Math.Abs(CeilingOf((BreedingContractAward)entry.right.Award!) - wanted)).Take(SuitingStuds).ToArray();
+        return nearest[_turn.Random.Next(nearest.Length)];
+
+        int CeilingOf(BreedingContractAward right) => _turn.Rules.Studs.BreedersByID[right.HorseId].MeanMaximum();
+    }
+
+    /// <summary>One card: first the bucket by its chance, then one of its contents, each as likely as the others.</summary>
+    private (string BucketId, AwardEnvelope Drawn) Draw(GachaRoll roll)
     {
         double luck = _turn.Random.NextDouble() * roll.BucketChances.Values.Sum();
         string bucketId = roll.BucketChances.Keys.Last();
@@ -86,9 +106,7 @@ internal sealed class Delivery
                 break;
             }
         var contents = _turn.Rules.Buckets[bucketId].Contents;
-        AwardEnvelope drawn = contents[_turn.Random.Next(contents.Count)];
-        Rolls.Add(new RollResult { BucketSelected = bucketId, GachaEnvelope = drawn });
-        Give(drawn.Award);
+        return (bucketId, contents[_turn.Random.Next(contents.Count)]);
     }
 
     /// <summary>Awards and inventory write the same foods differently.</summary>

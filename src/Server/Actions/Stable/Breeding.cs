@@ -24,6 +24,7 @@ internal static class Breeding
         player.Stable.Horses.Add(foal);
         parent.LastBredMonth = parent.CurrentAgeMonths;
         turn.Count(Deeds.Breed);
+        foreach (string letter in Stats.Grade.CompoundLettersUpTo(foal.Rating().Maximum)) turn.Count(Deeds.BreedGrade, letter);
         return new BreedingResponse { NewFoalID = foal.ID };
     }
 

@@ -1,0 +1,81 @@
+using Klavern.Model;
+using Klavern.Server;
+
+namespace Klavern.Career;
+
+/// <summary>What only whole careers show.</summary>
+public static partial class Goals
+{
+    private const int Evenings = 100, Owners = 9;
+
+    private static IEnumerable<Row> Beginners(Calendar calendar, RuleBook rules)
+    {
+        const int stables = 300;
+        var report = new CareerReport();
+        Each(stables, number => new Trainer(new MemoryClient(calendar, number), rules, report).Play(months: 6));
+        double won = report.FirstWinsBy(start: 4) / (double)stables;
+        yield return new("First win", "nine of ten have won by their fourth start", $"{won:P0}", won >= 0.9);
+        yield return new("Skills", "each of a horse's first races reveals one",
+            $"{report.SkillsRevealed:0.00} a race in the first three", report.SkillsRevealed >= 0.8);
+        yield return new("Defeats", "the jockey always has a reason, and many of them",
+            $"{report.Excuses.Count} reasons{(report.Excuses.Contains("") ? ", and none at times" : "")}",
+            report.Excuses.Count >= 10 && !report.Excuses.Contains(""));
+    }
+
+    private static IEnumerable<Row> Careers(Calendar calendar, RuleBook rules)
+    {
+        Owner[] careful = Play(Manners.Careful, Evenings), thrifty = Play(Manners.Thrifty, 43), careless = Play(Manners.Careless, 43);
+        int gap = TalentAt(careful, 43) - TalentAt(careless, 43);
+        yield return new("Progress", "the best horse still improves after 43 evenings",
+            string.Join(", ", ((int[])[10, 20, 43, 70, 100]).Select(evening => $"{evening}: {TalentAt(careful, evening)}")),
+            TalentAt(careful, 20) < TalentAt(careful, 43) && TalentAt(careful, 43) < TalentAt(careful, 100));
+        yield return new("", "good play is worth two letters",
+            $"{gap} points more than careless play, {TalentAt(careful, 43) - TalentAt(thrifty, 43)} more than thrifty", gap >= 1000);
+
+        int eventful = Middle(careful, owner => owner.News.Count(news => news.Length > 0)), lull = Middle(careful, owner => LongestLull(owner.News));
+        yield return new("Goals", "something new to reach for a hundred evenings",
+            $"{eventful} evenings brought something new, at most {lull} in a row did not", eventful >= Evenings / 3 && lull <= 14);
+        double[] festivals = [.. careful.SelectMany(owner => owner.Festivals.Values).Select(done => (double)done)];
+        yield return new("Festivals", "everybody sees most of one", $"{festivals.Average():0.0} of 4 tasks done", festivals.Average() >= 3);
+
+        int rested = careful.Count(owner => owner.News.Any(news => news.Contains("first_rest")));
+        double rests = Gain(Manners.Careful, Manners.Careful with { RestBelow = 0 });
+        yield return new("Tiredness", "everybody rests, and it pays",
+            $"{rested} of {Owners} rested; {rests:+0 %;-0 %} prize money", rested == Owners && rests > 0);
+        double company = Gain(Manners.Careful with { Company = TrainingCompetitions.HeadToHead },
+            Manners.Careful with { Company = TrainingCompetitions.Solo });
+        double boosts = Gain(Manners.Careful with { Boosts = true }, Manners.Careful);
+        yield return new("Training", "neither company nor boosts are always right or wrong",
+            $"{company:+0 %;-0 %} prize money in company, {boosts:+0 %;-0 %} with boosts", Math.Abs(company) < 0.15 && boosts > 0);
+
+        double Gain(Manners one, Manners other) => Winnings(one) / Winnings(other) - 1;
+        double Winnings(Manners manners) => Play(manners, 20).Average(owner => owner.Winnings);
+
+        Owner[] Play(Manners manners, int evenings)
+        {
+            MemoryClient[] clients = [.. Enumerable.Range(0, Owners).Select(number => new MemoryClient(calendar, number))];
+            Owner[] owners = [.. clients.Select(client => new Owner(client, rules, manners))];
+            Each(Owners, async number =>
+            {
+                for (int evening = 1; evening <= evenings; evening++)
+                {
+                    clients[number].Now = MemoryClient.FirstDay.AddDays(evening - 1);
+                    await owners[number].Visit(evening, int.MaxValue);
+                }
+            });
+            return owners;
+        }
+    }
+
+    /// <summary>The best that the stable's best horse can become.</summary>
+    private static int TalentAt(Owner[] owners, int evening) => Middle(owners, owner => owner.Months.Last(month => month.Day <= evening).BestCeiling);
+
+    private static int Middle(Owner[] owners, Func<Owner, int> value) => owners.Select(value).Order().ElementAt(owners.Length / 2);
+
+    private static int LongestLull(List<string[]> news)
+    {
+        int longest = 0, lull = 0;
+        foreach (string[] evening in news) longest = Math.Max(longest, lull = evening.Length > 0 ? 0 : lull + 1);
+        return longest;
+    }
+}
