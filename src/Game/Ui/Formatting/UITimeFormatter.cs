@@ -44,10 +44,11 @@ public static class UITimeFormatter
     public static void AddMinutes(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeM");
     public static void AddSeconds(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeS");
 
+    /// <summary>A line does not break between the two.</summary>
     public static void AddUnit(StringBuilder text, string number, LocalizationKey unit)
     {
         if (text.Length > 0 && BkLoc.HasBlanks) text.Append(' ');
-        text.Append(BkLoc.T(unit, new BkLocHash("number", number)));
+        text.Append(BkLoc.T(unit, new BkLocHash("number", number)).Text.Replace(' ', '\u00A0'));
     }
 
     private static void AddShortTime(StringBuilder text, TimeSpan time)
