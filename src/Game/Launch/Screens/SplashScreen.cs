@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 using Klavern.PublisherSdk;
 
@@ -103,8 +102,7 @@ public sealed class SplashScreen : UIScreenBase
         }
         _bDidShowProgressBar = true;
         LoadingProgressBar.Node.SetActive(true);
-        string percent = (percentageComplete * 100).ToString("N0", CultureInfo.InvariantCulture) + "%";
-        LoadingProgressBar.SetData(new LocalizedString(""), percent, percentageComplete, animate: false);
+        LoadingProgressBar.SetData(new LocalizedString(""), percentageComplete.ToPercent(), percentageComplete, animate: false);
     }
 
     public void HideLoading()

@@ -54,7 +54,7 @@ public sealed class ChooseRaceRow : Component
     private void DetermineMatchPercentage()
     {
         float match = MathF.Round(RaceDifficultyAssessor.SkillMatch(User.CurrentHorse!.GetModule<RacingModule>(), _myRace.Conditions), 2);
-        PercentMatch.Value = (match * 100).ToGrouped() + "%";
+        PercentMatch.Value = match.ToPercent();
         SkillsMatchBacking.Node.KillTweens();
         SkillsMatchBacking.Color = match switch { > GoodMatch => GoodMatchColor, < BadMatch => BadMatchColor, _ => BaseColor };
         if (match > GoodMatch) SkillsMatchBacking.ColorTo(BaseColor, PulseSeconds).Loop(kind: LoopKind.BackAndForth);

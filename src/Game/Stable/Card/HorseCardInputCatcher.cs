@@ -25,7 +25,7 @@ public sealed class HorseCardInputCatcher : Component
     public void OnFormTapped()
     {
         var racing = User.CurrentHorse!.GetModule<RacingModule>();
-        string form = racing.Form.Current.ToGrouped() + "%";
+        string form = (racing.Form.Current / 100.0).ToPercent();
         if (IsStableHomeOpen) ClearTutorial();
         bool canTrain = IsStableHomeOpen && racing.RaceStatus == RacingStatus.RACING && User.CurrentHorse is { TrainedToday: false, IsResting: false };
         var body = new LocalizationKey(canTrain ? "horseCardInfoFormCanTrain" : "horseCardInfoFormCannotTrain", new BkLocHash("form", form));

@@ -14,7 +14,7 @@ public sealed class BondsComponent : Component
     public void Init(Horse horse, int bondLevel)
     {
         HorseName.Value = horse.Name;
-        PercentText.Value = $"{bondLevel * 100 / Jockey.StrongestBond}%";
+        PercentText.Value = ((double)bondLevel / Jockey.StrongestBond).ToPercent();
         Fillbar.Width *= (float)bondLevel / Jockey.StrongestBond;
     }
 }

@@ -11,4 +11,7 @@ internal static class PlainNumbers
 
     /// <summary>Rounded to a whole number, with the thousands separator of the player's language.</summary>
     public static string ToGrouped<T>(this T number) where T : INumber<T> => number.ToString("N0", BkLoc.Culture);
+
+    /// <summary>A share in whole percent, as the player's language writes it: "90%", "90 %", "%90".</summary>
+    public static string ToPercent<T>(this T share) where T : IFloatingPoint<T> => share.ToString("P0", BkLoc.Culture);
 }

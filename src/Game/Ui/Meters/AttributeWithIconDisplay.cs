@@ -157,7 +157,7 @@ public sealed class AttributeWithIconDisplay : Component
         else if (isWeight ? MathF.Abs(amount) > WarningPounds : amount < WarningShare) Alerter.SetData(AlertStyle.WARNING);
     }
 
-    private void ShowPercentage(double share) => AttributeLabel.Value = (share * 100).ToGrouped() + "%";
+    private void ShowPercentage(double share) => AttributeLabel.Value = share.ToPercent();
 
     private void PaintChange(bool isGain)
     {

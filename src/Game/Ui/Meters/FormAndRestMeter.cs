@@ -24,5 +24,5 @@ public sealed class FormAndRestMeter : Component
         Fill.FillTo(value, 2).After(DELAY).Ease(Ease.OutSine).OnEnd(() => Node.Punch(new(0.25f), 0.33));
     }
 
-    protected override void OnLateFrame() => ValueLabel.Value = (Fill.FillAmount * 100).ToGrouped() + "%";
+    protected override void OnLateFrame() => ValueLabel.Value = Fill.FillAmount.ToPercent();
 }
