@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Klavern.Tests;
 
-public class BkDateTimeTests : IDisposable
+public sealed class BkDateTimeTests : IDisposable
 {
     private static readonly BkDateTime Noon = new(2020, 1, 31, 12, 0, 0);
 

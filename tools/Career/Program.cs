@@ -9,12 +9,11 @@ using Klavern.Career;
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 if (args.FirstOrDefault() == "crash")
 {
-    int kills = args.Length > 1 ? int.Parse(args[1]) : 100;
-    return await CrashTrial.Run(kills, Console.Out) ? 0 : 1;
+    return await CrashTrial.Run(NumberAt(1, 100), Console.Out) ? 0 : 1;
 }
 if (args.FirstOrDefault() == "generations")
 {
-    await Generations.Run(args.Length > 1 ? int.Parse(args[1]) : 40, args.Length > 2 ? int.Parse(args[2]) : 12, Console.Out);
+    await Generations.Run(NumberAt(1, 40), NumberAt(2, 12), Console.Out);
     return 0;
 }
 if (args.FirstOrDefault() == "goals")
@@ -22,7 +21,8 @@ if (args.FirstOrDefault() == "goals")
     Goals.Run(Console.Out, args.ElementAtOrDefault(1));
     return 0;
 }
-int stables = args.Length > 0 ? int.Parse(args[0]) : 200, months = args.Length > 1 ? int.Parse(args[1]) : 48;
-CareerReport report = await Simulation.Run(stables, months, Console.Out);
+CareerReport report = await Simulation.Run(NumberAt(0, 200), NumberAt(1, 48), Console.Out);
 report.Print(Console.Out);
 return report.Violations.IsEmpty ? 0 : 1;
+
+int NumberAt(int place, int otherwise) => args.Length > place ? int.Parse(args[place], CultureInfo.InvariantCulture) : otherwise;

@@ -7,5 +7,5 @@ public sealed class SimpleProfiler(string context)
     private readonly DateTime _start = DateTime.Now;
 
     public void Mark(string task) =>
-        Logger.Debug(string.Format("{0} - {1:N2} milliseconds: {2}", _context, (DateTime.Now - _start).TotalMilliseconds, task));
+        Logger.Debug($"{_context} - {(DateTime.Now - _start).TotalMilliseconds:N2} milliseconds: {task}");
 }

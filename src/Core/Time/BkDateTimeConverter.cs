@@ -9,8 +9,7 @@ public sealed class BkDateTimeConverter : JsonConverter<BkDateTime>
     public override BkDateTime? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
         if (reader.TokenType != JsonTokenType.String) throw new JsonException();
-        BkDateTime.TryParse(reader.GetString(), out var value);
-        return value;
+        return BkDateTime.TryParse(reader.GetString(), out var value) ? value : null;
     }
 
     public override void Write(Utf8JsonWriter writer, BkDateTime value, JsonSerializerOptions options) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Klavern.Engine;
@@ -37,7 +38,7 @@ internal static partial class PilotTarget
             var match = Numbered().Match(step);
             string name = match.Groups["name"].Value;
             found = found.SelectMany(node => node.Subtree()).Distinct().Where(node => node.ActiveInHierarchy && node.Name == name);
-            if (match.Groups["number"].Value is { Length: > 0 } number) found = found.Skip(int.Parse(number) - 1).Take(1);
+            if (match.Groups["number"].Value is { Length: > 0 } number) found = found.Skip(int.Parse(number, CultureInfo.InvariantCulture) - 1).Take(1);
         }
         return found;
     }

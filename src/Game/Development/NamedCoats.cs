@@ -32,7 +32,7 @@ public static partial class NamedCoats
             foreach (string gene in Genes.GetValueOrDefault(coat, coat).Split(", "))
             {
                 string[] parts = gene.Split(' ', '/');
-                genome.SetParentAlleles(parent, [new Allele(parts[0], int.Parse(parts[1 + parent]))]);
+                genome.SetParentAlleles(parent, [new Allele(parts[0], BkUtils.SafeParseInt(parts[1 + parent]))]);
             }
         }
         return genome;

@@ -9,8 +9,8 @@ public sealed partial class VantorelSDK
     public static BkEvent OnVantorelSDKFullyStarted = new();
     public static BkEvent<Attribution?> OnAttributionChanged = new();
 
-    private IAttributionTracker? _attributionTracker;
-    private IAttributionService? _attributionService;
+    private AdjustTracker? _attributionTracker;
+    private LocalAttributionService? _attributionService;
     private IAnalyticsTracker? _swrveTracker;
     private Attribution? _adjustAttributionChangedData;
 

@@ -38,9 +38,9 @@ internal static class SeasonOffers
 
     public static Award Money(uint cash = 0, uint horseshoes = 0) => new VirtualCurrencyBundleAward { Cash = cash, Horseshoes = horseshoes, Count = 1 };
 
-    private static Award ActionPack(int points) => new ActionPackAward { AmountGained = points, Count = 1 };
-    private static Award Rest(uint count) => new RejuvenationAward { RechargeAmount = 100, Count = count };
-    private static Award Food(string type, uint count) => new FoodAward { Type = type, Count = count };
+    private static ActionPackAward ActionPack(int points) => new ActionPackAward { AmountGained = points, Count = 1 };
+    private static RejuvenationAward Rest(uint count) => new RejuvenationAward { RechargeAmount = 100, Count = count };
+    private static FoodAward Food(string type, uint count) => new FoodAward { Type = type, Count = count };
 
     private static OfferModule Module(string id, Deal deal, string description, BkDateTime start, int days) => new(id)
     {

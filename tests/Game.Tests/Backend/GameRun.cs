@@ -111,7 +111,7 @@ internal sealed class GameRun : IDisposable
     {
         Until(() => Offers(key));
         World.FindAll<PopupButton>()
-            .First(button => string.Equals(button.ButtonLabel.Value, LabelOf(key), StringComparison.CurrentCultureIgnoreCase)).ButtonComponent.Press();
+            .First(button => string.Equals(button.ButtonLabel.Value, LabelOf(key), StringComparison.OrdinalIgnoreCase)).ButtonComponent.Press();
         Until(() => !Offers(key));
     }
 

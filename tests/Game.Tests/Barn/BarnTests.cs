@@ -4,7 +4,7 @@ using Klavern.Model;
 
 namespace Klavern.Tests;
 
-public class BarnTests : PlayerTest
+public sealed class BarnTests : PlayerTest
 {
     private const int PastureSpots = 6;
 
@@ -266,7 +266,7 @@ public class BarnTests : PlayerTest
 
     private void Open(int stalls, int outside)
     {
-        string[] horses = [.. Enumerable.Range(1, stalls + outside).Select(number => number.ToString())];
+        string[] horses = [.. Enumerable.Range(1, stalls + outside).Select(number => $"{number}")];
         ReceiveStable(horses[..stalls], horses[stalls..]);
         FrontEndScene.Build();
         Pass(0.1);
@@ -278,7 +278,7 @@ public class BarnTests : PlayerTest
         Horses = [.. inStalls.Select(id => HorseRecord(id, "racing")), .. outside.Select(id => HorseRecord(id, "not_in_stable"))],
     });
 
-    private static Horse Horse(int number) => User.Stable.HorsesByID[number.ToString()];
+    private static Horse Horse(int number) => User.Stable.HorsesByID[$"{number}"];
 
     private static CanvasGroup Cover(string name, Node parent)
     {

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern.Tests;
 
-public class HorseActorTests : PlayerTest
+public sealed class HorseActorTests : PlayerTest
 {
     public override void Dispose()
     {

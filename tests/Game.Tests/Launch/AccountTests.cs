@@ -85,7 +85,7 @@ public class AccountTests
         SignIn(run, LocalAccounts.Facebook);
         var facebook = BkFacebookManager.Instance;
         Assert.Equal((true, Environment.UserName, null), (facebook.IsUserConnected, facebook.Graph!.FirstName, facebook.Graph.MinAge));
-        run.Until(() => Preferences.GetText(BkFacebookManager.LargePicturePreference).EndsWith(".png"));
+        run.Until(() => Preferences.GetText(BkFacebookManager.LargePicturePreference).EndsWith(".png", StringComparison.Ordinal));
 
         JsonObject? friends = null;
         facebook.GetAppFriends(result => friends = result);

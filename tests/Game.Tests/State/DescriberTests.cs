@@ -2,7 +2,7 @@ using Klavern.Configuration;
 
 namespace Klavern.Tests;
 
-public class DescriberTests : PlayerTest
+public sealed class DescriberTests : PlayerTest
 {
     private static readonly Horse Horse = Describe();
 

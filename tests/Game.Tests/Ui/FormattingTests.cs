@@ -68,7 +68,7 @@ public class FormattingTests
     [InlineData(0, 0, "AGESINGLE"), InlineData(0, 100, "ALLAGES"), InlineData(0, 5, "AGEUPTO"), InlineData(3, 120, "AGEANDUP"), InlineData(2, 4, "AGESBETWEEN")]
     public void AgesOfARace(int min, int max, string key)
     {
-        var values = new BkLocHash("age", min.ToString(), "minAge", min.ToString(), "maxAge", max.ToString());
+        var values = new BkLocHash("age", $"{min}", "minAge", $"{min}", "maxAge", $"{max}");
         Assert.Equal("Ages " + BkLoc.T(key, values), UIUtils.GetFormattedAgeRequirements(new Range(min, max)));
     }
 

@@ -13,7 +13,7 @@ public class IconTests : PlayerTest
         Sprite?[] pictures =
         [
             .. Enum.GetValues<FoodType>().Select(IconManager.SpriteFromFood),
-            .. Enum.GetValues<TrainingType>().Where(type => !type.ToString().EndsWith("FIRST") && !type.ToString().EndsWith("LAST"))
+            .. Enum.GetValues<TrainingType>().Where(type => type.ToString().Split('_')[^1] is not ("FIRST" or "LAST"))
                 .Select(IconManager.SpriteFromTrainingType),
             .. Enum.GetValues<HorseTiers>().Select(IconManager.SpriteFromHorseTier),
             .. Enum.GetValues<WeatherConditions>()

@@ -82,7 +82,7 @@ public class HorsePhenotypeTests
             foreach (var gene in genes.Split(", "))
             {
                 var (name, ids) = (gene.Split(' ')[0], gene.Split(' ')[1].Split('/'));
-                genome.SetParentAlleles(parent, [new Allele(name, int.Parse(ids[parent]))]);
+                genome.SetParentAlleles(parent, [new Allele(name, BkUtils.SafeParseInt(ids[parent]))]);
             }
         }
         return genome;

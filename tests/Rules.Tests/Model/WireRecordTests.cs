@@ -8,7 +8,7 @@ public class WireRecordTests
 {
     private static readonly Type[] Records =
         [.. typeof(Horse).Assembly.GetExportedTypes()
-            .Where(type => type.Namespace!.StartsWith("Klavern.Model") && !type.IsAbstract && !type.IsEnum && !type.IsInterface)];
+            .Where(type => type.Namespace!.StartsWith("Klavern.Model", StringComparison.Ordinal) && !type.IsAbstract && !type.IsEnum && !type.IsInterface)];
 
     public static TheoryData<string> RecordNames => [.. Documents.Names.Where(name => name != "genome")];
 

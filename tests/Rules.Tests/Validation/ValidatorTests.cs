@@ -189,7 +189,7 @@ public partial class ValidatorTests
     private static JsonNode SoundHorse(int id)
     {
         var horse = Documents.Read<Horse>("Horse");
-        horse.ID = id.ToString();
+        horse.ID = $"{id}";
         horse.Appearance = HorseAppearance.Of(horse.Genome);
         return JsonNode.Parse(KlavernJson.Write(horse))!;
     }

@@ -33,7 +33,7 @@ internal static partial class ReadingOrder
             paragraph = (byte)(kinds[i] == Kind.Left ? 0 : 1);
         }
         var side = paragraph == 0 ? Kind.Left : Kind.Right;
-        foreach (var word in LatinWord().EnumerateMatches(text)) kinds.AsSpan(word.Index, word.Length).Fill(Kind.Left);
+        foreach (var word in LatinWord().EnumerateMatches(text)) kinds.AsSpan(word.Index, word.Length).Clear(); // all Left
         ResolveMarksAndDigits(kinds, side);
         JoinNumbers(kinds);
         ResolveTerminators(kinds);

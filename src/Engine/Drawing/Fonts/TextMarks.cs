@@ -48,7 +48,7 @@ internal static class TextMarks
         int end = text.IndexOf('>', place);
         if (end < 0) return null;
         string color = text[(place + Opening.Length)..end];
-        bool isColor = color.Length is 7 or 9 && color[0] == '#' && color.AsSpan(1).IndexOfAnyExcept("0123456789abcdefABCDEF") < 0;
+        bool isColor = color.Length is 7 or 9 && color[0] == '#' && color.Skip(1).All(char.IsAsciiHexDigit);
         return isColor ? (Theme.ParseHex(color), end + 1 - place) : null;
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Numerics;
 
 namespace Klavern.Engine;
@@ -13,6 +14,7 @@ public enum VerticalAlign { Top, Middle, Bottom }
 public sealed class Text : Graphic
 {
     private const int RunningFrames = 30, LongestNumber = 16;
+    private static readonly SearchValues<char> PartsOfNumbers = SearchValues.Create("0123456789.,:+-−–%/ KMB");
 
     private string _value = "", _style = "body";
     private TextAlign _align;
@@ -226,7 +228,7 @@ public sealed class Text : Graphic
         }
     }
 
-    private static bool IsNumber(string text) => text.AsSpan().IndexOfAnyExcept("0123456789.,:+-−–%/ KMB") < 0;
+    private static bool IsNumber(string text) => !text.AsSpan().ContainsAnyExcept(PartsOfNumbers);
 
     private void ChangeText<T>(ref T field, T value)
     {

@@ -77,7 +77,7 @@ public static class Shaders
     private static string Head(ShaderForm form)
     {
         var head = new StringBuilder("#version 330\n");
-        head.Append($"#define MAX_BONES {SkinnedModel.MostBones}\n");
+        head.Append("#define MAX_BONES ").Append(SkinnedModel.MostBones).Append('\n');
         if (form.HasFlag(ShaderForm.Skinned)) head.Append("#define SKINNED\n");
         if (form.HasFlag(ShaderForm.Instanced)) head.Append("#define INSTANCED\n");
         if (form.HasFlag(ShaderForm.Cards)) head.Append("#define CARDS\n");

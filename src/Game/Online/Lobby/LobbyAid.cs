@@ -19,7 +19,7 @@ public sealed class LobbyAid : PilotAid
             == World.FindAll<OnlineHorseRow>().ElementAt(BkUtils.SafeParseInt(row) - 1).MyHorse?.Model?.Node ? null : "the camera looks at another horse",
         ["owner-pictures"] = wanted => Count(wanted, World.FindAll<OnlinePlayerIndicator>().Count(picture => picture.Node.ActiveInHierarchy)),
         ["chat-failures"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Single().Failures),
-        ["chat-panes"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Count()),
+        ["chat-panes"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Count),
     };
 
     private static string? Count(string wanted, int found) => found.ToDigits() == wanted ? null : $"there are {found}";

@@ -7,7 +7,7 @@ internal sealed class BreedingPilotAid : PilotAid
     public override Dictionary<string, Func<string, string?>> Checks => new() { ["birth-cleared"] = _ => FindLeftovers() };
 
     private static string? FindLeftovers() =>
-        World.FindAll<FoalIsBornPresentation>().Any() ? "the birth is still in the meadow"
+        World.FindAll<FoalIsBornPresentation>().Count > 0 ? "the birth is still in the meadow"
         : Barn3DHelper.Instance is not { BarnCamera.IsActiveAndEnabled: true } ? "the barn's camera is off"
         : null;
 }

@@ -94,7 +94,9 @@ public sealed partial class HorseActor : Component
 
     public void SetParticleVisibility(bool isVisible)
     {
+#pragma warning disable CA2201 // A missing reference is what it is.
         if (_particleRoot is null) throw new NullReferenceException("No particles have been initialized for this horse.");
+#pragma warning restore CA2201
         _particleRoot.SetActive(isVisible);
     }
 

@@ -25,7 +25,7 @@ internal static class SaddleClothPainter
 
     public static Bitmap Draw(int number)
     {
-        var figures = new Lettering(number.ToString());
+        var figures = new Lettering($"{number}");
         return Bitmap.Paint(Width, Height, (x, y) =>
         {
             Vector2 place = new((x + 0.5f) / Width, (y + 0.5f) / Height);
