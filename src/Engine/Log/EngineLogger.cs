@@ -1,6 +1,8 @@
 namespace Klavern.Engine;
 
-/// <summary>Writes the game's warnings and errors to the engine log; each class that wants its messages tagged holds one.</summary>
+/// <summary>
+/// Writes the game's warnings and errors to the engine log, and for developers all that it says. Each class that wants its messages tagged holds one.
+/// </summary>
 public sealed class EngineLogger(string? tag = null) : ILogger
 {
     private readonly string _prefix = tag == null ? "" : $"[{tag}] ";
@@ -8,8 +10,13 @@ public sealed class EngineLogger(string? tag = null) : ILogger
     /// <summary>The last error with type and stack of its exception; a support mail carries it.</summary>
     public string LastError { get; private set; } = "";
 
-    public void Debug(string message) { }
-    public void Info(string message, string textColor = "cyan") { }
+    public void Debug(string message) => Info(message);
+
+    public void Info(string message, string textColor = "cyan")
+    {
+        if (BkUtils.IsDebugBuild()) EngineLog.Information(_prefix + message);
+    }
+
     public void Warning(string message) => EngineLog.Warning(_prefix + message);
 
     public void Error(string message)

@@ -85,16 +85,6 @@ public sealed class UiRect(Node node)
     public Vector2 LocalMin => -_pivot * Size;
     public Vector2 LocalMax => LocalMin + CurrentSize;
 
-    /// <summary>Bottom left, top left, top right, bottom right, seen from the pivot.</summary>
-    public Vector2[] LocalCorners
-    {
-        get
-        {
-            var (min, max) = (LocalMin, LocalMax);
-            return [min, new Vector2(min.X, max.Y), max, new Vector2(max.X, min.Y)];
-        }
-    }
-
     public Vector2 WorldCenter => ToWorld((LocalMin + LocalMax) / 2);
 
     public Vector2 ToWorld(Vector2 local)

@@ -5,7 +5,6 @@ public readonly record struct Motion(float Seconds, Ease Ease)
 {
     public static Motion ListRow => Named("list-row");
     public static Motion Meter => Named("meter");
-    public static Motion Reward => Named("reward");
 
     public static Motion Named(string name) => Theme.Current.Has("motion." + name)
         ? new(Theme.Current.Number($"motion.{name}.time"), Enum.Parse<Ease>(Theme.Current.Name($"motion.{name}.ease")))

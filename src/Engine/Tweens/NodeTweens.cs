@@ -106,25 +106,6 @@ public static class NodeTweens
         return shake;
     }
 
-    /// <summary>From where it stands in a smooth curve through the local positions, each stretch in its share of the time.</summary>
-    public static Tween MoveAlong(this Node node, IReadOnlyList<Vector3> localPath, double seconds) =>
-        Tweens.Start(node, seconds, () =>
-        {
-            var path = new SmoothPath([node.LocalPosition, .. localPath]);
-            return t => node.LocalPosition = path.At(t);
-        });
-
-    /// <inheritdoc cref="MoveAlong"/>
-    public static Tween MoveAlongWorld(this Node node, IReadOnlyList<Vector3> worldPath, double seconds) =>
-        Tweens.Start(node, seconds, () =>
-        {
-            var path = new SmoothPath([node.Position, .. worldPath]);
-            return t => node.Position = path.At(t);
-        });
-
-    public static Tween MoveAtSpeed(this Node node, Vector3 localPosition, float unitsPerSecond) =>
-        node.MoveTo(localPosition, Vector3.Distance(node.LocalPosition, localPosition) / unitsPerSecond).Ease(Ease.Linear);
-
     private static Tween MoveAxis(Node node, int axis, float value, double seconds) =>
         Tweens.Start(node, seconds, () =>
         {

@@ -37,8 +37,6 @@ public sealed class NotificationCenter : Component
     /// <inheritdoc cref="Icon"/>
     public string Sound { get; set; } = "";
 
-    public int WaitingCount => _waiting.Count;
-
     public int Schedule(string title, string message, int delaySeconds)
     {
         int id = Preferences.GetInt(LastIdPreference) + 1;

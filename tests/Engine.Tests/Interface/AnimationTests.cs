@@ -43,7 +43,7 @@ public sealed class AnimationTests : InterfaceTest
     }
 
     [Fact]
-    public void AShakeEndsWhereItBeganAndAPathPassesItsPoints()
+    public void AShakeEndsWhereItBegan()
     {
         var node = Box(Root, 0, 0, 10, 10);
         node.Shake(new Vector3(8, 8, 0), 1);
@@ -52,13 +52,6 @@ public sealed class AnimationTests : InterfaceTest
         node.Shake(new Vector3(8, 8, 0), 1);
         Frames(12, 0.1);
         Assert.Equal(Vector3.Zero, node.LocalPosition);
-
-        Vector3[] path = [new(100, 0, 0), new(100, 300, 0)];
-        node.MoveAlong(path, 1).Ease(Ease.Linear);
-        Frames(1, 0.25);
-        Assert.Equal(path[0], node.LocalPosition);
-        Frames(3, 0.25);
-        Assert.Equal(path[1], node.LocalPosition);
     }
 
     [Fact]

@@ -20,13 +20,6 @@ public sealed class Entrance : PaintScope
             .After(Math.Min(index, LastDelayedRow) * Theme.Current.Number("motion.list-row.delay-each")).OnEnd(entrance.Destroy);
     }
 
-    /// <summary>Springs up from nothing.</summary>
-    public static Tween OfReward(Node reward)
-    {
-        reward.LocalScale = default;
-        return reward.ScaleTo(1, Motion.Reward.Seconds).Ease(Motion.Reward.Ease);
-    }
-
     protected internal override void Begin(Painter painter)
     {
         painter.PushAlpha(_progress);
