@@ -81,9 +81,11 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>After its layout file was edited.</summary>
-    private void BuildScreenAgain()
+    /// <summary>After files or code were edited: what is open, with what it was opened with.</summary>
+    private void BuildAgain()
     {
+        BkLoc.LoadLanguageAssets(BkLoc.CurLanguage);
+        PopupLoader.BuildAgain();
         if (_screen?.GetComponent<UIScreenBase>() is { } view) ShowScreen(CurrentScreen, view.GetScreenParams());
     }
 

@@ -63,7 +63,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     {
         Node.KeepAcrossScenes();
         Node.AddComponent<ReloadKey>();
-        ReloadKey.OnReloaded += BuildScreenAgain;
+        ReloadKey.OnReloaded += BuildAgain;
         EnableInputLockScreenAndOverlay(false);
         EnableInputLockPopups(false);
         LoadScreenWithoutWayBack(Screens.Screen_Splash);

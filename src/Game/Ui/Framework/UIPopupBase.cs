@@ -14,6 +14,7 @@ public abstract class UIPopupBase : UIScreenBase
     private bool _hasCloseButton = true;
 
     public Popups Popup { get; set; }
+    internal string Layout { get; set; } = "";
 
     /// <summary>Stands in the immediate queue, above the loading screen.</summary>
     public bool IsImmediate { get; set; }

@@ -54,11 +54,19 @@ public static partial class PopupLoader
         if (view == null) EngineLog.Error(popup + " doesn't inherit from UIPopupBase. It needs to.");
         else
         {
-            view.IsImmediate = isImmediate;
-            view.Popup = popup;
+            (view.Popup, view.Layout, view.IsImmediate) = (popup, layout, isImmediate);
             Open(view, parameters);
         }
         CheckForPopupScrim(view);
+    }
+
+    /// <summary>The popup on top, with what it was opened with, after its files were edited.</summary>
+    internal static void BuildAgain()
+    {
+        if (NormalQueue.LastOrDefault()?.GetComponent<UIPopupBase>() is not { } popup) return;
+        NormalQueue.Remove(popup.Node);
+        popup.Node.Destroy();
+        Load(popup.Layout, popup.Popup, popup.GetScreenParams(), immediate: false);
     }
 
     /// <summary>A popup among the overlays; it hides no other and leaves the scrim alone.</summary>
