@@ -14,6 +14,9 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     /// <summary>Templates are built where they stand too, so that their mistakes are found.</summary>
     public bool ChecksOnly { get; init; }
 
+    /// <summary>Of the optional references that were asked for, whether any layout fills them.</summary>
+    public Dictionary<string, bool>? FieldsInUse { get; init; }
+
     /// <summary>Fields of the root that the file around this one sets.</summary>
     private HashSet<string> Overridden { get; init; } = [];
 
@@ -62,7 +65,10 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
 
     /// <summary>Mistakes in what an element writes in short belong to the line of that element.</summary>
     private void AddShort(Node parent, XElement element, XElement content) =>
-        new LayoutBuilder(file, problem => Report(element, problem.Message), standsIn) { ChecksOnly = ChecksOnly, _scope = _scope }.Add(parent, content);
+        new LayoutBuilder(file, problem => Report(element, problem.Message), standsIn)
+        {
+            ChecksOnly = ChecksOnly, FieldsInUse = FieldsInUse, _scope = _scope,
+        }.Add(parent, content);
 
     private List<Component> AddComponents(Node node, XElement element)
     {
@@ -85,7 +91,8 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         }
         var template = new Template(name, file, element.Elements().Single(), parent);
         _scope.AddTemplate(parent, template);
-        if (ChecksOnly) new LayoutBuilder(file, report, parent) { ChecksOnly = true }.Build(element.Elements().Single(), parent.Rect != null);
+        if (!ChecksOnly) return;
+        new LayoutBuilder(file, report, parent) { ChecksOnly = true, FieldsInUse = FieldsInUse }.Build(element.Elements().Single(), parent.Rect != null);
     }
 
     /// <summary>The nested file is built and bound on its own; then this file's attributes override its values.</summary>
@@ -102,7 +109,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
             return;
         }
         var overridden = element.Attributes().Select(attribute => attribute.Name.LocalName).ToHashSet();
-        var builder = new LayoutBuilder(nested, report, null) { Overridden = overridden, _outer = [.. _outer, file] };
+        var builder = new LayoutBuilder(nested, report, null) { Overridden = overridden, FieldsInUse = FieldsInUse, _outer = [.. _outer, file] };
         var node = builder.Build(nested.Root, parent.Rect != null);
         node.Name = element.Attribute("name")?.Value ?? path[(path.LastIndexOf('/') + 1)..];
         node.SetParent(parent);
@@ -193,15 +200,27 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         bool isRoot = element == file.Root;
         foreach (var member in LayoutMember.Of(component.GetType()).Values)
         {
-            if (!member.IsBoundByName || set.Contains(member.Name) || isRoot && Overridden.Contains(member.Name)) continue;
+            if (!member.IsBoundByName) continue;
+            if (set.Contains(member.Name) || isRoot && Overridden.Contains(member.Name))
+            {
+                NoteUse(member, isFilled: true);
+                continue;
+            }
             bool isReference = typeof(Component).IsAssignableFrom(member.Type) || member.Type == typeof(Node)
                 || member.Type == typeof(UiRect) || member.Type == typeof(Template);
             if (!isReference && !Assets.IsLoadable(member.Type) || member.Type == typeof(string) || member.Get(component) != null) continue;
             object? found = isReference ? _scope.Find(component, member.Name, member.Type) : null;
+            if (isReference) NoteUse(member, found != null);
             if (found != null) member.Set(component, found);
             else if (member.IsRequired)
                 Report(element, $"{component.GetType().Name}.{member.Name} needs a {member.Type.Name} {(isReference ? "of that name" : "here")}");
         }
+    }
+
+    private void NoteUse(LayoutMember member, bool isFilled)
+    {
+        if (FieldsInUse == null || member.IsRequired || member.IsOfToolkit) return;
+        FieldsInUse[member.FullName] = isFilled || FieldsInUse.GetValueOrDefault(member.FullName);
     }
 
     /// <summary>Components on the node and above it, nearest first; a template also sees those around the place where it stands.</summary>

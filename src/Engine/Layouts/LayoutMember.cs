@@ -25,6 +25,12 @@ internal sealed class LayoutMember
     }
 
     public string Name => _field?.Name ?? _property!.Name;
+    /// <summary>With the class that declares it.</summary>
+    public string FullName => $"{DeclaringType.Name}.{Name}";
+
+    /// <summary>The toolkit's own fields have their uses in code.</summary>
+    public bool IsOfToolkit => DeclaringType.Assembly == typeof(Component).Assembly;
+    private Type DeclaringType => (_field ?? (MemberInfo)_property!).DeclaringType!;
     public Type Type => _field?.FieldType ?? _property!.PropertyType;
 
     /// <summary>Not nullable: a reference that must be found.</summary>

@@ -41,22 +41,28 @@ public static class Layouts
             : null;
 
     /// <summary>All that is wrong in all layout files. Nothing is shown and no callback runs.</summary>
-    public static List<LayoutProblem> CheckAll() => Assets.Files<LayoutFile>().SelectMany(CheckFile).ToList();
+    public static List<LayoutProblem> CheckAll()
+    {
+        var fields = new Dictionary<string, bool>();
+        List<LayoutProblem> problems = [.. Assets.Files<LayoutFile>().SelectMany(file => CheckFile(file, fields))];
+        // What code wants to show there never shows.
+        return [.. problems, .. fields.Where(field => !field.Value).Select(field => new LayoutProblem("layouts", 0, $"none fills {field.Key}"))];
+    }
 
     public static List<LayoutProblem> Check(string path) =>
-        Assets.Load<LayoutFile>(path) is { } layout ? Check(layout) : [new LayoutProblem(path, 0, "there is no such layout")];
+        Assets.Load<LayoutFile>(path) is { } layout ? Check(layout, null) : [new LayoutProblem(path, 0, "there is no such layout")];
 
-    private static List<LayoutProblem> CheckFile(string file)
+    private static List<LayoutProblem> CheckFile(string file, Dictionary<string, bool> fields)
     {
-        try { return Check(LayoutFile.Read(file)); }
+        try { return Check(LayoutFile.Read(file), fields); }
         catch (FormatException e) { return [new LayoutProblem(file, 0, e.Message)]; }
     }
 
-    private static List<LayoutProblem> Check(LayoutFile layout)
+    private static List<LayoutProblem> Check(LayoutFile layout, Dictionary<string, bool>? fields)
     {
         var problems = new List<LayoutProblem>();
         if (layout.Root.Descendants("Slot").Any()) return problems; // a frame is checked wherever it is used
-        new LayoutBuilder(layout, problems.Add, null) { ChecksOnly = true }.Build(layout.Root, isInterface: true);
+        new LayoutBuilder(layout, problems.Add, null) { ChecksOnly = true, FieldsInUse = fields }.Build(layout.Root, isInterface: true);
         return problems;
     }
 

@@ -20,6 +20,9 @@ public sealed class DailyBonusPopup : UIPopupBase
     public Node HighlightedItem = null!;
     public ItemIconDisplay HighlightedItemIcon = null!;
     public Text HighlightedItemName = null!;
+
+    /// <summary>Where the gift is.</summary>
+    public Text HighlightedItemPlace = null!;
     public LiveEventTag LiveTag = null!;
     public Text Title = null!;
 
@@ -96,6 +99,7 @@ public sealed class DailyBonusPopup : UIPopupBase
     private void ShowDays(DailyBonusCollection collection)
     {
         int today = User.Inbox.CollectionProgresses?.GetValueOrDefault(collection.ID) ?? 0;
+        var newGifts = User.Inbox.GetGiftsBySource(GiftSourceTypes.DailyBonus, newOnly: true);
         foreach (var (index, gift) in DailyBonusHelper.GetGifts(collection).Index())
         {
             int day = index + 1;
@@ -107,22 +111,35 @@ public sealed class DailyBonusPopup : UIPopupBase
                 item.Face.SetActive(true);
                 AudioManager.Instance?.PlayTickSound();
             }));
+            string id = $"{collection.ID}:{gift.GlobalGiftID}";
             if (day < today) item.MarkAsClaimed();
-            if (day == today) _tweens.Add(CallAfterUnscaled(FirstDayDelay + DayDelay * day + RevealDelay, () => Reveal(item, gift)));
+            if (day == today)
+            {
+                if (newGifts.Exists(known => known.GlobalGiftID == id))
+                    _tweens.Add(CallAfterUnscaled(FirstDayDelay + DayDelay * day + RevealDelay, () => Reveal(item, gift, id)));
+                else ShowToday(item, gift, id);
+            }
             // Also an earlier day that was never shown: it would bring this popup back at every return home.
-            User.Inbox.RemoveFromNewGifts($"{collection.ID}:{gift.GlobalGiftID}");
+            User.Inbox.RemoveFromNewGifts(id);
         }
     }
 
-    private void Reveal(DailyBonusDisplayController item, Gift gift)
+    /// <summary>A gift comes out of its box once.</summary>
+    private void Reveal(DailyBonusDisplayController item, Gift gift, string id)
     {
         AudioManager.Instance?.PlayCameraFlash();
-        item.MarkAsToday();
+        ShowToday(item, gift, id);
         BkUtils.PunchScale(item.Node);
+        BkUtils.PunchScale(HighlightedItem);
+    }
+
+    private void ShowToday(DailyBonusDisplayController item, Gift gift, string id)
+    {
+        item.MarkAsToday();
         HighlightedItem.SetActive(true);
         HighlightedItemIcon.SetIcon(gift.SpritePath);
         HighlightedItemName.Value = gift.LocalizedTitle;
-        BkUtils.PunchScale(HighlightedItem);
+        HighlightedItemPlace.Value = BkLoc.T(User.Inbox.UnclaimedGifts.Exists(waiting => waiting.GlobalGiftID == id) ? "dailyBonusWaits" : "claimed");
     }
 
     private void ShowTitle(string? offerId)

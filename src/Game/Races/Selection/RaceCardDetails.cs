@@ -11,7 +11,7 @@ public sealed class RaceCardDetails : Component
     public Text RaceNameLabel = null!;
     public Text RaceLocationLabel = null!;
     public TrophyImage Trophy = null!;
-    public Text? AgeRequirementLabel, TourLabel, SurfaceLabel, DirectionLabel, LengthLabel, TimeOfDayLabel, WeatherLabel, PurseLabel, RaceDetailsLabel;
+    public Text? AgeRequirementLabel, TourLabel, SurfaceLabel, DirectionLabel, LengthLabel, TimeOfDayLabel, WeatherLabel, PurseLabel;
     /// <summary>The weather by name; <see cref="WeatherLabel"/> tells what it does to the track.</summary>
     public Text? SkyLabel;
     public Text? EntryFeeLabel;
@@ -20,7 +20,7 @@ public sealed class RaceCardDetails : Component
     public MapDisplay? Map;
     public CourseDiagram? Course;
     public WeatherIcon? IconWeather;
-    public Node? GoToTrackButton, RecommendedMessage, ActionButton, Burst, GradeReqContainer, LiveEvent;
+    public Node? GoToTrackButton, RecommendedMessage, ActionButton, Burst, GradeReqContainer;
     public RaceOddsComponent? RaceOdds;
     public GradeIcon? MinGrade, MaxGrade;
 
@@ -29,7 +29,6 @@ public sealed class RaceCardDetails : Component
     public void SetData(RaceEvent race, Locations location, bool isCurrentMonth)
     {
         MyRace = race;
-        LiveEvent?.SetActive(false);
         RecommendedMessage?.SetActive(false);
         GoToTrackButton?.SetActive(isCurrentMonth);
         RaceNameLabel.Value = race.Name;
@@ -44,8 +43,6 @@ public sealed class RaceCardDetails : Component
         ShowConditions(race.Conditions);
         ShowRequirements(race.Requirements);
         ShowMoney(race);
-        Show(RaceDetailsLabel, string.Concat(new[] { DirectionLabel, SurfaceLabel, LengthLabel }.OfType<Text>().Select(label => label.Value + " | "))
-            + AgeRequirementLabel?.Value);
     }
 
     public void SetIsRecommended() => RecommendedMessage?.SetActive(true);

@@ -13,8 +13,8 @@ public sealed class BkUserCameraControl : Component, IDragTarget
 
     private const double RestSeconds = 5;
 
-    public Node? RotatingObject;
-    public Camera? AttachedCamera;
+    public Node? RotatingObject { get; set; }
+    public Camera? AttachedCamera { get; set; }
 
     /// <summary>How fast the spin follows the finger, by the drag's share of the largest speed.</summary>
     public Curve DragDampingCurve = new(new CurveKey(0, 6), new CurveKey(1, 12));

@@ -36,7 +36,6 @@ public sealed class DistanceMeter : Component
     {
         for (int i = 0; i < _meterCells.Count; i++)
         {
-            _meterCells[i].SetText("");
             _meterCells[i].SetBG(i + 1 >= _range.MinValue && i + 1 <= _range.MaxValue);
         }
     }

@@ -13,7 +13,6 @@ public sealed class HorseCardFull : Component
     public Node? FormRestWeight;
     public Node? HorseSpecialties;
     public Node? HorseAttributes;
-    public Node? AttributesAndSpecialtiesHolder;
     public GradeIcon GradeIcon = null!;
     public TierIcon? TierIcon;
     public Text HorseNameLabel = null!;
@@ -22,7 +21,6 @@ public sealed class HorseCardFull : Component
     public HorseBust? Bust;
     /// <summary>Where the stable home says which stall the horse has.</summary>
     public Node? LocationMount;
-    public Text? TourLabel;
     public DistanceMeter? MeterDistance;
     public Text? Generation;
     public AttributeDisplay AttribDisplay = null!;
@@ -50,7 +48,6 @@ public sealed class HorseCardFull : Component
         Show(HorseStyleAndSkill, BkLoc.T("STYLEIS", new BkLocHash("style", BkLoc.T(racing.RunStyle.ToString()))));
         Show(Generation, NameOfGeneration(horse));
         ShowSkills(racing);
-        Show(TourLabel, BkLoc.T(racing.HorseTier.ToString()).ToUpper());
         MeterDistance?.SetData(racing.Distance);
         HorseIcon?.SetData(horse, isUserHorse: true);
         Bust?.SetData(horse);
@@ -61,23 +58,8 @@ public sealed class HorseCardFull : Component
     public void ShowPotentialAndAge(bool show) => PotentialAndAge?.SetActive(show);
     public void ShowFormRestWeight(bool show) => FormRestWeight?.SetActive(show);
 
-    public void ShowHorseSpecialties(bool show)
-    {
-        HorseSpecialties?.SetActive(show);
-        CheckBottomBackground();
-    }
-
-    public void ShowHorseAttributes(bool show)
-    {
-        HorseAttributes?.SetActive(show);
-        CheckBottomBackground();
-    }
-
-    /// <summary>The ground of the lower sections goes with the last of them, and stays away.</summary>
-    public void CheckBottomBackground()
-    {
-        if (HorseAttributes is not { Active: true } && HorseSpecialties is not { Active: true }) AttributesAndSpecialtiesHolder?.SetActive(false);
-    }
+    public void ShowHorseSpecialties(bool show) => HorseSpecialties?.SetActive(show);
+    public void ShowHorseAttributes(bool show) => HorseAttributes?.SetActive(show);
 
     public void ShowOnlyDistanceSpecialty()
     {

@@ -9,7 +9,6 @@ public sealed class RaceReadinessComponent : Component
     public static readonly IReadOnlyList<string> Readinesses =
         ["TERRIBLEREADINESS", "POORREADINESS", "OKAYREADINESS", "GOODREADINESS", "PERFECTREADINESS"];
 
-    public Text? RaceReadinessLabel;
     public Text RaceReadinessValue = null!;
     /// <summary>Behind the word, in the colour of its meaning.</summary>
     public Graphic? Plate;

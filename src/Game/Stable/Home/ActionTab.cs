@@ -8,6 +8,8 @@ public sealed class ActionTab : UIComponentBase
 {
     public Text Counter = null!;
     public Text Timer = null!;
+
+    /// <summary>How many packs of points the player has in store.</summary>
     public Text? RefillCount;
 
     private uint _actionCap;

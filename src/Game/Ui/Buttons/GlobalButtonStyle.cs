@@ -6,8 +6,8 @@ namespace Klavern;
 /// <summary>Gives a button the game's common colours when it is made, and its label a shadow.</summary>
 public sealed class GlobalButtonStyle : Component
 {
-    /// <summary>White, to be tinted. Without one, the node's own panel or picture.</summary>
-    public Graphic? ButtonBG;
+    /// <summary>White, to be tinted: the node's own panel or picture.</summary>
+    public Graphic? ButtonBG { get; set; }
 
     /// <summary>Without one, the node's own text.</summary>
     public Text? ButtonLabel;
