@@ -1,9 +1,5 @@
 namespace Klavern.Configuration;
 
-public enum SkillLevel { Bad, Ok, Great }
-
-public enum RunningStyle { PaceSetter, Stalker, Closer, Flexible }
-
 /// <summary>A stud whose breeding rights can be bought. Attributes are given as the range that a foal takes from it.</summary>
 public sealed record BreedingHorse
 {

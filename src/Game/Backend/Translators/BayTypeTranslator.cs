@@ -2,11 +2,7 @@ namespace Klavern;
 
 public static class BayTypeTranslator
 {
-    private static readonly TextTable<BayType> Table = new("Unexpected bay type: ",
-        ("None", BayType.None),
-        ("SealBay", BayType.SealBay),
-        ("Bay", BayType.Bay),
-        ("WildBay", BayType.WildBay));
+    private static readonly TextTable<BayType> Table = TextTable<BayType>.OfNames("Unexpected bay type: ");
 
     public static BayType FromApi(string? text) => Table.ToValue(text);
 }

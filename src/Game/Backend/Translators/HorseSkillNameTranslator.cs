@@ -2,12 +2,7 @@ namespace Klavern;
 
 public static class HorseSkillNameTranslator
 {
-    private static readonly TextTable<SkillName> Table = new("Unexpected horse skill: ",
-        (Model.HorseSkillName.LeftTurn, SkillName.LeftTurn),
-        (Model.HorseSkillName.RightTurn, SkillName.RightTurn),
-        (Model.HorseSkillName.Dirt, SkillName.Dirt),
-        (Model.HorseSkillName.Grass, SkillName.Grass),
-        (Model.HorseSkillName.Mudder, SkillName.Mudder));
+    private static readonly TextTable<SkillName> Table = TextTable<SkillName>.OfNames("Unexpected horse skill: ");
 
     public static SkillName FromApi(string? text) => Table.ToValue(text);
 }

@@ -2,11 +2,7 @@ namespace Klavern;
 
 public static class RunStyleTranslator
 {
-    private static readonly TextTable<RunningStyle> Table = new("Unexpected running style: ",
-        (Model.RunningStyle.Pacesetter, RunningStyle.PACESETTER),
-        (Model.RunningStyle.Stalker, RunningStyle.STALKER),
-        (Model.RunningStyle.Closer, RunningStyle.CLOSER),
-        (Model.RunningStyle.Flexible, RunningStyle.FLEXIBLE));
+    private static readonly TextTable<RunningStyle> Table = TextTable<RunningStyle>.OfNames("Unexpected running style: ");
 
     public static RunningStyle FromApi(string? text) => Table.ToValue(text);
 }

@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Where in the field a horse likes to run.</summary>
+/// <summary>Where in the field a horse likes to run. It travels as the member's name.</summary>
 public enum RunningStyle
 {
     PACESETTER = 0,
