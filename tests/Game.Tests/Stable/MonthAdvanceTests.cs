@@ -47,4 +47,23 @@ public class MonthAdvanceTests
         run.Pass(0.1);
         Assert.Equal(BkLoc.T(title).Text, Assert.Single(World.FindAll<PopupGeneric>()).Title.Value, ignoreCase: true);
     }
+
+    [Fact]
+    public void TheHomeIsBuiltAnewAfterTheLastNoticeOnly()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        PopupLoader.CloseAllPopups();
+        int homes = 0;
+        UIManager.OnScreenLoad += (screen, _) => homes += screen == Screens.Screen_RaceHorses ? 1 : 0;
+        foreach (string id in User.Stable.LivingHorses.Take(3).Select(horse => horse.ID)) User.Stable.HandleHorseRetired(id);
+        run.Pass(0.5);
+        for (int left = 3; left > 0; left--)
+        {
+            Assert.Equal(0, homes);
+            World.FindAll<PopupButton>()[^1].ButtonComponent.Press();
+            run.Pass(0.5);
+        }
+        Assert.Equal(1, homes);
+    }
 }

@@ -5,6 +5,9 @@ internal static class MonthNotices
 {
     private const uint MonthsOfWarning = 2;
 
+    /// <summary>Notices that lie above each other and are still to be read.</summary>
+    private static int _unread;
+
     public static void Init()
     {
         User.Stable.OnHorseRetired += TellRetired;
@@ -24,15 +27,16 @@ internal static class MonthNotices
     private static void Tell(LocalizationKey title, LocalizationKey body, Horse horse) =>
         Tell(title, new LocalizationKey(body, new BkLocHash("horse", horse.Name)));
 
-    private static void Tell(LocalizationKey title, LocalizationKey body) => PopupLoader.LoadImagePop(
-        title,
-        body,
-        IconManager.SpriteForTutorialLady(),
-        new PopupButtonData("OKAY", RefreshRaceHorsesScreen),
-        hideCloseButton: true);
+    private static void Tell(LocalizationKey title, LocalizationKey body)
+    {
+        _unread = PopupLoader.AnyPopupsShown ? _unread + 1 : 1;
+        PopupLoader.LoadImagePop(title, body, IconManager.SpriteForTutorialLady(), new PopupButtonData("OKAY", RefreshRaceHorsesScreen), hideCloseButton: true);
+    }
 
+    /// <summary>Once, after the last notice.</summary>
     private static void RefreshRaceHorsesScreen()
     {
+        if (--_unread > 0) return;
         UIManager.Instance.LoadHUD();
         Barn3DHelper.Instance?.RefreshUserStable();
         UIUtils.ReturnToMainMenu();
