@@ -85,6 +85,11 @@ public sealed class DeviceTests : SdkTest
         Assert.Equal("due", Assert.Single(World.FindAll<NotificationBanner>()).Message.Value);
         Pass(6);
         Assert.Empty(World.FindAll<NotificationBanner>());
+
+        foreach (int seconds in (int[])[20, 60, 40]) VantorelSDK.ScheduleLocalNotification("Game", $"after {seconds}", seconds);
+        Now = Now.AddHours(8); // the machine sleeps
+        Pass(1);
+        Assert.Equal("after 60", Assert.Single(World.FindAll<NotificationBanner>()).Message.Value);
     }
 
     [Fact]

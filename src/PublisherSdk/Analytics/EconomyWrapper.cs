@@ -10,9 +10,8 @@ public sealed record EconomyWrapper(string CurrencyName, long Amount, EconomyWra
     public static EconomyWrapper CreateItem(string name, long amount) => new(name, amount, CurrencyType.Item);
 
     /// <summary>The amounts by name, as a record's "economy_delta"; none without a list.</summary>
-    /// <exception cref="ArgumentException">A name is missing or stands there twice.</exception>
     public static Dictionary<string, long>? ToNewTransactionDict(IEnumerable<EconomyWrapper>? entries) =>
-        entries?.ToDictionary(entry => entry.CurrencyName, entry => entry.Amount);
+        entries?.GroupBy(entry => entry.CurrencyName).ToDictionary(entry => entry.Key, entry => entry.Sum(amount => amount.Amount));
 }
 
 /// <summary>Amounts of items, collected for a record's custom data.</summary>

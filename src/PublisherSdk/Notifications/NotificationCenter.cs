@@ -67,13 +67,11 @@ public sealed class NotificationCenter : Component
     protected override void OnFrame()
     {
         var now = Clock.UtcNow();
-        foreach (var notification in _waiting)
-        {
-            if (notification.Due > now) continue;
-            Cancel(notification.Id);
-            Show(notification.Title, notification.Message);
-            return;
-        }
+        var due = _waiting.FindAll(notification => notification.Due <= now);
+        if (due.MaxBy(notification => notification.Due) is not { } newest) return;
+        Keep(_waiting.FindAll(notification => notification.Due > now));
+        // After the machine's sleep only the newest has something to say.
+        Show(newest.Title, newest.Message);
     }
 
     private void Keep(List<Notification> waiting) => PartnerCall.Store(WaitingPreference, _waiting = waiting);

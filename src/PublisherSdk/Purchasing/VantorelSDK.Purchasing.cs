@@ -90,8 +90,9 @@ public sealed partial class VantorelSDK
                 return;
             }
             var (payload, transactionId) = ProofOf(product);
-            TrackIAP(type, (double)product.Price, product.CurrencyCode, product.StoreSpecificId, payload, transactionId, location, rewards, attributes);
+            // First, so that no fault of the tracking costs the publisher a receipt.
             if (!string.IsNullOrEmpty(payload)) UploadReceipt(transactionId, payload);
+            TrackIAP(type, (double)product.Price, product.CurrencyCode, product.StoreSpecificId, payload, transactionId, location, rewards, attributes);
         }
         catch (Exception problem)
         {

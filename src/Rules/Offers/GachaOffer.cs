@@ -39,7 +39,8 @@ public record GachaOffer : StoreOffer
         offer.PurchaseCap = modifier.PurchaseCapDisplay;
         if (modifier.DiscountedPrice is { } price) (offer.StrikethroughVcPrice, offer.VcPrice) = (offer.VcPrice, price);
 
-        if (modifier.SpecialAward is { } award) offer.SetAwardEnvelopes([award]);
+        // Written without an envelope it has no count, and would be paid for and never given.
+        if (modifier.SpecialAward is { } award) offer.SetAwardEnvelopes([award with { Count = Math.Max(1, award.Count) }]);
         if (modifier.AdditionalAwards is { } additional) offer.AwardEnvelopes = [.. additional, .. AwardEnvelopes ?? []];
         if (modifier.AdditionalRollIDs is { } rollIds) AddRolls(offer, rollIds);
         return offer;

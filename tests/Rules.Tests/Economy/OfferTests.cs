@@ -88,6 +88,7 @@ public class OfferTests
         var module = KlavernJson.Read<OfferModule>($$"""{"name":"m","expirationDate":"2030-01-01 00:00:00Z","gachaOffers":[{{offer}}]}""")!;
 
         Assert.Equal(["r"], ((GachaOffer)module.Get("p")!).GetModifier(1)!.SpecialAward!.RollIDs);
+        Assert.Equal(1u, Assert.Single(((GachaOffer)module.Get("p")!).ApplyModifier(1).Awards).Count);
         Assert.Equal(2030, module.ExpirationDate!.Year);
         Assert.Throws<JsonException>(() => KlavernJson.Read<OfferModule>("{}"));
         Assert.Throws<JsonException>(() => KlavernJson.Read<GachaOffer>(offer.Replace("\"countDisplay\":null,", "")));

@@ -23,11 +23,11 @@ public static class TextAssetCache
     /// <summary>Null when there is nothing that can be trusted.</summary>
     public static string? Read(string fileName)
     {
-        if (Preferences.GetText(VersionPreference) != CurrentBundleVersion.BundleVersion)
+        if (Preferences.GetText(VersionPreference) != CurrentBundleVersion.Version)
         {
             Log.Info("NEW VERSION: Deleting cache: " + fileName);
             Delete(fileName);
-            Preferences.SetText(VersionPreference, CurrentBundleVersion.BundleVersion);
+            Preferences.SetText(VersionPreference, CurrentBundleVersion.Version);
             return null;
         }
         string path = DataFolder.PathOf(fileName);

@@ -5,8 +5,8 @@ namespace Klavern;
 
 /// <summary>The envelope of every request to the game's server.</summary>
 public sealed record Request(
-    [property: JsonPropertyName("action")] string Action,
-    [property: JsonPropertyName("payload")] object Payload)
+    [property: JsonPropertyName("action"), Required] string Action,
+    [property: JsonPropertyName("payload"), Required] object Payload)
 {
     /// <summary>Never filled here: who asks is known by the signature.</summary>
     [JsonPropertyName("context")] public RequestContext? Context { get; init; }

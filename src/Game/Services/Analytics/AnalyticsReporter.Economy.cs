@@ -32,7 +32,7 @@ public static partial class AnalyticsReporter
             rolls.Add(new Data($"roll_{index + 1}") { { "bucketID", roll.BucketSelected }, { "amount", award?.Count }, { "itemName", item } });
             delta.Add(item, 1L);
         }
-        Send("gacha.roll", Attributes(new Datum("action", purchaseCount), new Datum("offer_id", offerID), new Datum("group_id", pack?.GroupID),
+        Send("gacha.roll", Attributes(new Datum("action", purchaseCount + 1), new Datum("offer_id", offerID), new Datum("group_id", pack?.GroupID),
             new Datum("roll_count", results.Count), rolls), delta.Count > 0 ? delta : null);
     });
 

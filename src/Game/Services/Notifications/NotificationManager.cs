@@ -27,6 +27,12 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
         CreateRetentionNotifications();
     }
 
+    /// <summary>So does each return to the window: nobody is asked to come back who is there.</summary>
+    protected override void OnWindowFocus(bool hasFocus)
+    {
+        if (hasFocus) CreateRetentionNotifications();
+    }
+
     public static void CreateRetentionNotifications()
     {
         Logger.Info("CreateRetentionNotifications");
