@@ -29,7 +29,7 @@ public sealed class OnlineFinishRaceBrief : Component
         (PurseLabel.Value, PurseIcon.Sprite) = (winnings, currency);
         AudioManager.Instance?.PlayCameraFlash();
         CameraFlash.PlayFlash();
-        Scrim.AlphaTo(0.5f, 0.5);
+        Scrim.AlphaTo(0.3f, 0.5);
 
         BkUtils.SetLocalScale(ChampionshipContainer, 0);
         ChampionshipContainer.SetActive(true);

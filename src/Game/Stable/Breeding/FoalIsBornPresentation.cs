@@ -9,7 +9,7 @@ namespace Klavern;
 /// </summary>
 public sealed class FoalIsBornPresentation : Component
 {
-    private const double WalkSeconds = 2.75, TurnSeconds = 0.9;
+    private const double WalkSeconds = 2.75, TurnSeconds = 0.9, WideningSeconds = 1.4, CardSeconds = 0.9;
     private const float FoalStart = 6, CameraStart = 2;
     private const int ConfettiPerLetter = 30, SparksPerBurst = 10;
 
@@ -28,6 +28,9 @@ public sealed class FoalIsBornPresentation : Component
 
     /// <summary>How far the picture rises and shrinks after the arrival, to make room for the foal's card.</summary>
     public float RiseForCard, ZoomForCard = 1;
+
+    /// <summary>In a window that has a world beside the panel: the foal alone, while its parents pass the camera; all three; and closer, beside the card.</summary>
+    public CameraFrame FoalFrame, FamilyFrame, PortraitFrame;
 
     /// <summary>Beside the barn, whose meadow it stands on.</summary>
     public static FoalIsBornPresentation Create()
@@ -48,6 +51,8 @@ public sealed class FoalIsBornPresentation : Component
 
         BkUtils.SetLocalPosZ(FoalContainer, FoalStart);
         BkUtils.SetLocalPosZ(PresentationCamera.Node, CameraStart);
+        Tweens.Start(this, WideningSeconds, () => share => PresentationCamera.Frame = CameraFrame.Lerp(FoalFrame, FamilyFrame, share)).Ease(Ease.InOutSine);
+        UIManager.Instance.MovePanelAway(true, seconds: 0);
         WalkTo(PresentationCamera.Node, CameraStart - FoalStart);
         WalkTo(FoalContainer, 0).OnEnd(() => Celebrate(actor));
         FoalContainer.RotateTo(new Vector3(0, FoalHeading, 0), TurnSeconds).After(WalkSeconds - TurnSeconds).Ease(Ease.InOutSine);
@@ -92,11 +97,14 @@ public sealed class FoalIsBornPresentation : Component
         foal.DoIdle();
         AudioManager.Instance?.PlayDingNeigh();
         AudioManager.Instance?.PlayCrowdCheer();
-        Tweens.Start(this, 0.9, () => MakeRoomForCard).After(0.5).Ease(Ease.InOutSine);
+        Tweens.Start(this, CardSeconds, () => MakeRoomForCard).After(0.5).Ease(Ease.InOutSine).OnStart(() => UIManager.Instance.MovePanelAway(false, CardSeconds));
     }
 
-    private void MakeRoomForCard(float share) =>
+    private void MakeRoomForCard(float share)
+    {
         (PresentationCamera.LensShift, PresentationCamera.Magnification) = (new Vector2(0, share * RiseForCard), float.Lerp(1, ZoomForCard, share));
+        PresentationCamera.Frame = CameraFrame.Lerp(FamilyFrame, PortraitFrame, share);
+    }
 
     /// <summary>Under the barn's sky, with the sun on the side from which the horses are seen.</summary>
     private Atmosphere MorningLight() => new()

@@ -82,6 +82,7 @@ public sealed class ZavOrIntro : Component
         BkUtils.SetLocalPosX(WinningContainer, -OffScreen);
         BkUtils.SetLocalPosX(ChampionLogo, OffScreen);
         ChampionContainer.SetActive(true);
+        if (RacetrackManager.Instance.Director is { FollowedHorse: { } champion } director) director.Portray(champion);
         Burst.ScaleTo(1, 0.5);
         AudioManager.Instance?.PlayDingNeigh();
         BkUtils.PunchScale(Trophy);

@@ -83,6 +83,13 @@ public sealed partial class HorseActor : Component
         if (camera is not null) _onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera);
     }
 
+    /// <summary>For a portrait.</summary>
+    public void HideIndicators()
+    {
+        _playerIndicator?.SetActive(false);
+        _onlinePlayerIndicator?.SetActive(false);
+    }
+
     /// <summary>Puts a copy of the hoof dust under the model, hidden at first.</summary>
     public void InitializeParticles(Template dust)
     {

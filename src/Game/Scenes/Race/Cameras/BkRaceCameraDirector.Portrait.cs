@@ -19,7 +19,7 @@ public sealed partial class BkRaceCameraDirector
         _homeStretchTargeter?.Cancel();
         _immediateCuts++;
         _portrayed = horse;
-        foreach (var each in _horses.Keys) each.Model?.SetIndicatorVisibility(false);
+        foreach (var each in _horses.Keys) each.Model?.HideIndicators();
 
         Portrait.Node.GetComponent<CameraBeforeRunner>()!.Ride(runner.Node, _horses.Values.Select(each => each.Node));
         Portrait.SetTarget(horse.Model!.Node, shouldSnap: true);

@@ -21,6 +21,9 @@ public sealed class TrainingCamera : Component
     /// <summary>Where it stands at the beginning and at the end, from the horse's feet along the axes of the set.</summary>
     public Vector3 From, To;
 
+    /// <summary>As the camera's own frame, for two horses.</summary>
+    public CameraFrame CompanyFrame;
+
     private Node? _horse;
     private float _seconds;
 
@@ -36,6 +39,7 @@ public sealed class TrainingCamera : Component
         if (hasCompany)
         {
             camera.Magnification *= CompanyMagnification;
+            camera.Frame = CompanyFrame;
             aim.Aim += TowardsCompany;
         }
         aim.Target = framing.Target = horse;
