@@ -19,6 +19,9 @@ public sealed class PopupSeasonRollover : UIPopupBase
     public Node LevelContainer = null!;
     public Text LevelLabel = null!;
 
+    /// <summary>What the player's new level means.</summary>
+    public Text LevelNote = null!;
+
     public static void Open(SeasonLog lastSeason) => PopupLoader.LoadPopup(Popups.PopupSeasonRollover, new ScreenParams { [SeasonKey] = lastSeason });
 
     protected override void PopupStart()
@@ -28,6 +31,7 @@ public sealed class PopupSeasonRollover : UIPopupBase
         EarningsLabel.Value = log.Winnings.ToGrouped();
         RankingLabel.Value = log.Rank.ToGrouped();
         if (SeasonTexts.Progression(log) is { } progression) LevelLabel.Value = progression;
+        if (SeasonTexts.MeaningOf(log) is { } meaning) LevelNote.Value = meaning;
         TicketContainer.Parent!.SetActive(User.Profile.IsGIQualified);
         if (User.Profile.IsGIQualified)
         {

@@ -22,6 +22,15 @@ public static class SeasonTexts
         _ => null,
     };
 
+    /// <summary>What the next season brings after that result.</summary>
+    public static LocalizedString? MeaningOf(SeasonLog log) => log.ProgressionResult switch
+    {
+        SeasonProgressionResult.PROMOTED => BkLoc.T("season-after-promotion", new BkLocHash("level", (log.LevelDuringSeason + 1).ToDigits())),
+        SeasonProgressionResult.MAINTAINED or SeasonProgressionResult.MAINTAINEDMAX => BkLoc.T("season-after-same"),
+        SeasonProgressionResult.DEMOTED => BkLoc.T("season-after-demotion"),
+        _ => null,
+    };
+
     public static LocalizationKey TitleOf(Gift award) => new(award.Title ?? "", new BkLocHash("countDisplay", (award.Count ?? 1).ToGrouped()));
 
     /// <summary>The code itself where the game has that flag, else the default one.</summary>

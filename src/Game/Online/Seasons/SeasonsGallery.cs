@@ -15,7 +15,8 @@ internal sealed class SeasonsGallery : GalleryPage
         ["points-earned"] = () => PopupVersusPointsEarned.Open(TimeKeeper.GetPeriodNumber(), new VersusPoints(108)),
         ["season-summary"] = () => PopupSeasonRollover.Open(new Model.Online.SeasonLog
         {
-            SeasonNumber = TimeKeeper.GetPeriodNumber() - 1, Winnings = 12345, Rank = 7, ProgressionResult = Model.Online.SeasonProgressionResult.PROMOTED,
+            SeasonNumber = TimeKeeper.GetPeriodNumber() - 1, LevelDuringSeason = 2, Winnings = 12345, Rank = 7,
+            ProgressionResult = Model.Online.SeasonProgressionResult.PROMOTED,
         }),
     };
 }

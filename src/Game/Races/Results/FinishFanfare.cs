@@ -15,6 +15,8 @@ public static class FinishFanfare
         AudioManager.Instance?.EndRace(IsGood(result) ? OwnCheers : OthersCheers);
         if (IsGood(result)) AudioManager.Instance?.PlayWinStinger();
         else AudioManager.Instance?.PlayLoseStinger();
-        if (result.FinishPosition == 1) AppRateHelper.MaybeQueueUpTheAppRatingPopup();
+        if (result.FinishPosition != 1) return;
+        AudioManager.Instance?.PlayCrowdCheer();
+        AppRateHelper.MaybeQueueUpTheAppRatingPopup();
     }
 }

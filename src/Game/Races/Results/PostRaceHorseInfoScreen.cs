@@ -15,7 +15,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
     public Node ContinueButton = null!;
     public Node UnlocksRow = null!, PromotionRow = null!, AttributeRow = null!, CashEarnedRow = null!;
     public Node UnlockDataContainer = null!, PromotionDataContainer = null!, AttributeDataContainer = null!, CashDataContainer = null!;
-    public Text UnlockLabel = null!, PromotionLabel = null!, AttribUnlockLabel = null!, CashLabel = null!;
+    public Text UnlockLabel = null!, PromotionLabel = null!, PromotionOpens = null!, AttribUnlockLabel = null!, CashLabel = null!;
     public Image UnlockIcon = null!;
     public Image PromotionIcon = null!;
     public HorseSpecialtyMeter Specialty = null!;
@@ -48,6 +48,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
 
     protected override void ScreenStart()
     {
+        UIManager.Instance.SetHudVisibility(true);
         UIManager.Instance.LockHudButtons(true);
         _horseCard = HorseCard.Instantiate<HorseCardFull>(HorseCardParent);
         _horseCard.SetData(Horse);
@@ -94,6 +95,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         var tier = Horse.GetModule<RacingModule>().HorseTier;
         if (!Race.UserResult!.WonRace || tier == Race.UserHorse!.GetModule<RacingModule>().HorseTier) return;
         PromotionLabel.Value = BkLoc.T("PROMOTION", new BkLocHash("newTier", BkLoc.T(tier.ToString())));
+        PromotionOpens.Value = BkLoc.T("promotionOpens", new BkLocHash("class", BkLoc.T(tier.ToString())));
         PromotionIcon.Sprite = IconManager.SpriteFromHorseTier(tier);
         AnimateRowIn(PromotionRow, PromotionDataContainer, delay: 0);
         Say(HelperContainer, BkLoc.T("promotion" + tier));

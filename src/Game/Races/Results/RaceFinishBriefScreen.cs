@@ -11,6 +11,11 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     public CanvasGroup Group = null!;
     public Node FullScreenInputCatcher = null!;
     public Node Confetti = null!;
+
+    /// <summary>For a win: the horse under its stable's stripes, and what it has earned.</summary>
+    public Node WinnerCaption = null!;
+    public Text WinnerName = null!, PurseLabel = null!;
+    public Node Purse = null!;
     public Node LearnedSkillContainer = null!;
     public HorseSpecialtyMeter SpecialtyMeter = null!;
     public Graphic GrowingGradient = null!;
@@ -46,10 +51,23 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
         {
             SlidePlaceIn(result.FinishPosition);
             Confetti.SetActive(result.WonRace);
+            if (result.WonRace) ShowWinner(race.UserHorse!, result);
             FinishFanfare.Play(result);
         }
         Group.AlphaTo(1, 0.75).Ease(Ease.Linear);
         CallAfter(1.2, ShowJockey);
+    }
+
+    private void ShowWinner(Horse horse, HorseResult result)
+    {
+        WinnerName.Value = horse.Name;
+        if (result.Winnings?.Cash is { Value: > 0 } cash) PurseLabel.Value = UIUtils.ToKmbOrNot(cash, useKmb: false);
+        else Purse.SetActive(false);
+        CallAfter(0.9, () =>
+        {
+            WinnerCaption.SetActive(true);
+            BkUtils.PunchScale(WinnerCaption);
+        });
     }
 
     private void SlidePlaceIn(uint place)

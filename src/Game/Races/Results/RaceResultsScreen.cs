@@ -8,6 +8,12 @@ public sealed class RaceResultsScreen : RaceScreenBase
 {
     private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
     private const int PodiumPlaces = 3;
+
+    /// <summary>On this device the sponsor has had his word after the last race, and lets one pass.</summary>
+    internal const string SponsorRests = "SponsorRests";
+
+    /// <summary>The announcer has so many ways to greet a winner.</summary>
+    internal const int GreetingsForWinner = 5;
     private const float RoomBelowPanel = 200, PanelRises = 1000;
 
     public Node ExitButton = null!;
@@ -55,9 +61,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
 
     public void OnContinuePressed()
     {
-        var ads = BkAdManager.Instance;
-        string placement = ads.GetPlacementIdForLocation(BkAdManager.LocationAfterRace(LoadedFromOnline));
-        if (!_hasSeenSponsor && TutorialManager.IsMyTutorialDone() && ads.AdsAvailable(placement))
+        if (!_hasSeenSponsor && TutorialManager.IsMyTutorialDone() && IsSponsorsTurn())
         {
             ShowSponsor();
             return;
@@ -94,10 +98,28 @@ public sealed class RaceResultsScreen : RaceScreenBase
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
 
-    private static LocalizedString RemarkOn(HorseResult result) =>
-        BkLoc.T(
-            result.FinishPosition == 1 ? "tut_race_result_won" : FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad",
-            new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
+    private static LocalizedString RemarkOn(HorseResult result)
+    {
+        LocalizationKey key = result.FinishPosition switch
+        {
+            1 => "announcerWinner" + SharedRandom.Range(1, GreetingsForWinner + 1).ToDigits(),
+            2 => "announcerSecond",
+            3 => "announcerThird",
+            _ => FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad",
+        };
+        return BkLoc.T(key, new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
+    }
+
+    /// <summary>Nobody wants a film after a win, nor after every race.</summary>
+    private bool IsSponsorsTurn()
+    {
+        if (RaceConfig!.UserResult is { WonRace: true }) return false;
+        bool rests = Preferences.GetInt(SponsorRests) == 1;
+        var ads = BkAdManager.Instance;
+        bool comes = !rests && ads.AdsAvailable(ads.GetPlacementIdForLocation(BkAdManager.LocationAfterRace(LoadedFromOnline)));
+        Preferences.SetInt(SponsorRests, comes ? 1 : 0);
+        return comes;
+    }
 
     private void FillRows(RaceResult race)
     {

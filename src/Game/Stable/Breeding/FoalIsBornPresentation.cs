@@ -29,7 +29,7 @@ public sealed class FoalIsBornPresentation : Component
     /// <summary>How far the picture rises and shrinks after the arrival, to make room for the foal's card.</summary>
     public float RiseForCard, ZoomForCard = 1;
 
-    /// <summary>In a window that has a world beside the panel: the foal alone, while its parents pass the camera; all three; and closer, beside the card.</summary>
+    /// <summary>Beside the panel of a wide window: the foal alone, while its parents pass the camera; all three; and closer, beside the card.</summary>
     public CameraFrame FoalFrame, FamilyFrame, PortraitFrame;
 
     /// <summary>Beside the barn, whose meadow it stands on.</summary>
@@ -97,7 +97,8 @@ public sealed class FoalIsBornPresentation : Component
         foal.DoIdle();
         AudioManager.Instance?.PlayDingNeigh();
         AudioManager.Instance?.PlayCrowdCheer();
-        Tweens.Start(this, CardSeconds, () => MakeRoomForCard).After(0.5).Ease(Ease.InOutSine).OnStart(() => UIManager.Instance.MovePanelAway(false, CardSeconds));
+        Tweens.Start(this, CardSeconds, () => MakeRoomForCard).After(0.5).Ease(Ease.InOutSine)
+            .OnStart(() => UIManager.Instance.MovePanelAway(false, CardSeconds));
     }
 
     private void MakeRoomForCard(float share)

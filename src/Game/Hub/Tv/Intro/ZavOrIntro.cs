@@ -22,6 +22,7 @@ public sealed class ZavOrIntro : Component
     public Node ChampionLogo = null!;
     public CanvasGroup Confetti = null!;
     public ClipPlayer VidPlayer = null!;
+    public TvPicture Picture = null!;
 
     private Action? _onCompleteCallback;
     private Routine? _stinger;
@@ -83,6 +84,7 @@ public sealed class ZavOrIntro : Component
         BkUtils.SetLocalPosX(ChampionLogo, OffScreen);
         ChampionContainer.SetActive(true);
         if (RacetrackManager.Instance.Director is { FollowedHorse: { } champion } director) director.Portray(champion);
+        Picture.Magnification = 1;
         Burst.ScaleTo(1, 0.5);
         AudioManager.Instance?.PlayDingNeigh();
         BkUtils.PunchScale(Trophy);
