@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>
 /// A contact shadow that stands a horse on the ground of the barn or of its portrait: a soft dark patch under its body, and one that follows each hoof.
 /// </summary>
-internal sealed class ContactShadow : Component
+internal sealed class ContactShadow
 {
     /// <summary>How high the patches lie: just over the barn's straw, and on the bare ground of a portrait.</summary>
     public const float OnStraw = 0.03f, OnGround = 0.002f;
@@ -29,6 +29,7 @@ internal sealed class ContactShadow : Component
         var body = AddPatch(UnderBody);
         (body.LocalPosition, body.LocalScale) = (new Vector3(0, height, 0), new Vector3(size * size, 1, size * size));
         _hooves = [.. HoofBones.Select(_ => AddPatch(UnderHoof))];
+        model.BeforeDrawing += Follow;
     }
 
     private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, 0, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.72f).Build("BodyShade");
@@ -36,16 +37,7 @@ internal sealed class ContactShadow : Component
 
     public static void AddTo(Node horse, float height = OnStraw)
     {
-        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) model.Node.AddComponent(new ContactShadow(model, height));
-    }
-
-    protected override void OnLateFrame() => Follow();
-
-    /// <summary>For a picture that is taken before the next frame.</summary>
-    public void Settle()
-    {
-        _model.BeforeDrawing?.Invoke();
-        Follow();
+        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) _ = new ContactShadow(model, height);
     }
 
     private void Follow()

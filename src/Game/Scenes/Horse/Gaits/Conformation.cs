@@ -21,6 +21,9 @@ public sealed class Conformation
     /// <summary>Length of the legs against those of an adult.</summary>
     public float Size { get; }
 
+    /// <summary>A standing horse sets its feet so that all four show from its right, or from its left.</summary>
+    public bool IsSeenFromLeft { get; set; }
+
     public Limb this[Leg leg] => _limbs[(int)leg];
 
     /// <summary>Brings bones and hooves where the stance wants them.</summary>

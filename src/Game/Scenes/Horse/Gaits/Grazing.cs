@@ -14,7 +14,7 @@ public sealed class Grazing() : Standing(14)
         stance[HorseBones.NeckHigh] = Pitch(32 * down);
         stance[HorseBones.Head] = Pitch(4 - 24 * down + 3 * bite);
         stance.Move += new Vector3(0, -0.02f, 0.03f) * down;
-        Plant(stance, build, Leg.ForeRight, Placement(Leg.ForeRight) + 0.16f * down);
-        Plant(stance, build, Leg.ForeLeft, Placement(Leg.ForeLeft) - 0.08f * down);
+        Plant(stance, build, Leg.ForeRight, Placement(build, Leg.ForeRight) + 0.16f * down);
+        Plant(stance, build, Leg.ForeLeft, Placement(build, Leg.ForeLeft) - 0.08f * down);
     }
 }

@@ -32,6 +32,9 @@ public sealed class HorseRig : Component
         return animator;
     }
 
+    /// <inheritdoc cref="Conformation.IsSeenFromLeft"/>
+    public bool IsSeenFromLeft { set => _build.IsSeenFromLeft = value; }
+
     protected override void OnLateFrame() => _model.ShowPose();
 
     private void TakePose()

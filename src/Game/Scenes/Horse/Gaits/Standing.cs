@@ -21,7 +21,7 @@ public abstract class Standing(double length) : HorseClip
         stance[HorseBones.Head] = Pitch(8);
         stance[HorseBones.TailDock] = Pitch(13);
         stance[HorseBones.TailMiddle] = Pitch(-9);
-        foreach (var leg in Enum.GetValues<Leg>()) Plant(stance, build, leg, Placement(leg));
+        foreach (var leg in Enum.GetValues<Leg>()) Plant(stance, build, leg, Placement(build, leg));
         Rider.Sit(stance);
         Act(stance, build, time);
     }
@@ -29,12 +29,12 @@ public abstract class Standing(double length) : HorseClip
     protected abstract void Act(Stance stance, Conformation build, double time);
 
     /// <summary>Nobody stands with all hooves in square; from the side all four legs show.</summary>
-    protected static float Placement(Leg leg) => leg switch
+    protected static float Placement(Conformation build, Leg leg) => (leg, IsNear: leg is Leg.ForeLeft or Leg.HindLeft == build.IsSeenFromLeft) switch
     {
-        Leg.ForeRight => -0.05f,
-        Leg.ForeLeft => 0.13f,
-        Leg.HindRight => -0.10f,
-        _ => 0.12f,
+        (Leg.ForeRight or Leg.ForeLeft, true) => -0.05f,
+        (Leg.ForeRight or Leg.ForeLeft, false) => 0.13f,
+        (_, true) => -0.10f,
+        (_, false) => 0.12f,
     };
 
     protected static void Plant(Stance stance, Conformation build, Leg leg, float ahead) =>

@@ -115,6 +115,7 @@ public sealed class HorsePreviewer
         _cameraContainer.LocalRotation = Angles.FromEuler(framing.CameraRotation);
         BkUtils.ChangeLayerOnObjectAndChildren(PreviewRoot, RenderLayer.BarnHorse);
         MyModel.Node.LocalRotation = Angles.FromEuler(framing.HorseRotation);
+        MyModel.Node.GetComponentInChildren<HorseRig>()?.IsSeenFromLeft = framing.HorseRotation.Y > 0;
         MyModel.Node.LocalPosition = framing.IsHorseInFrozenGallop ? new Vector3(0, -GallopDrop, 0) : Vector3.Zero;
         if (framing.IsHorseInFrozenGallop) MyModel.DoFrozenGallop();
         else MyModel.DoIdle();

@@ -81,7 +81,6 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
         stage.BorrowCamera(_snapshotCamera);
         stage.ApplyPreviewParams(framing);
         stage.MyModel.HorseAnimator.TakeStateAtOnce();
-        stage.MyModel.Node.GetComponentInChildren<ContactShadow>()?.Settle();
         stage.AssignPreviewTarget(new RenderTexture(width, height, isPremultiplied: true, smoothing: 2));
         _snapshotCamera.DrawOnce();
         var pixels = stage.AssignedRenderLocation!.GetPixels();

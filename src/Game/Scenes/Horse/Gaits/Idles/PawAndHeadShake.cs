@@ -15,7 +15,7 @@ public sealed class PawAndHeadShake() : Standing(9)
             float beat = (float)(time - 0.2) / 0.9f, way = beat - MathF.Floor(beat);
             float forward = way < 0.5f ? Curves.Smooth(0, 0.5f, way) : 1 - Curves.Smooth(0.5f, 1, way);
             float lift = way < 0.5f ? MathF.Sin(MathF.PI * way * 2) : 0;
-            Raise(stance, build, Leg.ForeRight, float.Lerp(Placement(Leg.ForeRight), -0.12f + 0.42f * forward, paws),
+            Raise(stance, build, Leg.ForeRight, float.Lerp(Placement(build, Leg.ForeRight), -0.12f + 0.42f * forward, paws),
                 (0.03f + 0.20f * lift) * paws, (12 + 62 * lift) * paws);
             stance.Move += new Vector3(-0.03f, -0.01f, -0.04f) * paws;
             stance[HorseBones.NeckLow].X += 7 * paws;

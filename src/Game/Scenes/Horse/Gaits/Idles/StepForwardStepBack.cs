@@ -22,7 +22,7 @@ public sealed class StepForwardStepBack() : Standing(9)
     private static void MoveHoof(Stance stance, Conformation build, double time, Leg leg, float forward, float back)
     {
         const float Duration = 0.55f;
-        float ahead = Placement(leg) + Step * Pulse(time, forward, forward + Duration, back, back + Duration);
+        float ahead = Placement(build, leg) + Step * Pulse(time, forward, forward + Duration, back, back + Duration);
         float lift = Swing(time, forward, Duration) + Swing(time, back, Duration);
         if (lift <= 0) Plant(stance, build, leg, ahead);
         else Raise(stance, build, leg, ahead, 0.09f * lift, leg is Leg.ForeRight or Leg.ForeLeft ? 34 * lift : 0);
