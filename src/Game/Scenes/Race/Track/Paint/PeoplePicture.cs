@@ -100,19 +100,21 @@ internal sealed class PeoplePicture
         Limb(new(-brim, 1.695f - tilt), new(brim, 1.695f + tilt), 0.02f, 0.02f, felt);
     }
 
-    /// <summary>Five panels between their ribs, lighter and darker in turn.</summary>
+    /// <summary>A dome of cloth over four dark ribs.</summary>
     private void AddUmbrella()
     {
+        const float reach = 0.42f, rim = 1.88f, height = 0.21f;
         var cloth = Any(Umbrellas);
         float lean = 0.08f * _random.NextSingle();
-        var top = new Vector2(lean, 2.06f);
+        Vector2 top = new(lean, rim + height);
         Limb(new(0.13f, 1.18f), top, 0.012f, 0.012f, new(0.3f));
-        for (int panel = 0; panel < 5; panel++)
+        for (float up = 0; up < 1; up += 0.2f)
         {
-            float side = panel / 2f - 1;
-            Limb(top, new(lean + side * 0.40f, 1.90f - 0.05f * side * side), 0.055f, 0.075f, cloth * (panel % 2 == 0 ? 1 : 0.82f));
+            float half = reach * MathF.Sqrt(1 - up * up);
+            Limb(new(lean - half, rim + height * up), new(lean + half, rim + height * up), 0.028f, 0.028f, cloth);
         }
-        Limb(top, top + new Vector2(0, 0.08f), 0.014f, 0.01f, new(0.3f));
+        foreach (float rib in (float[])[-0.62f, -0.2f, 0.2f, 0.62f]) Limb(top, new(lean + rib * reach, rim), 0.004f, 0.011f, cloth * 0.7f);
+        Limb(top, top + new Vector2(0, 0.07f), 0.014f, 0.01f, new(0.3f));
     }
 
     private void Limb(Vector2 from, Vector2 to, float fromRadius, float toRadius, Vector3 color) => _limbs.Add((from, to, fromRadius, toRadius, color));
