@@ -1,3 +1,4 @@
+using Klavern.Engine;
 using Klavern.Model;
 using Klavern.Model.Online;
 
@@ -14,6 +15,8 @@ public sealed class SeasonsOnTheServerTests
         run.Until(() => User.Profile.SeasonProgress != null);
         var season = OnlineState.CurrentSeason!;
         Assert.Equal((50, 501u, 4), (season.TopLeaderboard.Count, season.MaxRank, season.ThresholdAwards.Count));
+        // Rivals wear their own colours: more shirts than there are patterns.
+        Assert.True(season.TopLeaderboard.Select(entry => SilkPictures.Load<Sprite>(entry.ImagePath)).Distinct().Count() > SilkPatterns.All.Count);
         Assert.Equal(User.Profile.LastParticipatedSeason!.Rank, OnlineState.LastSeason!.PlayerLeaderboardEntry!.Position);
         Assert.NotNull(OnlineState.LastSeason.LeaderHorse);
         Assert.NotEmpty(OnlineState.NextSeason!.Lobbies);
