@@ -25,7 +25,7 @@ public sealed class SeasonsOnTheServerTests
         var gifts = season.RankRewards.Values.Concat(season.ThresholdAwards.Select(award => award.Reward)).ToList();
         Assert.All(gifts.SelectMany(gift => gift.Awards), award => Assert.NotEqual(0u, award.Count));
         Assert.All(gifts.Select(gift => gift.SpritePath!).Concat(offers.Select(offer => offer.Sprite)),
-            sprite => Assert.NotNull(IconManager.SpriteForStoreItem(sprite)));
+            sprite => Assert.True(HorseFinder.FindHorse(sprite) != null || IconManager.IsValidStoreItemSprite(sprite), sprite));
 
         string id = season.Lobbies.First(lobby => lobby.State == LobbyStates.Opened).ID;
         run.Ask((done, _) => Game.JoinLobby(id, "2", _ => done(), null));
