@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Klavern.Engine;
 
 /// <summary>
@@ -31,14 +33,18 @@ public static class PackedSamples
         int length = bits.Read(32);
         if (length < 0 || length % 2 != 0 || length / 16 > data.Length) throw new InvalidDataException("These are no packed samples.");
         var samples = new short[length];
-        int[] left = new int[length / 2], difference = new int[length / 2];
-        for (int start = 0; start < left.Length; start += BlockLength)
+        int[] left = new int[LongestGuess + BlockLength], difference = new int[LongestGuess + BlockLength];
+        for (int start = 0; start < length / 2; start += BlockLength)
         {
-            int end = Math.Min(start + BlockLength, left.Length);
-            UnpackBlock(left, start, end, bits);
-            UnpackBlock(difference, start, end, bits);
+            int count = Math.Min(BlockLength, length / 2 - start);
+            UnpackBlock(left, start, count, bits);
+            UnpackBlock(difference, start, count, bits);
+            for (int i = 0; i < count; i++)
+            {
+                int first = left[LongestGuess + i];
+                (samples[(start + i) * 2], samples[(start + i) * 2 + 1]) = ((short)first, (short)(first + difference[LongestGuess + i]));
+            }
         }
-        for (int i = 0; i < left.Length; i++) (samples[i * 2], samples[i * 2 + 1]) = ((short)left[i], (short)(left[i] + difference[i]));
         return samples;
     }
 
@@ -49,7 +55,7 @@ public static class PackedSamples
         for (int order = 0; order <= LongestGuess; order++)
         {
             long sum = 0;
-            for (int i = 0; i < errors.Length; i++) sum += Math.Abs(values[start + i] - Guess(values, start + i, order));
+            for (int i = 0; i < errors.Length; i++) sum += Math.Abs(values[start + i] - Guess(values, start + i, Math.Min(order, start + i)));
             if (sum < smallest) (smallest, best) = (sum, order);
         }
         int usual = 0;
@@ -58,7 +64,7 @@ public static class PackedSamples
         bits.Write(usual, 5);
         for (int i = 0; i < errors.Length; i++)
         {
-            int error = values[start + i] - Guess(values, start + i, best), folded = (error << 1) ^ (error >> 31), high = folded >> usual;
+            int error = values[start + i] - Guess(values, start + i, Math.Min(best, start + i)), folded = (error << 1) ^ (error >> 31), high = folded >> usual;
             if (high < Escape)
             {
                 bits.Write(1, high + 1);
@@ -72,18 +78,20 @@ public static class PackedSamples
         }
     }
 
-    private static void UnpackBlock(int[] values, int start, int end, BitReader bits)
+    /// <param name="values">Begin with the last ones of the block before, which the guesses need.</param>
+    private static void UnpackBlock(int[] values, int start, int count, BitReader bits)
     {
+        values.AsSpan(BlockLength).CopyTo(values);
         int order = bits.Read(2), usual = bits.Read(5);
-        for (int i = start; i < end; i++)
+        for (int i = 0; i < count; i++)
         {
             int high = bits.CountZeros(Escape), folded = high == Escape ? bits.Read(32) : (high << usual) | bits.Read(usual);
-            values[i] = Guess(values, i, order) + ((folded >> 1) ^ -(folded & 1));
+            values[LongestGuess + i] = Guess(values, LongestGuess + i, Math.Min(order, start + i)) + ((folded >> 1) ^ -(folded & 1));
         }
     }
 
     /// <summary>Nothing, the same again, the same slope again, or the same curve again.</summary>
-    private static int Guess(int[] values, int at, int order) => Math.Min(order, at) switch
+    private static int Guess(int[] values, int at, int order) => order switch
     {
         0 => 0,
         1 => values[at - 1],
@@ -125,9 +133,16 @@ public static class PackedSamples
         /// <summary>Up to a limit; the one that ends them is taken too.</summary>
         public int CountZeros(int limit)
         {
-            for (int zeros = 0; zeros < limit; zeros++)
-                if (Read(1) == 1) return zeros;
-            return limit;
+            for (int zeros = 0; ;)
+            {
+                Fill(1);
+                int run = Math.Min(BitOperations.LeadingZeroCount(_waiting << (64 - _count)), Math.Min(_count, limit - zeros));
+                (zeros, _count) = (zeros + run, _count - run);
+                if (zeros == limit) return limit;
+                if (_count == 0) continue;
+                _count--;
+                return zeros;
+            }
         }
 
         private void Fill(int bits)
