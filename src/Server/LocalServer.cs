@@ -38,6 +38,7 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly ReturnedDevices _returned;
     private readonly SignatureCheck _signatures;
     private readonly GameApi _game;
+    private readonly Disturbances _disturbances;
     private readonly ChatService _chat;
     private readonly SideServices _sideServices = new();
 
@@ -97,6 +98,7 @@ public sealed class LocalServer : IAsyncDisposable
         _publisher = new PublisherBackend(installation, settings, _clock, dataFolder);
         _store = new PretendStore(installation, settings, _clock);
         _profanity = new ProfanityService(settings.ContentFolder);
+        _disturbances = new Disturbances(settings, _log);
         _game = new GameApi(installation, settings, _clock, _identities, _content, _log, dataFolder, $"{BaseAddress}content/");
         _chat = new ChatService(_game, _identities, _clock, settings);
         _partners = new PartnerBackend(installation, settings, dataFolder);
@@ -223,7 +225,8 @@ public sealed class LocalServer : IAsyncDisposable
         if (await CheckSignature(context, body) is not { IdentityId: not null } caller) return;
         string callId = context.Request.Headers["x-call-id"].ToString();
         var held = context.Request.Headers.TryGetValue("x-held-hunks", out var signatures) ? signatures.ToString().Split(',').ToHashSet() : null;
-        if (await _game.Answer(caller.IdentityId, callId.Length > 0 ? callId : caller.Signature, body, held, context.RequestAborted) is not { } reply)
+        string callKey = callId.Length > 0 ? callId : caller.Signature;
+        if (await _disturbances.Around(body, callKey, () => _game.Answer(caller.IdentityId, callKey, body, held), context.RequestAborted) is not { } reply)
         {
             context.Abort();
             return;

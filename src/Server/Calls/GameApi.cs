@@ -26,7 +26,6 @@ public sealed class GameApi
     private readonly ContentHost _content;
     private readonly string _contentRoot;
     private readonly ConcurrentDictionary<string, string> _prepared = new();
-    private readonly ConcurrentDictionary<string, int> _flakyTries = new();
     private readonly Lock _rulesGate = new();
     private int _eventPeriod;
     private volatile RuleBook _rules;
@@ -74,46 +73,11 @@ public sealed class GameApi
         _prepared.Clear();
     }
 
-    /// <summary>The reply's bytes, or null when a development setting wants the connection dropped.</summary>
+    /// <param name="callKey">The same for every try of one call.</param>
     /// <param name="heldSignatures">Of the hunks that the game holds; it names them after a reply was lost.</param>
-    public async Task<byte[]?> Answer(string identityId, string callKey, byte[] body, IReadOnlySet<string>? heldSignatures, CancellationToken abandoned)
+    public async Task<byte[]> Answer(string identityId, string callKey, byte[] body, IReadOnlySet<string>? heldSignatures)
     {
         if (!Envelope.TryRead(body, out string name, out JsonElement payload)) return Envelope.Failure("MALFORMED_REQUEST", "This is not a request.");
-        var rules = _settings.Development.Answers;
-        AnswerRule? special = rules.GetValueOrDefault(name) ?? rules.GetValueOrDefault("*");
-        if (special is null) return await Answer(identityId, callKey, name, payload, heldSignatures);
-
-        if (special.Flaky)
-        {
-            int tries = _flakyTries.AddOrUpdate(callKey, 1, (_, before) => before + 1);
-            special = special with { Refuse = tries == 1, LoseReply = tries == 2 };
-            _log.Write($"{name}: flaky try {tries}");
-        }
-        if (special.DelaySeconds > 0) await _settings.Hold(TimeSpan.FromSeconds(special.DelaySeconds), abandoned);
-        if (special.Refuse) return null;
-        if (special.ErrorType is { } errorType) return Envelope.Failure(errorType, special.ErrorMessage);
-        byte[] reply = await Answer(identityId, callKey, name, payload, heldSignatures);
-        return special.LoseReply ? null : reply;
-    }
-
-    /// <summary>The player's place in the race whose chat that is; null when he has none.</summary>
-    internal async Task<ChatSeat?> FindSeat(string identityId, string channel)
-    {
-        PlayerStore.PlayerFile file = _store.Open(identityId);
-        await file.Gate.WaitAsync();
-        try
-        {
-            RaceEntry? entry = _store.Load(file)?.Notes.Online.Entries.FirstOrDefault(entry => ChatSeat.ChannelOf(entry) == channel);
-            return entry is null ? null : new ChatSeat(entry, _companions, _rules);
-        }
-        finally
-        {
-            file.Gate.Release();
-        }
-    }
-
-    private async Task<byte[]> Answer(string identityId, string callKey, string name, JsonElement payload, IReadOnlySet<string>? heldSignatures)
-    {
         if (!ActionTable.Actions.TryGetValue(name, out GameAction? action)) return Envelope.Failure("INVALID_ACTION", $"There is no action \"{name}\".");
         object request;
         try
@@ -150,6 +114,22 @@ public sealed class GameApi
             string reference = Guid.NewGuid().ToString("N")[..8];
             _log.Write($"{reference}: {name} failed: {problem}");
             return Envelope.Failure("SYSTEM", $"Something went wrong; reference {reference}.");
+        }
+        finally
+        {
+            file.Gate.Release();
+        }
+    }
+
+    /// <summary>The player's place in the race whose chat that is; null when he has none.</summary>
+    internal async Task<ChatSeat?> FindSeat(string identityId, string channel)
+    {
+        PlayerStore.PlayerFile file = _store.Open(identityId);
+        await file.Gate.WaitAsync();
+        try
+        {
+            RaceEntry? entry = _store.Load(file)?.Notes.Online.Entries.FirstOrDefault(entry => ChatSeat.ChannelOf(entry) == channel);
+            return entry is null ? null : new ChatSeat(entry, _companions, _rules);
         }
         finally
         {

@@ -293,7 +293,7 @@ public class StableHomeTests : InterfaceRun
     {
         Receive([Stall("1")], Horse("1"));
         Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = cash });
-        var drawer = Open().StoreSlide;
+        var drawer = Open().Node.GetComponent<HomeDrawers>()!.StoreSlide;
         Assert.Equal(isOpen ? drawer.OpenLocalX : drawer.ClosedLocalX, drawer.Target!.LocalPosition.X);
     }
 

@@ -61,6 +61,9 @@ public sealed partial class RaceHorseScreen
         PopupHorseList.Open();
     }
 
+    /// <summary>For the layout: the ticker at the bottom leads to the live races.</summary>
+    public void OnOnlineHomeSelected() => OnlineHomeScreen.Open();
+
     public void OnHelpButtonPressed()
     {
         PopupLoader.CloseAllPopups();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 using Klavern.Scheduling;
 
@@ -42,7 +41,7 @@ public sealed partial class RaceHorseScreen
         ScrollParent.GoToPage(index, animated);
         page.MyListItem!.OnItemSelected();
         User.Game.SelectedHorseID = horseId;
-        LimitCamera(page.MyHorse);
+        Photo.LimitCamera(page.MyHorse);
     }
 
     /// <summary>For the layout: the carousel has settled on another page.</summary>
@@ -57,7 +56,7 @@ public sealed partial class RaceHorseScreen
         {
             _horsePanes[current].LoadCards();
             _horsePanes[current].MyListItem!.OnItemSelected();
-            LimitCamera(_horsePanes[current].MyHorse);
+            Photo.LimitCamera(_horsePanes[current].MyHorse);
             OnHorseHighlighted(_horsePanes[current].MyHorse);
         }
         PreviousButton?.SetActive(current != 0);
@@ -133,13 +132,4 @@ public sealed partial class RaceHorseScreen
     }
 
     private static bool IsDone(Horse horse) => horse is { TrainedToday: true, RacedToday: true };
-
-    /// <summary>How far the player may swing the barn's camera without looking through a wall.</summary>
-    private void LimitCamera(Horse horse)
-    {
-        if (Barn3DHelper.Instance is not { } barn) return;
-        var (min, max) = barn.GetLocationForHorse(horse).CameraHeadings;
-        Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Clamping to {min},{max}"));
-        CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: true, min, max, shouldActivate: false);
-    }
 }

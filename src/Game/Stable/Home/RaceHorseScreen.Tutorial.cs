@@ -46,7 +46,7 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V3.ChecklistIntro))
         {
             // The quests screen completes it.
-            ShowQuestButton();
+            Drawers.ShowQuestButton();
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
             PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
         }
@@ -69,7 +69,7 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V2.BreedingIsHere)) PointAtBreeding();
         else if (IsOpen(V2.DerbyComing))
         {
-            QuestSlide.OpenSlideButton();
+            Drawers.QuestSlide.OpenSlideButton();
             AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
         }
     }

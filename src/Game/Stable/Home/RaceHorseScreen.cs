@@ -29,19 +29,19 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     public Node AlreadyBred = null!;
     public Text AlreadyBredLabel = null!;
     public SlideButton BreedingSlide = null!;
-    public SlideButton QuestSlide = null!;
     public Ticker BottomTicker = null!;
     public Node BottomOnlineTicker = null!;
-    public BkUserCameraControl CameraControl = null!;
 
     private Vector3? _arrowRest;
+
+    private PhotoMode Photo => Node.GetComponent<PhotoMode>()!;
+    private HomeDrawers Drawers => Node.GetComponent<HomeDrawers>()!;
 
     protected override void OnCreate()
     {
         (MainScreenGroup.Alpha, MainScreenGroup.Usable) = (1, true);
         ListenToStrips();
         HorseSelectorRow.OnSelected += OnHorseSelected;
-        SetUpQuestButton();
         UIManager.OnScreenLoad += OnLeaving;
         FrontEndRaceSimInterface.Instance.StopPlaying();
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
@@ -53,7 +53,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
 
     protected override void ScreenStart()
     {
-        InitializeFeaturedBanner();
         Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
         if (_firstRun) ShowCurrentMonth();
         PopulateListOfHorses();
@@ -68,9 +67,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     {
         if (User.Game.IsBreedingButtonExtended) BreedingSlide.OpenSlideButton();
         else BreedingSlide.CloseSlideButton();
-        if (!TutorialManager.IsMyTutorialDone()) return;
-        if (IsDailyBonusWaiting) DailyBonusSlide.OpenSlideButton();
-        if (IsOutOfCash) StoreSlide.OpenSlideButton();
+        if (TutorialManager.IsMyTutorialDone()) Drawers.OpenWhereNeeded();
     }
 
     /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>

@@ -3,17 +3,14 @@ using Klavern.Offers;
 
 namespace Klavern;
 
-/// <summary>What the stable home shows of the channel: the way to its live races, and a banner for the featured offers.</summary>
-public sealed partial class RaceHorseScreen
+/// <summary>The stable home's banner for featured events. A button stands in its place until the player asks for it.</summary>
+public sealed class HomeBanner : Component
 {
     public Node FeaturedArea = null!;
-
-    /// <summary>Stands in the banner's place until the player asks for it.</summary>
     public Node EventsButton = null!;
+    public SlideButton BreedingSlide = null!;
 
     private FeaturedEventBanner FeaturedBanner => FeaturedArea.GetComponent<FeaturedEventBanner>()!;
-
-    public void OnOnlineHomeSelected() => OnlineHomeScreen.Open();
 
     public void RotateFeaturedBanner()
     {
@@ -21,7 +18,7 @@ public sealed partial class RaceHorseScreen
         new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, () => FeaturedArea.SetActive(false)).Rotate();
     }
 
-    private void InitializeFeaturedBanner()
+    protected override void OnFirstFrame()
     {
         FeaturedBanner.Initialize();
         EventsButton.SetActive(TutorialManager.IsMyTutorialDone() && OfferManager.GetInterstitialOffers().Exists(offer => offer.DisplayCards is [_, ..]));

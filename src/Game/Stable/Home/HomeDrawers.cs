@@ -1,24 +1,38 @@
 using Klavern.Engine;
+using static Klavern.TrainingType;
 
 namespace Klavern;
 
-/// <summary>The home's ways to quests and gifts.</summary>
-public sealed partial class RaceHorseScreen
+/// <summary>The stable home's ways to quests, gifts and store, with the drawers that point at them.</summary>
+public sealed class HomeDrawers : Component
 {
     public Button QuestAlertButton = null!;
+    public SlideButton QuestSlide = null!;
     public SlideButton DailyBonusSlide = null!;
+    public SlideButton StoreSlide = null!;
 
     private static bool IsDailyBonusWaiting => User.Inbox.UnclaimedGifts.Exists(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID));
 
+    /// <summary>Not even the lightest training can be paid for.</summary>
+    private static bool IsOutOfCash => User.CurrentHorse is { } horse
+        && !User.Wallet.HasSufficientFunds(TrainingChoice.CalculateTrainingCost(horse, TrainingChoice.Compose(SURFACE_DIRT, COMP_SOLO, EXERTION_LIGHT)));
+
     /// <summary>Opening the quests ends the tutorial, so their button comes with its last step.</summary>
-    private void SetUpQuestButton()
+    protected override void OnCreate()
     {
         QuestAlertButton.Node.SetActive(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChecklistIntro));
         QuestAlertButton.OnClick += QuestSlide.CloseSlideButton;
         QuestButton.OnNewQuestsCompleted += OnNewQuestsCompleted;
     }
 
-    private void ShowQuestButton()
+    /// <summary>Where there is reason to go.</summary>
+    public void OpenWhereNeeded()
+    {
+        if (IsDailyBonusWaiting) DailyBonusSlide.OpenSlideButton();
+        if (IsOutOfCash) StoreSlide.OpenSlideButton();
+    }
+
+    public void ShowQuestButton()
     {
         QuestAlertButton.Node.SetActive(true);
         BkUtils.PunchScale(QuestAlertButton.Node);
@@ -40,5 +54,11 @@ public sealed partial class RaceHorseScreen
     {
         DailyBonusPopup.Open();
         DailyBonusSlide.CloseSlideButton();
+    }
+
+    public void OnStoreButtonPressed()
+    {
+        PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
+        StoreSlide.CloseSlideButton();
     }
 }

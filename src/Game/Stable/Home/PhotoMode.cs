@@ -1,13 +1,16 @@
+using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Photo mode: the pages make way for the barn, and the player turns the camera round the horse.</summary>
-public sealed partial class RaceHorseScreen
+/// <summary>The photo mode of the stable home: the pages make way for the barn, and the player turns the camera round the horse.</summary>
+public sealed class PhotoMode : Component
 {
     private const double PhotoModeSeconds = 0.5;
     private const float BelowTheScreen = -300;
 
+    public CanvasGroup MainScreenGroup = null!;
+    public BkUserCameraControl CameraControl = null!;
     public Node CameraButtonIcon = null!;
     public Node CloseCameraViewButtonIcon = null!;
 
@@ -39,6 +42,15 @@ public sealed partial class RaceHorseScreen
     {
         Logger.Info("Screenshot!");
         UIManager.Instance.TakeScreenshot();
+    }
+
+    /// <summary>How far the player may swing the barn's camera without looking through a wall.</summary>
+    public void LimitCamera(Horse horse)
+    {
+        if (Barn3DHelper.Instance is not { } barn) return;
+        var (min, max) = barn.GetLocationForHorse(horse).CameraHeadings;
+        Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Clamping to {min},{max}"));
+        CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: true, min, max, shouldActivate: false);
     }
 
     private void ShowPages(bool show)
