@@ -51,6 +51,19 @@ public class ToasterTests : InterfaceRun
         Assert.Equal(bar.BarBacking!.Width, bar.BarFill!.Width, 0.1);
     }
 
+    [Fact]
+    public void ProgressDoesNotCoverAResult()
+    {
+        TestInterface.Stub(Screens.Screen_RaceResults);
+        Manager.LoadScreen(Screens.Screen_RaceResults);
+        Toaster.NewToast(new ToasterMessage(new LocalizedString("Win three races"), 1, 3, 3));
+        Pass(1);
+        Assert.Equal(120, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+        Manager.LoadScreen(Screens.Screen_RaceHorses);
+        Pass(1);
+        Assert.Equal(-54, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+    }
+
     /// <summary>Whoever taps one away at once sees nothing of it in the next.</summary>
     [Fact]
     public void ProgressEndsWithItsToast()

@@ -7,6 +7,9 @@ public sealed class Ticker : Component
 {
     private const double RunPerSecond = 100, FadeSeconds = 0.25, PauseSeconds = 2;
 
+    /// <summary>A message that is seen whole at once stays to be read.</summary>
+    private const double SecondsUntilRun = 1, SecondsToRead = 8;
+
     public Text Message = null!;
     public Graphic Gradient = null!;
 
@@ -83,7 +86,8 @@ public sealed class Ticker : Component
     }
 
     private void ScrollText() =>
-        Message.Node.MoveXTo(OffScreenX, Message.Rect.Width / RunPerSecond).After(1).Ease(Ease.Linear).OnEnd(Reset);
+        Message.Node.MoveXTo(OffScreenX, Message.Rect.Width / RunPerSecond).Ease(Ease.Linear).OnEnd(Reset)
+            .After(Message.Rect.Width <= WindowWidth ? SecondsToRead : SecondsUntilRun);
 
     private void Reset()
     {

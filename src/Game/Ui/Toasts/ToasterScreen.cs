@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Shows toasts: short messages that slide in from above, one at a time.</summary>
+/// <summary>Shows toasts: short messages that slide in from above, one at a time. Progress does not cover a result: it waits.</summary>
 public sealed class ToasterScreen : Component
 {
     private const int LongestQueue = 3;
@@ -25,8 +25,13 @@ public sealed class ToasterScreen : Component
     private DelayedCall? _progress;
     private bool _isShowing, _canBeDismissed;
 
+    private static bool IsResultShown => UIManager.Instance.CurrentScreen is Screens.Screen_PreRaceOdds or Screens.Screen_InRace
+        or Screens.Screen_RaceFinishBrief or Screens.Screen_RaceResults or Screens.Screen_PostRaceHorseInfo or Screens.Screen_OnlineInRace
+        or Screens.Screen_TrainingInProgress or Screens.Screen_HorseAttribUpdate or Screens.Screen_FoalIsBorn or Screens.Screen_CardReveal;
+
     protected override void OnCreate()
     {
+        UIManager.OnScreenRefresh += OnScreenRefresh;
         BkUtils.SetRectTransformLocalPosY(ToasterObject, _toastHeight);
         BkUtils.SetAlpha(CompletionSheen, 0);
     }
@@ -61,11 +66,13 @@ public sealed class ToasterScreen : Component
         if (_canBeDismissed) SlideOut(DismissSeconds, 0);
     }
 
+    private void OnScreenRefresh(UIScreenBase view, List<Screens> history) => CheckForMessages();
+
     private void CheckForMessages()
     {
-        if (_isShowing || _toastMessages.Count == 0) return;
+        if (_isShowing || _toastMessages.Find(message => message.Type != ToasterMessageType.PROGRESS || !IsResultShown) is not { } next) return;
         _isShowing = true;
-        AnimateToasterIn(_toastMessages[0]);
+        AnimateToasterIn(next);
     }
 
     private void AnimateToasterIn(ToasterMessage message)
@@ -79,7 +86,7 @@ public sealed class ToasterScreen : Component
         if (isBroadcast) AudioManager.Instance?.PlayKlvToasterStinger();
         else AudioManager.Instance?.PlayPopSound();
         if (isProgress) ShowProgress(message);
-        Slide(_toastTarget, SlideInSeconds).OnEnd(() => AnimateToasterOut(isBroadcast ? BroadcastSeconds : ShownSeconds));
+        Slide(_toastTarget, SlideInSeconds).OnEnd(() => AnimateToasterOut(message, isBroadcast ? BroadcastSeconds : ShownSeconds));
     }
 
     private void ShowProgress(ToasterMessage message)
@@ -102,10 +109,10 @@ public sealed class ToasterScreen : Component
     }
 
     /// <summary>From here on the queue holds only what comes after it.</summary>
-    private void AnimateToasterOut(double delay)
+    private void AnimateToasterOut(ToasterMessage message, double delay)
     {
         _canBeDismissed = true;
-        _toastMessages.RemoveAt(0);
+        _toastMessages.Remove(message);
         SlideOut(SlideOutSeconds, delay);
     }
 
