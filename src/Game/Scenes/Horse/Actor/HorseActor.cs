@@ -80,7 +80,8 @@ public sealed partial class HorseActor : Component
 
     public void SetOnlinePlayerIndicatorVisibility(bool isVisible, string picture, Camera? camera)
     {
-        if (camera is not null) _onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera);
+        if (camera is not null) _onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera,
+            isOwn: User.Stable.HorsesByID.ContainsKey(MyHorse.ID));
     }
 
     /// <summary>For a portrait.</summary>

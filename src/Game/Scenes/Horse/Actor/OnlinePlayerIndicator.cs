@@ -3,22 +3,28 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An owner's picture on a paper plate over his horse, turned to the camera that shows the race.</summary>
+/// <summary>
+/// An owner's picture over his horse, turned to the camera that shows the race: a shirt with a thin outline, which leaves the field in view. The player's
+/// own, and photographs, stand on a paper plate.
+/// </summary>
 [KeptAcrossTests]
 public sealed class OnlinePlayerIndicator : Component
 {
-    private const float Middle = 0.25f, PictureReach = 0.2f, PlateReach = 0.23f, PlateDepth = -0.05f;
+    private const float Middle = 0.25f, PictureReach = 0.2f, PlateReach = 0.23f, OutlineReach = 0.215f, PlateDepth = -0.05f;
 
-    private static Mesh? _card, _plate;
+    private static Mesh? _card, _plate, _outline;
 
     private readonly Material _localMaterial = new(Shaders.Unlit) { IsTwoSided = true, IsTransparent = true };
-    private MeshRenderer[] _renderers = [];
+    private readonly Material _outlineMaterial = new(Shaders.Unlit) { IsTwoSided = true, IsTransparent = true, Color = Theme.Current.Color("ink-sunk") };
+    private MeshRenderer _picture = null!, _paper = null!, _line = null!;
+    private bool _hasPlate;
     private CameraFacing? _backing;
     private bool _isVisibleAllowed;
 
     /// <param name="picture">An address, or the name of a silk pattern.</param>
-    public void Initialize(bool isVisible, string picture, Camera camera)
+    public void Initialize(bool isVisible, string picture, Camera camera, bool isOwn)
     {
+        _hasPlate = isOwn || TextureDownloader.IsAddress(picture);
         if (_backing == null) Build();
         _backing!.SetCamera(camera);
         Node.SetLayer(RenderLayer.TrackHorse);
@@ -38,7 +44,9 @@ public sealed class OnlinePlayerIndicator : Component
     {
         _backing = Node.AddComponent<CameraFacing>();
         var paper = new Material(Shaders.Unlit) { IsTwoSided = true, Color = Theme.Current.Color("paper") };
-        _renderers = [AddRenderer(_plate ??= Square(PlateReach, PlateDepth), paper), AddRenderer(_card ??= Square(PictureReach, 0), _localMaterial)];
+        _paper = AddRenderer(_plate ??= Square(PlateReach, PlateDepth), paper);
+        _line = AddRenderer(_outline ??= Square(OutlineReach, PlateDepth), _outlineMaterial);
+        _picture = AddRenderer(_card ??= Square(PictureReach, 0), _localMaterial);
         OnlineInRaceScreen.OnOnlineRaceScreenTap += OnToggleVisibility;
     }
 
@@ -48,8 +56,9 @@ public sealed class OnlinePlayerIndicator : Component
     private void Show(Texture? texture)
     {
         if (!IsAlive) return;
-        (_localMaterial.MainTexture, _isVisibleAllowed) = (texture, texture is not null);
-        foreach (var renderer in _renderers) renderer.Enabled = _isVisibleAllowed;
+        _localMaterial.MainTexture = _outlineMaterial.MainTexture = texture;
+        _picture.Enabled = _isVisibleAllowed = texture is not null;
+        (_paper.Enabled, _line.Enabled) = (_isVisibleAllowed && _hasPlate, _isVisibleAllowed && !_hasPlate);
     }
 
     private static Mesh Square(float reach, float z) => new MeshBuilder()
