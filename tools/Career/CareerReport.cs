@@ -24,6 +24,9 @@ public sealed class CareerReport
 
     public int Races => _races;
 
+    /// <summary>Each purse times the chance to win it: prize money without its luck.</summary>
+    public double PromisedPurses { get; private set; }
+
     /// <summary>How many skills each stable's first three races revealed, on average.</summary>
     public double SkillsRevealed => _firstRaces.Average();
 
@@ -45,6 +48,7 @@ public sealed class CareerReport
         HorseResult own = reply.Results[reply.UserSignature];
         lock (_lock)
         {
+            PromisedPurses += Runner.ChanceOf(own.Odds!) * race.Purse.Cash.Value;
             if (starts < 3) _firstRaces.Add(reply.LearnedSkills.Count);
             if (own.FinishPosition > 1) _excuses.Add(reply.StrongestEffect ?? "");
             if (wins == 0)

@@ -6,7 +6,7 @@ namespace Klavern.Career;
 /// <summary>What only whole careers show.</summary>
 public static partial class Goals
 {
-    private const int Evenings = 100, Owners = 9;
+    private const int Evenings = 100, Owners = 15;
 
     private static IEnumerable<Row> Beginners(Calendar calendar, RuleBook rules)
     {
@@ -37,34 +37,41 @@ public static partial class Goals
             $"{eventful} evenings brought something new, at most {lull} in a row did not", eventful >= Evenings / 3 && lull <= 14);
         double[] festivals = [.. careful.SelectMany(owner => owner.Festivals.Values).Select(done => (double)done)];
         yield return new("Festivals", "everybody sees most of one", $"{festivals.Average():0.0} of 4 tasks done", festivals.Average() >= 3);
-
         int rested = careful.Count(owner => owner.News.Any(news => news.Contains("first_rest")));
-        double rests = Gain(Manners.Careful, Manners.Careful with { RestBelow = 0 });
-        yield return new("Tiredness", "everybody rests, and it pays",
-            $"{rested} of {Owners} rested; {rests:+0 %;-0 %} prize money", rested == Owners && rests > 0);
-        double company = Gain(Manners.Careful with { Company = TrainingCompetitions.HeadToHead },
-            Manners.Careful with { Company = TrainingCompetitions.Solo });
-        double boosts = Gain(Manners.Careful with { Boosts = true }, Manners.Careful);
-        yield return new("Training", "neither company nor boosts are always right or wrong",
-            $"{company:+0 %;-0 %} prize money in company, {boosts:+0 %;-0 %} with boosts", Math.Abs(company) < 0.15 && boosts > 0);
+        yield return new("Tiredness", "everybody has tired horses to rest", $"{rested} of {Owners} did", rested == Owners);
 
-        double Gain(Manners one, Manners other) => Winnings(one) / Winnings(other) - 1;
-        double Winnings(Manners manners) => Play(manners, 20).Average(owner => owner.Winnings);
+        Owner[] Play(Manners manners, int evenings) => Goals.Play(calendar, rules, manners, Owners, evenings);
+    }
 
-        Owner[] Play(Manners manners, int evenings)
+    /// <summary>Compared by what the odds promise: prize money itself needs thousands of races to say anything.</summary>
+    private static IEnumerable<Row> Training(Calendar calendar, RuleBook rules)
+    {
+        const int owners = 24, evenings = 8;
+        double usual = PrizeMoney(Manners.Careful), restless = PrizeMoney(Manners.Careful with { RestBelow = 0 });
+        yield return new("Rest", "resting pays", $"{usual / restless - 1:+0 %;-0 %} prize money", usual > restless);
+        double alone = PrizeMoney(Manners.Careful with { Company = TrainingCompetitions.Solo });
+        double inCompany = PrizeMoney(Manners.Careful with { Company = TrainingCompetitions.HeadToHead });
+        double boosted = PrizeMoney(Manners.Careful with { Boosts = true });
+        yield return new("Training", "neither alone nor in company is always right",
+            $"{inCompany / alone - 1:+0 %;-0 %} prize money in company; as advised {usual / alone - 1:+0 %;-0 %}", Math.Abs(inCompany / alone - 1) < 0.1);
+        yield return new("", "boosts are worth their price to whoever can spare it", $"{boosted / usual - 1:+0 %;-0 %} prize money", boosted > usual);
+
+        double PrizeMoney(Manners manners) => Play(calendar, rules, manners, owners, evenings).Average(owner => owner.PromisedPurses);
+    }
+
+    private static Owner[] Play(Calendar calendar, RuleBook rules, Manners manners, int count, int evenings)
+    {
+        MemoryClient[] clients = [.. Enumerable.Range(0, count).Select(number => new MemoryClient(calendar, number))];
+        Owner[] owners = [.. clients.Select(client => new Owner(client, rules, manners))];
+        Each(count, async number =>
         {
-            MemoryClient[] clients = [.. Enumerable.Range(0, Owners).Select(number => new MemoryClient(calendar, number))];
-            Owner[] owners = [.. clients.Select(client => new Owner(client, rules, manners))];
-            Each(Owners, async number =>
+            for (int evening = 1; evening <= evenings; evening++)
             {
-                for (int evening = 1; evening <= evenings; evening++)
-                {
-                    clients[number].Now = MemoryClient.FirstDay.AddDays(evening - 1);
-                    await owners[number].Visit(evening, int.MaxValue);
-                }
-            });
-            return owners;
-        }
+                clients[number].Now = MemoryClient.FirstDay.AddDays(evening - 1);
+                await owners[number].Visit(evening, int.MaxValue);
+            }
+        });
+        return owners;
     }
 
     /// <summary>The best that the stable's best horse can become.</summary>

@@ -24,6 +24,7 @@ public static partial class Goals
             ["seasons"] = () => [Ladder(rules)],
             ["offers"] = () => [Events(calendar), PretendMoney(rules)],
             ["beginners"] = () => Beginners(calendar, rules),
+            ["training"] = () => Training(calendar, rules),
             ["careers"] = () => Careers(calendar, rules),
         };
         output.WriteLine($"{"",2} {"",-13} {"Goal",-58} Figure");

@@ -6,7 +6,7 @@ namespace Klavern.Career;
 /// <param name="BuysPacks">He spends his purses on breeding rights.</param>
 /// <param name="Company">He always trains alone or always beside another horse; null for as advised.</param>
 /// <param name="Boosts">He buys a boost for every training.</param>
-public sealed record Manners(string Name, int RestBelow = 65, bool TakesAdvice = true, bool BuysPacks = true, string? Company = null, bool Boosts = false)
+public sealed record Manners(string Name, int RestBelow = 50, bool TakesAdvice = true, bool BuysPacks = true, string? Company = null, bool Boosts = false)
 {
     public static readonly Manners
         Careful = new("careful"),

@@ -13,9 +13,11 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
     private const int PointsOfAMonth = 7, PermanentStalls = 2, NearEnough = 200;
 
     private readonly Manners _manners = manners ?? Manners.Careful;
-    private readonly Trainer _trainer = new(client, rules, new CareerReport(), manners) { ChasesPurses = true };
+    private readonly CareerReport _report = new();
     private readonly HashSet<string> _reached = [];
     private uint? _lastBredMonth;
+
+    private Trainer Trainer => field ??= new(client, rules, _report, manners) { ChasesPurses = true };
 
     /// <summary>How the stable stood after a month.</summary>
     public sealed record Standing(int Day, int BestGrade, int BestCeiling, uint Generation, uint Cash, uint Horseshoes, int Racers, int GradedStarts);
@@ -27,9 +29,9 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
 
     /// <summary>How many tasks of each festival were done.</summary>
     public Dictionary<string, int> Festivals { get; } = [];
-    public int Starts => _trainer.Starts;
+    public int Starts => Trainer.Starts;
 
-    public uint Winnings => Stable.RaceWinnings;
+    public double PromisedPurses => _report.PromisedPurses;
 
     public GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
     private Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
@@ -44,11 +46,11 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
         {
             await FillStalls();
             await Breed();
-            await _trainer.PlayMonth();
+            await Trainer.PlayMonth();
             await Claim();
             var (game, horses) = (Game, Horses);
             Months.Add(new Standing(day, horses.Max(horse => (int)horse.GradeValue()), horses.Max(CeilingOf), (uint)horses.Max(horse => horse.Generation),
-                game.CashBalance, game.HorseshoesBalance, Racers.Count, _trainer.GradedStarts));
+                game.CashBalance, game.HorseshoesBalance, Racers.Count, Trainer.GradedStarts));
         }
         await TryFestival();
         News.Add([.. Reached().Where(_reached.Add)]);
@@ -135,7 +137,7 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
         {
             "tutorial" or "bronze" => known.Length == 0,
             "silver" => _manners.BuysPacks && ceiling < 2500,
-            "gold" => _manners.BuysPacks && ceiling < 4400,
+            "gold" => _manners.BuysPacks && ceiling < 4000,
             _ => _manners.BuysPacks,
         };
     }

@@ -9,6 +9,9 @@ namespace Klavern.Career;
 /// </summary>
 public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport report, Manners? manners = null)
 {
+    /// <summary>Cash enough for what is not needed.</summary>
+    private const int WellOff = 5000;
+
     private readonly Manners _manners = manners ?? Manners.Careful;
 
     /// <summary>He weighs each chance with its purse, where the game recommends the best chance.</summary>
@@ -87,7 +90,7 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
             ? Advice.RecommendedTraining(rules, horse, Stable.UnlockedTrainingSurfaces)
             : (TrainingSurfaces.Dirt, TrainingCompetitions.Solo, TrainingExertions.Heavy);
         competition = _manners.Company ?? competition;
-        string? boost = _manners.Boosts ? await Boost(horse) : null;
+        string? boost = _manners.Boosts && Game.CashBalance > WellOff ? await Boost(horse) : null;
         if (Game.CashBalance < rules.FindTraining(surface, competition, exertion)!.PriceFor(horse, boost: null).Cash)
         {
             report.TrainingTooDear();

@@ -29,7 +29,7 @@ internal static class Economy
         from level in Enumerable.Range(0, Exertions.Length)
         select Training(surface.Surface, surface.First, surface.Second, isAgainstAnother ? surface.HeadToHead : null, level);
 
-    /// <param name="headToHead">Work against another horse teaches this, too. It costs more energy and half more money: for a horse with both to spare.</param>
+    /// <param name="headToHead">Work beside another horse teaches this, too, for a little more energy and money.</param>
     private static object[] Training(string surface, string first, string second, string? headToHead, int level)
     {
         int[] form = [8, 12, 16], weight = [3, -6, -12], energy = [-5, -10, -15], price = [60, 90, 130];
@@ -41,7 +41,7 @@ internal static class Economy
         gains[headToHead]++;
         // A new player can only train lightly on dirt and is to be recommended the solo form: there the other gains less.
         if (surface == "dirt" && level == 0) (gains[first], gains[second]) = (gains[first] - 1, gains[second] - 1);
-        return Row("head_to_head", energy[level] - 6, price[level] * 3 / 2);
+        return Row("head_to_head", energy[level] - 2, price[level] * 5 / 4);
 
         object[] Row(string competition, int energy, int price) => [surface, competition, Exertions[level], $"{surface}_{competition}_{Exertions[level]}",
             form[level], weight[level], energy, .. Attributes.Select(name => (object)gains[name]), price];
