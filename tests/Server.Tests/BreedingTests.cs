@@ -44,6 +44,22 @@ public sealed class BreedingTests : IAsyncLifetime
         Assert.InRange(Horses.Single(horse => horse.ID == id).Potential, 0, 0.3 * 0.25);
     }
 
+    [Theory]
+    [InlineData(1600)]
+    [InlineData(3400)]
+    [InlineData(4700)]
+    public void AGuestStallionIsAboutAsGoodAsTheBestHorseWhateverTheStable(int best)
+    {
+        BkDateTime now = new(OnlinePlayer.Monday);
+        var player = new Player(NewPlayer.Create("guest", Rules, now, new Random(1)));
+        foreach (string attribute in HorseRating.GradedAttributes) player.Stable.Horses[0].SetAttribute(attribute, best, best - 500, best);
+        var turn = new Turn(player, Rules, now, new Random(1)) { PublicToken = "", Development = new(), Companions = new Companions(1), ContentRoot = "" };
+        var roll = Assert.Single(Delivery.Of(turn, [new AwardEnvelope(new GachaAward { RollIDs = ["roll_guest"], Count = 1 })]).Rolls);
+        string stud = Assert.IsType<BreedingContractAward>(roll.GachaEnvelope!.Award).HorseId;
+        Assert.InRange(Rules.Studs.BreedersByID[stud].MeanMaximum(), best - 250, best + 350);
+        Assert.Contains(stud, player.Inventory.AcquiredBreedingRights);
+    }
+
     [Fact]
     public async Task RightsAreSoldAndRenewedAtThePricesOfTheirStudsGrade()
     {

@@ -5,7 +5,7 @@ namespace Klavern.Server;
 /// <summary>Hands out awards and tells what arose: inventory entries in the order given, and the cards of packs.</summary>
 internal sealed class Delivery
 {
-    private const int LeadOfSuitingStud = 300, SuitingStuds = 5;
+    private const int LeadOfSuitingStud = 50, SuitingStuds = 5;
 
     private readonly Turn _turn;
 
