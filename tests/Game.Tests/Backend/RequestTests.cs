@@ -191,6 +191,17 @@ public class RequestTests
     }
 
     [Fact]
+    public void WhoLeavesALostReplySeesWhatWasDone()
+    {
+        using var run = Begin();
+        FrontEndScene.Build();
+        run.Services.Change("answers.advance-month.loseReply", "true");
+        Game.AdvanceMonth();
+        run.Press("TOTHESTABLE");
+        run.Until(() => User.Game.MonthsPlayed == 1);
+    }
+
+    [Fact]
     public void AMachineWithAWrongClockIsToldSo()
     {
         using var run = Begin();
