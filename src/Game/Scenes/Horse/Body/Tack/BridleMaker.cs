@@ -9,7 +9,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
     private const float Thickness = 0.0075f;
 
     /// <summary>The reins' distance from the neck.</summary>
-    private const float OverMane = 0.05f;
+    private const float OverMane = 0.062f;
 
     private static readonly Vector3[] Cheekpiece =
     [
@@ -112,7 +112,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
     private void AddWhip()
     {
         int first = tack.Count;
-        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.22f, -0.44f, -0.03f);
+        Vector3 grip = RiderJoints.Grip, end = grip + new Vector3(0.27f, -0.41f, -0.04f);
         (float Along, float Radius)[] shaft = [(-0.16f, 0.007f), (-0.15f, 0.011f), (-0.05f, 0.0085f), (0.10f, 0.008f), (0.13f, 0.0055f), (0.82f, 0.004f)];
         tack.AddRod([.. shaft.Select(point => Vector3.Lerp(grip, end, point.Along))], i => shaft[i].Radius, 7 - level * 2);
         tack.AddRibbon([.. ((float[])[0.78f, 0.82f, 0.98f, 1]).Select(along => Vector3.Lerp(grip, end, along))],
