@@ -53,7 +53,7 @@ public static class GameWindow
         }
     }
 
-    /// <summary>Each frame then counts as that many seconds, however long it took; runs by script use it.</summary>
+    /// <summary>The length that every frame counts as, however long it took. Runs by script use it.</summary>
     public static double? FixedFrameSeconds { get; set; }
 
     /// <summary>Game seconds for each real one; frames follow each other as much faster.</summary>

@@ -11,7 +11,7 @@ public sealed partial class Bootstrap
     /// <summary>The splash screen shows a light for each, by these numbers.</summary>
     private enum StartInput { Version, Credentials, Content, Service, Device }
 
-    /// <summary>Each input's number and whether it is ready.</summary>
+    /// <summary>The start's inputs (<see cref="StartInput"/>) by number, and whether each is ready.</summary>
     public static BkEvent<Dictionary<int, bool>> OnServerGateChange = new();
 
     private readonly HashSet<StartInput> _ready = [];

@@ -26,7 +26,7 @@ internal static class Mipmaps
         }
     }
 
-    /// <summary>Each pixel is the mean of four, or of two where the picture is but one pixel wide or high.</summary>
+    /// <summary>Halves a picture: each pixel is the mean of four, or of two where the picture is but one pixel wide or high.</summary>
     /// <returns>How many pixels the half has.</returns>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static int Halve(ReadOnlySpan<Color32> pixels, int width, int height, Span<Color32> half)

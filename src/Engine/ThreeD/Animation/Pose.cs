@@ -25,7 +25,7 @@ public sealed class Pose
 
     public Skeleton Skeleton { get; }
 
-    /// <summary>Each bone's own turn, seen from its parent.</summary>
+    /// <summary>The bones' rotations, each seen from its parent.</summary>
     public Quaternion[] Rotations { get; }
 
     public Vector3 RootMove;

@@ -52,7 +52,7 @@ public sealed class ParticleSystem : Component
     /// <summary>How many times its first size a particle has at its end.</summary>
     public float Growth = 1;
 
-    /// <summary>Each starts with a colour between these two and then takes on <see cref="EndColor"/>.</summary>
+    /// <summary>A particle starts with a colour between these two and then takes on <see cref="EndColor"/>.</summary>
     public Color StartColor = Color.White, OtherStartColor = Color.White;
     public Color EndColor = new(1, 1, 1, 0);
 

@@ -24,7 +24,7 @@ public static class DynamicData
     public static void InitializeFromCache(string configurationType) =>
         Files[configurationType] = [.. ReadData(configurationType).Select(bytes => new DataFile(GetSignature(bytes), bytes))];
 
-    /// <summary>Each file of the type that holds anything.</summary>
+    /// <summary>The texts of a type's files, without the empty ones.</summary>
     public static List<string> GetData(string configurationType) =>
         [.. Files.GetValueOrDefault(configurationType, []).Where(file => file.Bytes.Length > 0).Select(file => Encoding.UTF8.GetString(file.Bytes))];
 

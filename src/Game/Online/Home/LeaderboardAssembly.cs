@@ -78,7 +78,7 @@ public sealed class LeaderboardAssembly
         (_lastRank, _lastRow) = (entry.Position, row);
     }
 
-    /// <summary>Each reward below the ranks that earn it.</summary>
+    /// <summary>The rewards for a rank, each below the last row that earns it.</summary>
     private void AddGiftsWithDividers(uint lastRank)
     {
         foreach (var (rank, gift) in _season.RankRewards.Where(reward => reward.Key > _lastRank && reward.Key <= lastRank).OrderBy(reward => reward.Key))

@@ -69,7 +69,7 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
 
     private void OnNewUserJoined(string signature) => _needToRefreshLobby |= _userSigsInChat.Add(signature);
 
-    /// <summary>Those who were there before the player stand in their stalls already.</summary>
+    /// <summary>Brings new entrants to the gate. Horses that entered before the player stand in their stalls already.</summary>
     private void OnLobbyRefresh(Lobby lobby)
     {
         bool isFirst = _entrants.Count == 0;

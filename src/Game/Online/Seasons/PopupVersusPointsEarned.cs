@@ -53,7 +53,7 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
         DooberManager.Instance.SpawnDoobers(kind, (int)amount, ItemIcon.Node.Position);
     }
 
-    /// <summary>Each one once; it stays in the inbox to be claimed.</summary>
+    /// <summary>Shows the season rewards just reached. Each is shown once, and stays in the inbox to be claimed.</summary>
     private void RevealNewAwards(uint season)
     {
         var awards = User.Inbox.GetGiftsBySource(GiftSourceTypes.ThresholdRewards,

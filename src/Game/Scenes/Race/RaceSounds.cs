@@ -60,7 +60,7 @@ public sealed class RaceSounds : Component
         Roar(first, furlongsLeft);
     }
 
-    /// <summary>Each time a little higher. A race that was skipped to its end has one roar for all that it left out.</summary>
+    /// <summary>The crowd's roar, each time a little higher. A race that was skipped to its end has one roar for all that it left out.</summary>
     private void Roar(Horse leader, float furlongsLeft)
     {
         bool hasNewLeader = leader != _leader;

@@ -19,7 +19,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
 
     public static bool AreNotificationsEnabled => !PlayerSettings.IsOn(PlayerSettings.DisableNotifs);
 
-    /// <summary>Each start moves the reminders to come back further away.</summary>
+    /// <summary>Plans the reminders to come back anew, counted from this start.</summary>
     public override void Init()
     {
         base.Init();

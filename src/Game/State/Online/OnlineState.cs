@@ -56,20 +56,20 @@ public static partial class OnlineState
 
     /// <summary>A race with the player's run, when he has entered. The season only says where to look first.</summary>
     /// <exception cref="KeyNotFoundException">No season has such a race.</exception>
-    public static Lobby GetLobby(string id, uint? seasonNumber = null)
-    {
-        var lobby = (seasonNumber is { } number ? GetSeason(number).GetLobby(id) : null)
-            ?? Seasons.Values.Select(season => season.GetLobby(id)).FirstOrDefault(found => found != null)
-            ?? throw new KeyNotFoundException($"Lobby for ID {id} could not be found.");
-        if (_joinedLobbies.TryGetValue(id, out var shard)) lobby.Update(shard);
-        return lobby;
-    }
+    public static Lobby GetLobby(string id, uint? seasonNumber = null) =>
+        (seasonNumber is { } number ? GetSeason(number).GetLobby(id) : null) ?? FindLobby(id)
+        ?? throw new KeyNotFoundException($"Lobby for ID {id} could not be found.");
 
-    public static void UpdateShard(string lobbyId, Shard shard) => _joinedLobbies[lobbyId] = shard;
+    public static void UpdateShard(string lobbyId, Shard shard)
+    {
+        _joinedLobbies[lobbyId] = shard;
+        FindLobby(lobbyId)?.Update(shard);
+    }
 
     public static void UpdateGlobalState(List<GlobalSeasonState> chunks)
     {
         foreach (var chunk in chunks) SeasonOf(chunk).Update(new Online.GlobalSeasonState(chunk));
+        BringRunsToLobbies();
         _seasonRolloverTimer?.Cancel();
         if (CurrentSeason?.SeasonEnd is { } end)
             _seasonRolloverTimer = BkUtils.CallbackWithDelay(RollSeasonOver, BkDateTime.TimeUntil(end).TotalSeconds);
@@ -89,6 +89,14 @@ public static partial class OnlineState
         OnLeaderboardSeasonStateUpdate.Raise();
     }
 
+    private static Lobby? FindLobby(string id) => Seasons.Values.Select(season => season.GetLobby(id)).FirstOrDefault(found => found != null);
+
+    /// <summary>Seasons and the player's runs arrive apart, in any order.</summary>
+    private static void BringRunsToLobbies()
+    {
+        foreach (var (id, shard) in _joinedLobbies) FindLobby(id)?.Update(shard);
+    }
+
     private static SeasonState SeasonOf(SeasonStateChunk chunk)
     {
         if (!Seasons.TryGetValue(chunk.SeasonNumber, out var season)) Seasons[chunk.SeasonNumber] = season = new SeasonState(chunk.SeasonNumber);
@@ -97,7 +105,9 @@ public static partial class OnlineState
 
     private static void OnOnlineActivityUpdate(OnlineActivity? record)
     {
-        if (record != null) _joinedLobbies = record.SeasonProgress?.SubscribedLobbies ?? [];
+        if (record == null) return;
+        _joinedLobbies = record.SeasonProgress?.SubscribedLobbies ?? [];
+        BringRunsToLobbies();
     }
 
     private static void RollDayOver()

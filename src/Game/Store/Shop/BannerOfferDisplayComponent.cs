@@ -25,7 +25,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
     public Node VersusPointsDisplay = null!;
     public Text VersusPointsBalance = null!;
 
-    /// <summary>Those whose picture did not come; they are left out for this visit.</summary>
+    /// <summary>The banners whose picture did not come: they are left out for this visit.</summary>
     private readonly HashSet<string> _failedBanners = [];
     private List<BannerOffer> _rotatingBannerOffers = [];
     private int _currentBannerIndex;

@@ -60,7 +60,7 @@ public sealed partial class HUD : UIScreenBase
         BkLoc.OnLanguageChanged += RewriteBalance;
     }
 
-    /// <summary>Each language has its own mark between the thousands.</summary>
+    /// <summary>Writes the balances again: each language has its own mark between the thousands.</summary>
     private void RewriteBalance()
     {
         if (_balance.Cash < LongestCash) UIManager.Instance.AnimateText(CashLabel, _balance.Cash, _balance.Cash);

@@ -16,7 +16,7 @@ public sealed class OfferList : UIComponentBase
 
     private BkDateTime? _expirationDate;
 
-    /// <summary>The cards of the event before go.</summary>
+    /// <summary>Replaces the offer cards of the event that was shown before.</summary>
     public void SetData(InterstitialOffer offer)
     {
         OfferTitle.Value = BkLoc.T(offer.EventTitle);

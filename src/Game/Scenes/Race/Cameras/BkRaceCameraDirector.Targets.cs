@@ -104,6 +104,6 @@ public sealed partial class BkRaceCameraDirector
         _homeStretchTargeter = BkUtils.CallbackWithDelay(FinalStretchTargeter, HomeStretchSeconds);
     }
 
-    /// <summary>Those who are home stay in the order of their finish.</summary>
+    /// <summary>The field from first to last. Runners that have finished keep their places.</summary>
     private List<HorseController> SortHorses() => _sortedHorses = [.. _horses.Values.OrderByDescending(runner => runner.PercentComplete)];
 }
