@@ -49,7 +49,7 @@ internal sealed class RaceFigures
             _bands[(result == own, result.Odds!)] = (runs + 1, wins + (result.FinishPosition == 1 ? 1 : 0));
         }
         double[][] times = [.. order.Select(result => result.FurlongTimes)];
-        bool changes = new[] { 2, 1 }.Any(toGo => times.Min(run => run.SkipLast(toGo).Sum()) < times[0].SkipLast(toGo).Sum());
+        bool changes = Enumerable.Range(1, 2).Any(toGo => times.Min(run => run.SkipLast(toGo).Sum()) < times[0].SkipLast(toGo).Sum());
         if (changes) _leadChanges++;
         if (changes || times[1].Sum() - times[0].Sum() < Neck) _exciting++;
         _slowdown += times.Average(run => run[^1] - run[1]);

@@ -48,7 +48,7 @@ internal static class ShopOffers
             .Append<object>(new
             {
                 rollID = GuestStallion, name = "Guest stallion", suitsStable = true,
-                bucketChances = new[] { "d", "c", "b", "a", "s" }.ToDictionary(letter => "stud_" + letter, _ => 0.2),
+                bucketChances = "dcbas".ToDictionary(letter => "stud_" + letter, _ => 0.2),
             }),
         gachaBuckets = studs.GroupBy(stud => Stats.Grade.ToLetter(stud.Rating)).Select(band => new
         {
