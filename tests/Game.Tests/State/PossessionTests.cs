@@ -122,6 +122,8 @@ public class PossessionTests : PlayerTest
         Assert.False(AfterActivity(isQualified: true));
         Assert.False(AfterActivity(isQualified: false));
         Assert.True(AfterActivity(isQualified: true));
+        Assert.True(AfterActivity(isQualified: true));
+        User.Profile.HasNewG1Ticket = false; // a screen has told it
         Assert.False(AfterActivity(isQualified: true));
         Assert.True(User.Profile.IsEnteringNewSeason);
         User.Profile.ClearNewSeasonFlag();

@@ -84,7 +84,6 @@ public sealed class RaceSelect : UIScreenBase
             if (ScrollSnap.CanSwipe) UpdateRace(race);
             return;
         }
-        if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) TutorialManager.CompleteAndReport(V3.EnteredFirstRace);
         TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, V2.GoToTrack);
         if (_spamBlockEnabled) return;
         _spamBlockEnabled = true;
@@ -92,7 +91,13 @@ public sealed class RaceSelect : UIScreenBase
         GoToTrackWaitingContainer.Node.SetActive(true);
         GoToTrackWaitingContainer.AlphaTo(1, 0.35);
         GoToTrackWaitingBacking.AlphaTo(0.5f, 0.75);
-        RaceLoader.TryRaceLoad(race as OfflineRaceEvent, User.CurrentHorse!, onSuccess: null, HideWaitingContainer, loadedFromLiveEvent: false);
+        RaceLoader.TryRaceLoad(race as OfflineRaceEvent, User.CurrentHorse!, CompleteLesson, HideWaitingContainer, loadedFromLiveEvent: false);
+    }
+
+    /// <summary>Not before: a race that was refused has taught nothing.</summary>
+    private static void CompleteLesson()
+    {
+        if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) TutorialManager.CompleteAndReport(V3.EnteredFirstRace);
     }
 
     public void HideWaitingContainer()

@@ -41,7 +41,8 @@ public sealed class UserProfile
     {
         if (record == null) return;
         OwnerLevel = record.OwnerLevel;
-        if (_isG1Qualified is { } wasQualified) HasNewG1Ticket = !wasQualified && record.IsGIQualified;
+        // News until a screen has told them, whatever else the server sends meanwhile.
+        if (_isG1Qualified is { } wasQualified) HasNewG1Ticket = record.IsGIQualified && (HasNewG1Ticket || !wasQualified);
         if (_isG1Qualified == false && record.IsGIQualified) AnalyticsCollector.HasNewSeasonTicket = true;
         _isG1Qualified = record.IsGIQualified;
         if (record.IsEnteringNewSeason) Preferences.SetText(NewSeasonPreference, NewSeasonPreference);
