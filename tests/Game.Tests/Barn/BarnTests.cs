@@ -236,6 +236,23 @@ public sealed class BarnTests : PlayerTest
         Assert.Equal(Barn.StallLocators[3].Position, Camera.ParentContainer.Position);
     }
 
+    [Fact]
+    public void AFoalThatGrowsUpGetsTheLensOfAHorse()
+    {
+        Receive("foal", age: 23);
+        FrontEndScene.Build();
+        Pass(1);
+        Assert.Equal(Camera.FoalFieldOfView, Camera.MyCamera.FieldOfView, 0.1f);
+
+        Receive("not_in_stable", age: 24);
+        User.Stable.HandleFoalMatured("1");
+        Pass(2);
+        Assert.Equal(Camera.FieldOfView, Camera.MyCamera.FieldOfView, 0.1f);
+
+        void Receive(string status, int age) => this.Receive(DataHunkIDs.Stable,
+            Documents.Read<Model.Stable>("Stable") with { StableSlots = [], Horses = [HorseRecord("1", status, age)] });
+    }
+
     /// <summary>Where the camera can stand, degree by degree.</summary>
     private static IEnumerable<Vector3> EyesOn(BarnLocation location)
     {
