@@ -60,6 +60,18 @@ public class GiftTests
             new ClaimQuestAwardRequest { questIds = ["day_race", "made up"] })).ClaimedQuestIDs;
     }
 
+    /// <summary>A sponsor's gift used to take the place of a season's award that was still to be revealed.</summary>
+    [Fact]
+    public async Task AnotherGiftDoesNotMakeTheFirstOneOld()
+    {
+        await using var fixture = new ServerFixture(new DevelopmentSettings { Calendar = FirstDay, FreeGifts = true });
+        SignedClient client = await fixture.Join();
+        await client.Do<AddGiftToInboxResponse>(GameActions.AddGiftToInbox, new AddGiftToInboxRequest());
+        await client.Do<UpdateInboxResponse>(GameActions.UpdateInbox, new UpdateInboxRequest());
+        Assert.Superset(new HashSet<GiftSourceTypes> { GiftSourceTypes.DailyBonus, GiftSourceTypes.Adwatch },
+            client.Read<Inbox>(DataHunkIDs.Inbox).NewGifts.Select(gift => gift.Source!.Type).ToHashSet());
+    }
+
     [Fact]
     public async Task AGiftPaysOnce()
     {

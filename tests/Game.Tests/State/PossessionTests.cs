@@ -111,7 +111,9 @@ public class PossessionTests : PlayerTest
         Assert.Throws<KeyNotFoundException>(() => User.Inbox.Claim(gift));
         Receive(DataHunkIDs.Inbox, inbox);
         Assert.Equal("g-2", Assert.Single(User.Inbox.UnclaimedGifts).PlayerGiftID);
+        Assert.True(User.Inbox.HasNewGifts);
         User.Inbox.RemoveFromNewGifts("plain");
+        Receive(DataHunkIDs.Inbox, inbox);
         Assert.False(User.Inbox.HasNewGifts);
         Assert.All(TakeLog(), line => Assert.Contains("GetGiftProgression(), ID=spring:1", line)); // reported, though no rule file knows it
     }
