@@ -119,13 +119,14 @@ public sealed partial class BkRaceCameraDirector
         }
     }
 
-    /// <summary>In halves of the picture's height. It opens, and moves sideways, no more than the player's horse needs.</summary>
+    /// <summary>In halves of the picture's height. It opens, and moves sideways, no more than the player's horse needs, or one that is portrayed.</summary>
     private CameraFrame UprightFrame(Node camera, HorseController runner, float lens)
     {
         float room = UprightRoom;
         var usual = new CameraFrame(0, 0, room, 2);
-        if (IsAtGate || _portrayed != null || _slowMotion != null || PlayersRunner is not { } own || own == runner) return usual;
-        if (PictureArea.Of(runner.Node, camera, Runner) is not { } its || PictureArea.Of(own.Node, camera, Runner) is not { } players) return usual;
+        var other = _portrayed != null ? runner : PlayersRunner;
+        if (IsAtGate || _slowMotion != null || other == null || other == runner && _portrayed == null) return usual;
+        if (PictureArea.Of(runner.Node, camera, Runner) is not { } its || PictureArea.Of(other.Node, camera, Runner) is not { } players) return usual;
         var area = its.With(players);
         float opening = MathF.Max(1, area.Size.X * lens / room / ShareOfWidth), half = opening * room * ShareOfWidth / 2;
         if (opening > WidestUpright) return usual;

@@ -12,7 +12,7 @@ public readonly record struct PictureArea(Vector2 Min, Vector2 Max)
     /// <summary>Nearer to the camera's plane, a slope says nothing any more.</summary>
     private const float Nearest = 3;
 
-    private const float HalfLength = 1.9f;
+    private const float HalfLength = 2.3f;
 
     public Vector2 Size => Max - Min;
     public Vector2 Middle => (Min + Max) / 2;
