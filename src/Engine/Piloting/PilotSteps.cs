@@ -85,9 +85,18 @@ internal sealed partial class PilotSteps
         ["skip", var number, var unit] => Skip(Span(PilotLine.Number(number), unit)),
         ["focus", "lost" or "back"] => ChangeWindow(GameWindow.ChangeFocus, words[1] == "back"),
         ["window", "minimised" or "back"] => ChangeWindow(GameWindow.ChangeMinimized, words[1] == "minimised"),
+        ["window", var size] => Resize(size),
         ["quit"] => Quit(),
         _ => throw new FormatException($"there is no step '{string.Join(' ', words)}'"),
     };
+
+    private static IEnumerable<string> Resize(string size)
+    {
+        if (size.Split('x') is not [var width, var height]) throw new FormatException($"'{size}' is no size: 1920x1080");
+        var wanted = new Vector2(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture));
+        GameWindow.Resize(wanted);
+        while (Canvas.Pixels != wanted) yield return $"the window is {Canvas.Pixels.X} x {Canvas.Pixels.Y}";
+    }
 
     private static IEnumerable<string> See(string target)
     {

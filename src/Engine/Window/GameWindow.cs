@@ -254,6 +254,9 @@ public static class GameWindow
         if (hasFocus != _hasFocus) Lifecycle.WindowFocusChanged(_hasFocus = hasFocus);
     }
 
+    /// <summary>As if its owner had pulled at it.</summary>
+    internal static void Resize(Vector2 pixels) => Raylib.SetWindowSize((int)(pixels.X / PixelsPerUnit), (int)(pixels.Y / PixelsPerUnit));
+
     private static void MeasureWindow()
     {
         var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
