@@ -129,7 +129,7 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
 
     private static string[] WithoutWords(string step, (TimeSpan Took, List<string> Findings) english, string language) => PilotLine.Split(step) switch
     {
-        ["start", ..] => [$"{step} language={language}"],
+        ["start", ..] => [$"start language={language} {step["start".Length..]}"],
         ["tap", ['"', ..], ..] => [Pause(english.Took - TimeSpan.FromSeconds(0.3)), $"tap {english.Findings[0]} within 30"],
         ["see" or "wait" or "gone" or "unseen", ['"', ..], ..] or ["link" or "line" or "check", ..] => [Pause(english.Took)],
         _ => [step],
