@@ -41,7 +41,7 @@ internal static class LiveEvents
     private static readonly Step[] Series =
     [
         new("train", "Morning work", "Train one of your horses.", Deeds.Train, 1, Award.Food("FOOD_OATS", 2)),
-        new("feed", "Breakfast", "Feed a horse after its training.", Deeds.Feed, 1, Award.Rolls("roll_bronze")),
+        new("feed", "Breakfast", "Feed a horse after its training.", Deeds.Feed, 1, Award.Cash(300)),
         new("breed", "A festival foal", "Breed a foal with any of your breeding rights.", Deeds.Breed, 1, Award.Horseshoes(10)),
         new("final", "Win the festival's race", "Any horse may start, even one that has raced this month, and as often as you like.",
             Deeds.RaceWin, 1, "{cup_prize}", "cup"),
