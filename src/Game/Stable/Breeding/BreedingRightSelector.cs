@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The card of a breeding right: what the stud has to give, and how many foals the player may have by him.</summary>
 public sealed class BreedingRightSelector : UIComponentBase
 {
-    private const float UsedUpAlpha = 0.4f, PoppedInScale = 0.5f;
+    private const float UsedUpAlpha = 0.72f, PoppedInScale = 0.5f;
     private const int SnapshotSize = 512;
 
     public static BkEvent<BreedingRightSelector> OnSelected = new();

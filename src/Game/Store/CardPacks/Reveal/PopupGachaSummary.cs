@@ -7,6 +7,7 @@ public sealed class PopupGachaSummary : UIPopupBase
 {
     private const string PopupToReloadKey = "popupToReload";
     private const double FirstDelay = 0.25, DelayPerCard = 0.1;
+    private const float SpaceAboveOne = 72;
 
     public GachaBuyButtonComponent PullAgainButton = null!;
     public Node Mount = null!;
@@ -67,8 +68,11 @@ public sealed class PopupGachaSummary : UIPopupBase
             card.GenerateSnapShot(card.MyHorse);
             card.DoScaleEffect(FirstDelay + index * DelayPerCard);
         }
-        // A card that is alone fills both columns.
-        if (counts.Count == 1) BkUtils.SetLocalScale(Mount, 2);
+        // A card that is alone fills both columns, in the middle of the list.
+        if (counts.Count != 1) return;
+        BkUtils.SetLocalScale(Mount, 2);
+        var grid = Mount.GetComponent<Grid>()!;
+        grid.Pad = grid.Pad with { Top = SpaceAboveOne };
     }
 
     private void OnGachaItemSelected(GachaBuyButtonComponent button) => AttemptPurchase(button.MyOffer);
