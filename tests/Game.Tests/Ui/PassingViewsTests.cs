@@ -5,21 +5,23 @@ namespace Klavern.Tests;
 /// <summary>Views that move by themselves: news, the passing month, rain.</summary>
 public class PassingViewsTests : InterfaceRun
 {
-    /// <summary>Out with the old message, a blink, a second to rise, one to stand, then 100 units a second.</summary>
-    [Fact]
-    public void NewsRiseStandAndRunOff()
+    /// <summary>Out with the old message, a blink, a second to rise, one to stand, then 100 units a second. What is seen whole stays to be read.</summary>
+    [Theory]
+    [InlineData("Tin Whistle Joe wins by a head", 0, 0)]
+    [InlineData("Tin Whistle Joe wins by a head, and the stewards look at the photograph once more before they say so aloud", 40, 100)]
+    public void NewsRiseStandAndRunOff(string news, float leastWay, float mostWay)
     {
         var ticker = Layouts.Instantiate<Ticker>("Prefabs/Components/Ticker", Manager.LayerScreen);
         Pass(0.1);
         ticker.NewTickerNotification("Copper Lantern wins by a nose");
         float home = ticker.Message.Node.LocalPosition.X;
         Pass(0.2);
-        ticker.NewTickerNotification("Tin Whistle Joe wins by a head");
+        ticker.NewTickerNotification(news);
         Pass(2.1);
-        Assert.Equal("Tin Whistle Joe wins by a head", ticker.Message.Value);
+        Assert.Equal(news, ticker.Message.Value);
         Assert.Equal((home, 0), (ticker.Message.Node.LocalPosition.X, ticker.Message.Node.LocalPosition.Y));
         Pass(1.5);
-        Assert.InRange(home - ticker.Message.Node.LocalPosition.X, 40, 100);
+        Assert.InRange(home - ticker.Message.Node.LocalPosition.X, leastWay, mostWay);
     }
 
     [Fact]
