@@ -42,6 +42,8 @@ public sealed class HorsePicker : Component
         OnEnter.Raise(SelectedHorse!);
     }
 
+    protected override void OnDestroyed() => Barn3DHelper.ShowBehind(null);
+
     private void SortAndPopulateHorses()
     {
         foreach (var horse in User.Stable.StableHorses.OrderByDescending(IsQualified)) CreateHorseCard(horse);
@@ -82,6 +84,7 @@ public sealed class HorsePicker : Component
         SelectedHorseName.Value = horse.Name;
         EnterRaceButton.Usable = true;
         AttachHighlightToCatcher(catcher);
+        Barn3DHelper.ShowBehind(horse);
         if (_type != RaceType.Online) return;
         CardDetails.OverrideRacePurse(HorseUtils.GetModifiedOnlinePurseForHorse(horse, _race.Purse));
         ShowFee(HorseUtils.GetModifiedOnlineEntryFeeForHorse(horse, _race.EntryFee));
