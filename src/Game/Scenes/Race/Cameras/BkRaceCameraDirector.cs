@@ -44,10 +44,11 @@ public sealed partial class BkRaceCameraDirector : Component
         EnableCameraAtLocation(BEAUTY_SHOT_INTRO);
     }
 
+    /// <summary>A fade would swallow the jump from the gate, so the first cut is a hard one.</summary>
     public void OnRaceStart()
     {
         foreach (var wire in Tripwires) wire.OnRaceStart();
-        if (Furlongs is >= 4 and <= 19) SwitchCameraLocation(OpeningCamera(Furlongs.Value));
+        if (Furlongs is >= 4 and <= 19) CutAtOnce(OpeningCamera(Furlongs.Value));
     }
 
     /// <summary>Cuts through black, unless that camera is live already.</summary>
