@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
-    private const float LowSpeech = 0, MiddleSpeech = 213, HighSpeech = 448;
+    private const float LowSpeech = 0, MiddleSpeech = 213, BelowWays = 340, HighSpeech = 448;
 
     /// <summary>Ways that wait until the first month is over.</summary>
     public Node Shortcuts = null!, Breeding = null!;
@@ -41,7 +41,7 @@ public sealed partial class RaceHorseScreen
             PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
             TutorialManager.CompleteAndReport(V3.LearnTrainingIntro);
         }
-        else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", HighSpeech, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
+        else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", BelowWays, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
         else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
         else if (IsOpen(V3.ChecklistIntro))
         {
