@@ -98,7 +98,9 @@ internal static class Program
         if (options.Seed is { } seed) SharedRandom.Seed(seed);
     }
 
-    /// <summary>On the first start it takes a while to make horses, barn, racecourse and sounds; later ones find them on the disk.</summary>
+    /// <summary>
+    /// Starts to make horses, barn, racecourse and sounds in the background. The first start needs a while for it; later ones find them on the disk.
+    /// </summary>
     private static void BeginMaking()
     {
         _ = HorseModel.Ready;

@@ -10,7 +10,7 @@ public sealed class AudioManager : Component
 {
     private const double CrossFadeSeconds = 1, CrowdSettles = 7, StingerDiesAway = 2;
 
-    /// <summary>Before the start the stands talk; and whatever comes while a stinger plays steps back behind it.</summary>
+    /// <summary>Volume factors: of the crowd before the start, and of effects that play beside a stinger.</summary>
     private const float WaitingCrowd = 0.4f, BesideStinger = 0.5f;
 
     private readonly Volleys _volleys = new();
@@ -83,7 +83,7 @@ public sealed class AudioManager : Component
         PlayClip(Sound.GALLOP, looping: true);
     }
 
-    /// <summary>It holds while the gallop plays: a race without sound stays silent.</summary>
+    /// <summary>Sets the volume and pitch of the hoofbeats and the crowd. Does nothing while no gallop plays: a race without sound stays silent.</summary>
     /// <param name="hooves">How loud they are, from 0 to 1, as the crowd.</param>
     /// <param name="pace">How fast the race is shown; 0 in a pause.</param>
     public void MixRace(float hooves, float crowd, float pace)
@@ -97,13 +97,13 @@ public sealed class AudioManager : Component
         _raceCrowd.Play();
     }
 
-    /// <summary>A cheer from the stands, as loud as they are.</summary>
+    /// <summary>A cheer from the stands, at the crowd's present volume.</summary>
     public void PlayRaceRoar(float pitch)
     {
         if (_raceCrowd.IsPlaying && !MusicIsOff && ClipOf(Sound.CROWD_CHEER) is { } cheer) _raceCrowd.PlayOneShot(cheer, pitch: pitch);
     }
 
-    /// <summary>The race falls silent, but for the stands: they settle by and by.</summary>
+    /// <summary>Stops the race's effects at once and fades the crowd out over some seconds.</summary>
     /// <param name="crowd">How loud they are at first, from 0 to 1.</param>
     public void EndRace(float crowd)
     {
@@ -117,7 +117,7 @@ public sealed class AudioManager : Component
         if (!MusicIsOff) PlayClip(Sound.CROWD_CHEER);
     }
 
-    /// <summary>With all three sources busy it is laid over the first one, once.</summary>
+    /// <summary>Plays an effect. With all three sources busy it is mixed into the first one, without a loop.</summary>
     public void PlayClip(Sound sound, bool looping = false, float volume = 1)
     {
         float pitch = 1;

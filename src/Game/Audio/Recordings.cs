@@ -6,7 +6,8 @@ namespace Klavern;
 internal static class Recordings
 {
     /// <summary>
-    /// Loudness in decibels, of the clip's loudest moment or of a whole piece of music: it lies under what the player does, a race above it.
+    /// The recipe of each clip and its loudness in decibels: the loudest moment of an effect, the whole of a piece of music. Music is quieter than the player's
+    /// own actions, a race louder.
     /// </summary>
     private static readonly Dictionary<Sound, (double Loudness, Func<Tape> Play)> All = new()
     {

@@ -12,7 +12,7 @@ internal static class SoundLibrary
 {
     private static readonly string Folder = Caches.FolderOf("sounds");
 
-    /// <summary>What the player meets first is made first, and the long pieces of music after the short sounds of the first minute.</summary>
+    /// <summary>The clips that the first start makes before all others: what the player hears first, with the long pieces of music last.</summary>
     private static readonly Sound[] FirstNeeded =
     [
         Sound.BUGLE, Sound.BUTTON_SFX, Sound.CROWD_LOOP, Sound.TICK, Sound.POP, Sound.CHAT_MESSAGE, Sound.CAMERA_FLASH, Sound.DING_NEIGH,

@@ -2,21 +2,24 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Keeps sounds alive that come in volleys: no two of a kind at once, and none quite like the one before.</summary>
+/// <summary>Keeps sounds alive that follow each other quickly, such as coins: no two of a kind start at once, and the pitch varies.</summary>
 internal sealed class Volleys
 {
-    /// <summary>In seconds. Two of a kind that are closer sound like one that is broken; coins that are further apart begin their scale anew.</summary>
+    /// <summary>
+    /// In seconds. A sound that follows its like sooner than the shortest gap is dropped, since both would sound like a broken one; after the longest gap the
+    /// coins' scale begins anew.
+    /// </summary>
     private const double ShortestGap = 0.045, LongestGap = 0.6;
 
     private const float Variety = 0.7f;
 
-    /// <summary>In half tones, as the variety.</summary>
+    /// <summary>The rising pitches of coins that land in a row; in half tones, as <see cref="Variety"/> is.</summary>
     private static readonly int[] CoinScale = [0, 2, 4, 7, 9, 12];
 
     private readonly Dictionary<Sound, (double At, int InRow)> _last = [];
     private readonly Random _random = new(161);
 
-    /// <summary>False when the same has just begun.</summary>
+    /// <summary>Whether a sound may start: false when the same one has just begun.</summary>
     /// <param name="pitch">The one to play it at.</param>
     public bool Admit(Sound sound, out float pitch)
     {

@@ -32,7 +32,7 @@ public sealed record BuildSettings
     public string ProfanityService { get; init; } = "";
     public string ProfanityKey { get; init; } = "";
 
-    /// <summary>Where the social networks answer, and how the game is known to them.</summary>
+    /// <summary>The service behind the social sign-in, and the game's key and client id there.</summary>
     public string SocialService { get; init; } = "";
     public string SocialKey { get; init; } = "";
     public string GoogleWebClientId { get; init; } = "";
@@ -40,10 +40,10 @@ public sealed record BuildSettings
     /// <summary>Scheme and host of the file storage; a bucket's name goes before the host.</summary>
     public string StorageService { get; init; } = "";
 
-    /// <summary>By environment, as are the pools.</summary>
+    /// <summary>The host of the game's server for each environment. <see cref="IdentityPools"/> has an entry for each, too.</summary>
     public Dictionary<string, string> ApiHosts { get; init; } = [];
 
-    /// <summary>Of development and of production: "dev" and "prod".</summary>
+    /// <summary>The hosts of the configuration files: "dev" for development and "prod" for production.</summary>
     public Dictionary<string, string> ContentHosts { get; init; } = [];
     public Dictionary<string, string> IdentityPools { get; init; } = [];
 }

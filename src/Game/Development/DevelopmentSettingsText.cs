@@ -14,7 +14,7 @@ internal sealed class DevelopmentSettingsText
 
     private JsonObject _settings = [];
 
-    /// <summary>Null when there is such a setting and the value fits; otherwise everything stays as it was.</summary>
+    /// <summary>Changes a setting. Null on success; else what is wrong with the name or the value, and everything stays as it was.</summary>
     public string? Set(string name, string value)
     {
         var changed = (JsonObject)_settings.DeepClone();

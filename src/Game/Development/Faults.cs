@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The faults that fail a scripted run, one button each.</summary>
+/// <summary>The page of a pilot test: each button causes a fault that must fail a scripted run.</summary>
 public sealed class Faults : Component
 {
     public Node Lock = null!;

@@ -84,7 +84,7 @@ internal static partial class KeysInUse
         }
     }
 
-    /// <summary>Keys that stay plain strings, found in the files. Only a working copy has the sources.</summary>
+    /// <summary>Text keys that are written as plain strings, found by searching the files. Only a working copy has the sources.</summary>
     private static IEnumerable<(string, string)> Written() =>
         [.. Search("../src", "*.cs", KeyInSource()), .. Search("pages", "*.html", KeyInPage()), .. Search("settings", "StoreCatalogue.json", KeyOfProduct())];
 
@@ -95,7 +95,7 @@ internal static partial class KeysInUse
         from use in key.Matches(File.ReadAllText(file))
         select (file, use.Groups["key"].Value);
 
-    /// <summary>A key with values, a key of the publisher's views, or one that the server sends.</summary>
+    /// <summary>Matches a key with values, a key of the publisher's views, or one that the server sends.</summary>
     [GeneratedRegex("""
         (?:new\ LocalizationKey|TextSource\.Get)\("(?<key>(?!sheet_)[^"]+)"[,)]
         |"(?<key>(?:season_(?:award|offer|stats|notif)|ad_gift|chat_rival|sponsor_error)_\w+)"

@@ -3,12 +3,14 @@ using Klavern.PublisherSdk;
 
 namespace Klavern;
 
-/// <summary>Development settings that play the publisher's part: its engagement service, its pushes, its support, and the desktop with a link.</summary>
+/// <summary>
+/// Development settings that stand in for the publisher's services: engagement messages, pushes, answers of the support, and links opened on the desktop.
+/// </summary>
 internal sealed class PublisherSettings
 {
     private bool _usesEngagement;
 
-    /// <summary>False for a name that is none of these.</summary>
+    /// <summary>Changes a setting. False when the name is not one of the publisher's.</summary>
     public bool TryChange(string name, string value)
     {
         switch (name)
@@ -24,7 +26,7 @@ internal sealed class PublisherSettings
         }
     }
 
-    /// <summary>Before the SDK starts.</summary>
+    /// <summary>Installs the stand-ins. Before the SDK starts.</summary>
     public void Apply()
     {
         if (Lockstep.IsOn) NotificationCenter.Desktop = static (title, message) => EngineLog.Information($"Desktop notification: {title}: {message}");

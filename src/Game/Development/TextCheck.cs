@@ -8,7 +8,7 @@ namespace Klavern;
 [KeptAcrossTests]
 internal static partial class TextCheck
 {
-    /// <summary>Its marks are a choice: each country writes odds in its own way.</summary>
+    /// <summary>The one text whose placeholders a translator may choose: each country writes odds in its own way.</summary>
     private const string OddsKey = "oddsnumber";
 
     private static readonly Dictionary<string, string> English = Translatable();
@@ -116,7 +116,7 @@ internal static partial class TextCheck
     private static string RulesTexts() =>
         LocalizationExpansion.LoadFromData(Assets.Load<string>(ConfigurationTypes.Localization)!).Localizations[nameof(BkLoc.Language.English)];
 
-    /// <summary>The values in a text. How often one stands and where a line breaks is the translator's choice, as are words that depend on one.</summary>
+    /// <summary>The placeholders in a text. How often one stands and where a line breaks is the translator's choice, as are words that depend on one.</summary>
     private static string[] MarksOf(string text) =>
         [.. Mark().Matches(text).Select(match => $"{{{match.Groups["name"].Value}}}").Where(mark => mark != "{nl}").Distinct().Order(StringComparer.Ordinal)];
 

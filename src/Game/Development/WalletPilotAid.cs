@@ -10,7 +10,7 @@ internal sealed class WalletPilotAid : PilotAid
 {
     public override Dictionary<string, Func<string, string?>> Checks => new() { ["balances"] = _ => CompareBalances() };
 
-    /// <summary>Not the action points: the game counts those that have come due before the server hears of them.</summary>
+    /// <summary>Null when all balances agree. Action points are left out: the game counts those that have come due before the server hears of them.</summary>
     private static string? CompareBalances()
     {
         var saved = Directory.EnumerateFiles(DataFolder.PathOf("server", "players"), "*.json")

@@ -8,7 +8,7 @@ public sealed partial class Bootstrap
 {
     private const int ContentConnections = 4;
 
-    /// <summary>The splash screen shows a light for each, by these numbers.</summary>
+    /// <summary>The five things that must be ready. The splash screen shows a light for each, by these numbers.</summary>
     private enum StartInput { Version, Credentials, Content, Service, Device }
 
     /// <summary>The start's inputs (<see cref="StartInput"/>) by number, and whether each is ready.</summary>
@@ -40,7 +40,9 @@ public sealed partial class Bootstrap
             .Warm(() => Open(StartInput.Content));
     }
 
-    /// <summary>Once a run: later sign-ins find a gate that waits for all its inputs anew. Only the publisher's test devices choose.</summary>
+    /// <summary>
+    /// Runs when the gate opens. Test devices choose their server here, once a run; all others go on at once. A later sign-in needs all inputs anew.
+    /// </summary>
     private void SelectServerEnvironment()
     {
         _selectServerEnvironmentGate.Reset();
@@ -58,7 +60,10 @@ public sealed partial class Bootstrap
         ], hideCloseButton: true);
     }
 
-    /// <summary>A choice that must be stored counts from the next start on; an asterisk marks what is not stored now.</summary>
+    /// <summary>
+    /// A button that chooses an environment. When its choice must be stored first, it counts from the next start on. An asterisk marks those that are not
+    /// stored now.
+    /// </summary>
     private PopupButtonData BuildEnvSelectButton(LocalizationKey label, string desiredEnv, string envToSave)
     {
         string stored = Preferences.GetText(RemoteEnvironmentManager.ServerEnvironment);

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>What the start tells the publisher's SDK, and what it listens to there.</summary>
 public sealed partial class Bootstrap
 {
-    /// <summary>A link must not lead away from these: the game does not stand yet, or the player has no stable.</summary>
+    /// <summary>The screens from which a link must not lead away: the game is not ready yet, or the player has no stable.</summary>
     private static readonly Screens[] ScreensOfTheStart =
     [
         Screens.SCREEN_NONE, Screens.Screen_Splash, Screens.Screen_Login, Screens.Screen_TapToStart, Screens.Screen_AgeSelect,

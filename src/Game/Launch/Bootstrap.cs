@@ -57,7 +57,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         _cognitoAuthenticator = new CognitoAuthenticator(OnAuthenticated, OnSignInFailed);
     }
 
-    /// <summary>Both social networks have reported: sign in silently, or let a new player choose.</summary>
+    /// <summary>Waits until both social networks have reported, then signs in silently, or lets a new player choose.</summary>
     protected override void OnFrame()
     {
         if (!_shouldHandleAuthenticatorStartup) return;
@@ -91,14 +91,14 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         AuthenticateWithCognito();
     }
 
-    /// <summary>With the accounts that are known; without any the device itself is the player.</summary>
+    /// <summary>Signs in with the social accounts that are known; without any, the device itself is the player.</summary>
     public void AuthenticateWithCognito() => _cognitoAuthenticator.AuthenticateUser(FederatedCredentials);
 
-    /// <summary>A message that only leads out of the game.</summary>
+    /// <summary>Shows a message whose only button quits the game.</summary>
     public static void ShowDeadEndPopup(LocalizationKey title, LocalizationKey message) =>
         PopupLoader.LoadGenericPop(title, message, new PopupButtonData("OKAY", GameLoop.Quit), hideCloseButton: true);
 
-    /// <summary>The time for thinking about a question does not count.</summary>
+    /// <summary>Ends the start when a social network takes too long. The time for which the player thinks about its question does not count.</summary>
     private void WaitForSocialStart()
     {
         if (!LocalAccounts.IsAsking) _secondsOfSocialStart += Clock.UnscaledDelta;

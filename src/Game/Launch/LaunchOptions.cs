@@ -12,7 +12,7 @@ public sealed record LaunchOptions
     public double Speed { get; private set; } = 1;
     public (int Width, int Height)? WindowSize { get; private set; }
 
-    /// <summary>Plays what comes in on standard input.</summary>
+    /// <summary>"--pilot": the game is played by the commands on standard input.</summary>
     public bool IsPiloted { get; private set; }
 
     /// <summary>A piloted game draws every frame and keeps a player's pace.</summary>

@@ -26,7 +26,7 @@ internal sealed class LocalServices
             if (Change(name, value) is { } problem) throw new FormatException(problem);
     }
 
-    /// <summary>Always on the same port once it was found, so that the game finds it again after a pause.</summary>
+    /// <summary>Starts the server, always on the same port once one was found, so that the game finds it again after a pause.</summary>
     public void Start()
     {
         _server = LocalServer.Start(_dataFolder, new ServerSettings
@@ -52,7 +52,7 @@ internal sealed class LocalServices
         _server = null;
     }
 
-    /// <summary>Leads everything that the game would ask of a network to this machine. Before the game's first object is made.</summary>
+    /// <summary>Sets the addresses of all network services to the server on this machine. Before the game's first object is made.</summary>
     public void Connect()
     {
         string address = $"http://localhost:{_port}";
@@ -89,7 +89,10 @@ internal sealed class LocalServices
         string OrOwnPage(string link, string page) => link.Length > 0 ? link : $"{address}/pages/{page}";
     }
 
-    /// <summary>Own pages open in the player's language. The game quits as it opens its store page: the server then stays until the browser has it.</summary>
+    /// <summary>
+    /// Adds the player's language to links that lead to the server's own pages. When the game quits as it opens its store page, the server stays until the
+    /// browser has loaded it.
+    /// </summary>
     public void WatchLinks()
     {
         var desktop = Links.Desktop;

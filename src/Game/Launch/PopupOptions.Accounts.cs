@@ -90,7 +90,7 @@ public sealed partial class PopupOptions
             new PopupButtonData("OKAY", GameLoop.Quit), hideCloseButton: true);
     }
 
-    /// <summary>A sign-in that nobody waits for any more must not hold the screen.</summary>
+    /// <summary>Stops listening for a sign-in, and unlocks the screen that waited for it.</summary>
     private void StopWaitingForAccounts()
     {
         BkFacebookManager.OnLoginAttemptComplete -= OnFacebookLoginAttempt;

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Texts that can be changed while the game is with its players. Here they are settings of the installation.</summary>
+/// <summary>Remote settings: texts that can be changed in a released game. Here they are settings of the installation.</summary>
 [KeptAcrossTests]
 public static class RemoteSettings
 {
@@ -13,6 +13,6 @@ public static class RemoteSettings
     public static string Get(string key) => Values.GetValueOrDefault(key, "");
     public static void Set(string key, string value) => Values[key] = value;
 
-    /// <summary>The answer comes with the next frame.</summary>
+    /// <summary>Raises <see cref="Updated"/> with the next frame, as an answer from a server would.</summary>
     public static void Fetch() => MainThread.Post(Updated.Raise);
 }

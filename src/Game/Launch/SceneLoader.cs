@@ -6,12 +6,12 @@ namespace Klavern;
 /// <summary>Replaces the running scene by the one that the rest of the game plays in.</summary>
 public sealed class SceneLoader : BkSingleton<SceneLoader>
 {
-    /// <summary>A start that only reads what an earlier one has made shows no progress bar.</summary>
+    /// <summary>How long the start may take before the progress bar shows. A start that only reads what an earlier one has made needs none.</summary>
     private const double SecondsWithoutProgress = 1;
 
     public void LoadFrontEndScene() => StartRoutine(Load());
 
-    /// <summary>The racecourse stands in the front-end scene already: only its light is set.</summary>
+    /// <summary>Sets the light for a race. The racecourse itself is part of the front-end scene.</summary>
     public void LoadRaceScene(RaceConditions conditions, Action? onComplete)
     {
         bool isRaining = conditions.Weather == WeatherConditions.RAINY, isOvercast = conditions.Weather == WeatherConditions.OVERCAST;

@@ -5,7 +5,9 @@ public static class PendingRaceOffer
 {
     extension(OnlineState)
     {
-        /// <summary>Offers the result, if there is one, then goes on; the result's own screen goes on by itself.</summary>
+        /// <summary>
+        /// Offers the result of a race that has been run meanwhile. Without one the flow goes on at once, else after the result's own screen.
+        /// </summary>
         public static void CheckPendingCompletedRaces(Action onComplete)
         {
             if (OnlineState.DecidedPendingLobbyId is { } lobbyId) Fetch(lobbyId, onComplete);
@@ -54,7 +56,7 @@ public static class PendingRaceOffer
             [new PopupButtonData("YES", () => ShowResult(lobby)), new PopupButtonData("SKIP", () => Skip(onComplete))], hideCloseButton: true);
     }
 
-    /// <summary>The server holds the winnings back until the result was seen or declined.</summary>
+    /// <summary>Goes on without the result, and fetches the winnings, which the server holds back until the result was seen or declined.</summary>
     private static void Skip(Action onComplete)
     {
         Game.RefreshOnlineStateSilently();

@@ -23,7 +23,7 @@ public static class RaceReminder
             }));
     }
 
-    /// <summary>Of a race that is nearer than that, the toast alone tells, at once.</summary>
+    /// <summary>Schedules the toast and the notification. For a race that is about to start there is only the toast, at once.</summary>
     private static void Schedule(Lobby lobby)
     {
         double delay = lobby.TimeUntilRace.TotalSeconds - SecondsAhead;

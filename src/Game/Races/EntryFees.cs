@@ -5,7 +5,7 @@ public static class EntryFees
 {
     extension(VirtualCurrencyBundle fee)
     {
-        /// <summary>What the fee asks besides action points, one currency each.</summary>
+        /// <summary>The parts of the fee other than action points, one currency each.</summary>
         public IEnumerable<VirtualCurrencyBundle> Money
         {
             get
@@ -17,7 +17,7 @@ public static class EntryFees
         }
     }
 
-    /// <summary>For a fee that the wallet does not cover: the popup of the currency that is short.</summary>
+    /// <summary>Opens the store popup for the currency that the wallet lacks for a fee.</summary>
     public static void OfferWhatIsShort(VirtualCurrencyBundle fee)
     {
         if (fee.Money.FirstOrDefault(price => !User.Wallet.HasSufficientFunds(price)) is { } lacking) PopupLoader.LoadInsufficientFundsPopup(lacking);

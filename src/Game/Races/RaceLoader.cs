@@ -8,10 +8,10 @@ public static class RaceLoader
 {
     private const double CoverSeconds = 1.15, LiveEventCoverSeconds = 0.5;
 
-    /// <summary>From the server's decision until the odds board stands.</summary>
+    /// <summary>True from the server's decision until the odds board is open.</summary>
     private static bool _isLoading;
 
-    /// <summary>Of the latest attempt, also one that was refused.</summary>
+    /// <summary>Whether the latest attempt to enter a race came from a live event, also one that was refused.</summary>
     public static bool LoadedFromLiveEvent { get; set; }
 
     private static UIManager Manager => UIManager.Instance;
@@ -47,7 +47,7 @@ public static class RaceLoader
         });
     }
 
-    /// <summary>Like the two checks below, it answers whether the horse may race, and tells the player why not.</summary>
+    /// <summary>Whether the horse is rested enough to race. Like the two checks below, it tells the player when not.</summary>
     public static bool IsResting(Horse horse)
     {
         if (horse.IsResting) PopupLoader.LoadGenericPop("RESTING", "horseIsResting", new PopupButtonData("OKAY"));
@@ -106,13 +106,13 @@ public static class RaceLoader
         else UIUtils.ReturnToMainMenu();
     }
 
-    /// <summary>What an online race has earned, in one currency.</summary>
+    /// <summary>Opens the popup with the winnings of an online race.</summary>
     public static void ShowEarningsPopup(RaceResult result)
     {
         if (result.UserResult?.Winnings is { } won) PopupVersusPointsEarned.Open(OnlineState.GetLobby(result.LobbyID!).SeasonNumber, won);
     }
 
-    /// <summary>When only the reply was lost the race has been run, and asking again is the one way to see it.</summary>
+    /// <summary>Tells that the race did not come. When only the reply was lost the race has been run, and trying again is the one way to see it.</summary>
     private static void ShowNoRaceFound(RequestFailure failure)
     {
         List<PopupButtonData> buttons = [new("CONTINUE", () => UIUtils.ReturnToMainMenu()) { IsWayOut = true }];

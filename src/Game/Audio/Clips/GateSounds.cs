@@ -38,7 +38,7 @@ internal static class GateSounds
         return tape.In(Track, 0.2).FadeOut(1.2);
     }
 
-    /// <summary>When the film's horse has made so many strides. It gathers pace as the film lets it run, and is larger than life.</summary>
+    /// <summary>Seconds until the horse of the training film has made so many strides. It gathers pace as in the film, and is larger than life.</summary>
     private static double AfterStrides(double strides)
     {
         const double seconds = 10, way = 190, stride = 1.4 * Gallop.StrideLength;

@@ -7,7 +7,7 @@ internal static class HoofSounds
 {
     private const double Stride = 1 / Gallop.StridesPerSecond;
 
-    /// <summary>Of the four beats: the hind legs push, and over the last foreleg the whole horse vaults.</summary>
+    /// <summary>How hard the hoof lands on each of the gallop's four beats: the hind legs push, and over the last foreleg the whole horse vaults.</summary>
     private static readonly double[] Forces = [0.78, 0.88, 0.84, 1];
 
     /// <summary>The race from the saddle: one horse close by, the field around it. Whole strides, so the rhythm never stumbles.</summary>
@@ -50,7 +50,9 @@ internal static class HoofSounds
     internal static float[] Breath(double seconds, Random random) =>
         Hiss.Pink(seconds, random).Through(Filter.BandPass(1150, 0.8)).Shaped((0, 0), (seconds * 0.3, 1), (seconds, 0));
 
-    /// <summary>No horse is a drum machine: each hoof lands a little early or late, lighter or harder, on other ground.</summary>
+    /// <summary>
+    /// Adds the four hoofbeats of a stride. No horse is a drum machine: each lands a little early or late, lighter or harder, on other ground.
+    /// </summary>
     internal static void AddStride(Tape tape, double at, double stride, double force, double pan, Random random)
     {
         for (int beat = 0; beat < 4; beat++)

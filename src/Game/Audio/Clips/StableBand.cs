@@ -2,7 +2,7 @@ using Klavern.Engine.Synthesis;
 
 namespace Klavern;
 
-/// <summary>Guitar, bass and strings, who accompany the stable's songs. Those who play the melody stand on the same tape.</summary>
+/// <summary>The band that accompanies the stable's songs: guitar, bass and strings. The melody is recorded onto the same tape.</summary>
 internal sealed class StableBand(int bars, int beatsPerBar, double beat)
 {
     private const double LastChordRings = 3;
@@ -11,7 +11,9 @@ internal sealed class StableBand(int bars, int beatsPerBar, double beat)
 
     public Tape Tape { get; } = new(bars * beatsPerBar * beat + LastChordRings);
 
-    /// <summary>Which of four strings the guitar plucks, beat by beat: two that take turns, and one for every fourth bar.</summary>
+    /// <summary>
+    /// The guitar's picking patterns: which of four strings is plucked on each beat. Two take turns by eight bars, the third is for every fourth bar.
+    /// </summary>
     public required int[][] Pickings { get; init; }
 
     /// <summary>The beat of every second bar at which the bass leads over to the next.</summary>

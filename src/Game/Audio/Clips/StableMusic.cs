@@ -9,7 +9,7 @@ internal static class StableMusic
 
     private static readonly Func<Tape>[] Songs = [EveningFeed.Play, MorningWalk.Play];
 
-    /// <summary>Song by song, which takes time but little memory.</summary>
+    /// <summary>Synthesises one song after the other, which takes time but little memory.</summary>
     public static Tape Play()
     {
         var songs = Songs.Select(play => play()).ToList();

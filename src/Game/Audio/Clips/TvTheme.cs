@@ -89,7 +89,7 @@ internal static class TvTheme
 
     private static double At(int bar) => bar * BeatsPerBar;
 
-    /// <summary>Long, short, short on every beat, as hooves go.</summary>
+    /// <summary>The rhythm of hooves on every beat: long, short, short.</summary>
     private static void PlayGallop(Tape tape, int firstBar, Chord[] chords, double force)
     {
         var high = new Musician(tape, StringInstruments.Staccato(0.1), Beat, 155 + firstBar) { Force = 0.34 * force, Gain = 2.2, Pan = -0.5 };

@@ -8,7 +8,7 @@ internal static class WhooshSounds
     public static Tape Zoom() => Pass(0.95, 300, 2400, 0.55, 101);
     public static Tape Tight() => Pass(0.34, 700, 3200, 0.4, 102);
 
-    /// <summary>From left to right, highest where it is nearest.</summary>
+    /// <summary>Something flies past from left to right; its pitch is highest where it is nearest.</summary>
     internal static Tape Pass(double seconds, double low, double high, double nearest, int seed)
     {
         var random = new Random(seed);

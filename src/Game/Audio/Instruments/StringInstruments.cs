@@ -10,7 +10,7 @@ internal static class StringInstruments
 
     private static readonly Ensemble Soft = new(Bowed, 0.25, spread: 0.28), Strong = new(Bowed, 0.8, spread: 0.2);
 
-    /// <summary>Rings on a little after its time, as the finger leaves the string.</summary>
+    /// <summary>A plucked guitar. Each note rings on a little after its end, as the finger leaves the string.</summary>
     public static Instrument Guitar(int seed)
     {
         var random = new Random(seed);
@@ -23,7 +23,7 @@ internal static class StringInstruments
         return (key, seconds, force) => BassString.Play(Pitch.Hertz(key), seconds + 0.12, force, random).Shaped((0, 1), (seconds, 1), (seconds + 0.12, 0));
     }
 
-    /// <summary>The violins' calm side. Two of them with different places make a wide sound.</summary>
+    /// <summary>Long, soft notes of the violins. Two pads with different places make a wide sound.</summary>
     public static Instrument Pad(double place) => (key, seconds, force) =>
         Soft.Play(key, seconds + 0.9, (place + key * 0.37) % 1).Shaped((0, 0), (0.5, force), (seconds, force * 0.9), (seconds + 0.9, 0));
 

@@ -38,12 +38,12 @@ internal static class ErrorPopup
         }
     }
 
-    /// <summary>Until the barn stands there is nothing to go back to.</summary>
+    /// <summary>Whether there is a barn to go back to: during the start there is none.</summary>
     private static bool HasHome => Barn3DHelper.Instance != null;
 
     /// <summary>
-    /// The view that asked may wait for its answer for ever, so the player leaves it, and the race that may stand behind it. When only the reply was
-    /// lost, the server's next one brings what has changed.
+    /// Closes all views and the race and opens the main menu: the view that sent the request may wait for its answer for ever. When only the reply was lost,
+    /// the server's next one brings what has changed.
     /// </summary>
     private static void GoHome()
     {

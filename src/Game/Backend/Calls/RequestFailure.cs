@@ -10,9 +10,11 @@ public sealed class RequestFailure(string? type, string? message, Action sendAga
     /// <summary>The server said no, did nothing and would say no again. Otherwise the request may have been carried out and only the reply lost.</summary>
     public bool IsRefusal => type is ErrorTypes.Authorization or ErrorTypes.InvalidAction or ErrorTypes.InvalidRequest or ErrorTypes.MalformedRequest;
 
-    /// <summary>Its "Try again" repeats the request under the same id, so nothing is done twice, and ends in the same two handlers.</summary>
+    /// <summary>
+    /// Opens the usual error popup. Its "Try again" repeats the request under the same id, so nothing is done twice, and calls the same two handlers.
+    /// </summary>
     public void ShowPopup() => ErrorPopup.Open(type, message, sendAgain);
 
-    /// <summary>The same safe repeat, for a popup of the caller's own.</summary>
+    /// <summary>Repeats the request as safely as "Try again" does, for a popup of the caller's own.</summary>
     public void SendAgain() => sendAgain();
 }

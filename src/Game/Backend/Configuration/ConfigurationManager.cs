@@ -7,8 +7,8 @@ using Klavern.Scheduling;
 namespace Klavern;
 
 /// <summary>
-/// Holds the rules and the content of the session, as the server named them. All stand before the first screen of the game proper opens; read them
-/// where they are needed, and keep no copy.
+/// The session's configuration: the rules and the content that the server named. It is complete before the first screen of the game proper opens; read it where
+/// it is needed, and keep no copy.
 /// </summary>
 public static class ConfigurationManager
 {
@@ -42,13 +42,13 @@ public static class ConfigurationManager
     public static QuestsConfiguration SeriesQuestsConfiguration { get; private set; } = null!;
     public static List<LocalizationExpansion> LocalizationExpansions { get; private set; } = [];
 
-    /// <summary>Reads the files of the last session. Before the session request.</summary>
+    /// <summary>Reads the cached files of the last session. Call it before the session request.</summary>
     public static void Initialize()
     {
         foreach (string type in Types) DynamicData.InitializeFromCache(type);
     }
 
-    /// <summary>Fetches what changed. With nothing to fetch, success comes before the call returns.</summary>
+    /// <summary>Downloads the configuration files that have changed. When none has, success comes before the call returns.</summary>
     public static void Refresh(Uri dataRoot, List<ConfigurationSpecification> configSpecs, Action? onSuccess, Action? onFailure)
     {
         var byType = new NestedMap<string, ConfigurationSpecification>();
@@ -66,7 +66,7 @@ public static class ConfigurationManager
         });
     }
 
-    /// <summary>Reads everything from the texts of each type; nothing is taken over unless all can be read.</summary>
+    /// <summary>Parses the configuration from the texts of each type. Nothing is taken over unless all can be read.</summary>
     /// <exception cref="Exception">A text is missing or unreadable.</exception>
     internal static void Use(Func<string, List<string>> textsOf)
     {

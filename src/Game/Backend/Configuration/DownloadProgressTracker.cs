@@ -9,7 +9,7 @@ public sealed record DownloadProgress(long DownloadedBytes, long TotalSizeBytes)
 /// <summary>How far the downloads of one refresh are, each file counting alike.</summary>
 public sealed class DownloadProgressTracker
 {
-    /// <summary>Shown until really everything is here.</summary>
+    /// <summary>The most that is shown before the last file has arrived.</summary>
     private const float AlmostDone = 0.999f;
 
     private readonly Dictionary<string, DownloadProgress> _downloads = [];

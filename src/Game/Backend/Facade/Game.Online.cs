@@ -33,11 +33,11 @@ public static partial class Game
         }, onFailure);
     }
 
-    /// <summary>The screen that shows the result publishes the state.</summary>
+    /// <summary>Asks for the state of online play. The screen that shows it publishes it.</summary>
     public static void RefreshOnlineState(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest(), Publish.Later, onSuccess, onFailure);
 
-    /// <summary>A failure shows no popup.</summary>
+    /// <summary>Asks for the state of online play and publishes it. A failure shows no popup.</summary>
     public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
         Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
         {
@@ -60,7 +60,7 @@ public static partial class Game
         });
     }
 
-    /// <summary>Another player's stable is then among the <see cref="BorrowedStables"/>, under the token that success brings.</summary>
+    /// <summary>Fetches another player's stable into the <see cref="BorrowedStables"/>. Success gets the token under which it is kept there.</summary>
     public static void GetOnlinePlayerDetails(uint seasonNumber, string userToken, Action<string>? onSuccess = null, Action? onFailure = null) =>
         Service.Call<GetUserDetailsResponse>(GameActions.GetUserDetails,
             new GetUserDetailsRequest { SeasonNumber = seasonNumber, UserToken = userToken }, reply =>

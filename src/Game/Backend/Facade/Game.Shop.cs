@@ -61,7 +61,7 @@ public static partial class Game
     public static void UpdateInbox(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<UpdateInboxResponse>(GameActions.UpdateInbox, new UpdateInboxRequest(), Publish.AtOnce, onSuccess, onFailure);
 
-    /// <summary>The gift itself comes with the next update of the inbox.</summary>
+    /// <summary>Has the server put a gift into the inbox. It shows with the inbox's next update.</summary>
     public static void AddGiftToInbox(Action? onSuccess = null, Action? onFailure = null) =>
         Service.Call<AddGiftToInboxResponse>(GameActions.AddGiftToInbox, new AddGiftToInboxRequest(), _ => onSuccess?.Invoke(), onFailure);
 
@@ -75,7 +75,7 @@ public static partial class Game
         Ask<RenewBreedingRightResponse>(GameActions.RenewBreedingRight,
             new RenewBreedingRightRequest { BreedingContractId = studId }, Publish.AtOnce, onSuccess, onFailure);
 
-    /// <summary>The breeding rights that were promised, then those that were drawn.</summary>
+    /// <summary>The breeding rights among some awards: first those that were promised, then those that were drawn by chance.</summary>
     private static List<BreedingContractAward> CardsAmong(IEnumerable<AwardEnvelope> awards, IEnumerable<RollResult>? rolls) =>
         [.. awards.Concat(rolls?.Select(roll => roll.GachaEnvelope) ?? []).Select(envelope => envelope?.Award).OfType<BreedingContractAward>()];
 }

@@ -43,7 +43,7 @@ public static partial class Game
         }, onFailure);
     }
 
-    /// <summary>With the names that travel, as a developer types them. Neither tutorial nor season takes part.</summary>
+    /// <summary>Trains a horse from the developer menu. Surface, competition and exertion are wire names. Neither tutorial nor season takes part.</summary>
     public static void DebugTrain(string horseId, string surface, string comp, string exertion, Action? onSuccess = null, Action? onFailure = null)
     {
         var request = new TrainHorseRequest
@@ -122,8 +122,8 @@ public static partial class Game
             });
 
     /// <summary>
-    /// The race is decided, yet the stable stays as it was: the results screen publishes the state, so that prize and
-    /// gains show only after the race was seen.
+    /// Runs a race on the server. The stable stays as it was until the results screen publishes the state, so that prize and gains show only after the race was
+    /// seen.
     /// </summary>
     public static void Race(Horse horse, OfflineRaceEvent race, bool exhaustHorse, Action<RaceResult>? onSuccess = null, Action? onFailure = null) =>
         Ask<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse.ID, RaceID = race.ID, ExhaustsHorse = exhaustHorse }, Publish.Later, reply =>
@@ -145,7 +145,7 @@ public static partial class Game
         return result;
     }
 
-    /// <summary>A horse that is gone is not reported.</summary>
+    /// <summary>Reports a horse's action to the analytics, unless the horse is gone.</summary>
     private static void Report(string horseId, Action<Horse> report)
     {
         if (HorseFinder.FindHorse(horseId) is { } horse) report(horse);

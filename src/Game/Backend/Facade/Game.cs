@@ -11,12 +11,11 @@ public static partial class Game
 {
     private const int SessionRetries = 2;
 
-    /// <summary>A month has passed, and the stable shows it already.</summary>
+    /// <summary>Raised when a month has passed and the stable already shows it.</summary>
     public static BkEvent OnAdvanceMonth = new();
 
     /// <summary>
-    /// For a failure handler: what failed. One that tidies up and still wants the popup is
-    /// <c>() => { Unlock(); Game.Failure.ShowPopup(); }</c>.
+    /// The failure that a failure handler deals with. One that tidies up and still wants the popup is <c>() => { Unlock(); Game.Failure.ShowPopup(); }</c>.
     /// </summary>
     public static RequestFailure Failure => Service.LastFailure ?? throw new InvalidOperationException("No request has failed.");
 
@@ -49,7 +48,7 @@ public static partial class Game
         onSuccess();
     }, static () => Logger.Warning("The new rules could not be fetched; the old ones stay."));
 
-    /// <summary>The names are those of <see cref="DemographicKeys"/>.</summary>
+    /// <summary>Stores facts about the player, such as his age, by <see cref="DemographicKeys"/>.</summary>
     public static void SetDemographics(Dictionary<string, string> demographics, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<SetDemographicsResponse>(GameActions.SetDemographics,
             new SetDemographicsRequest { DemographicUpdates = demographics }, Publish.Later, onSuccess, onFailure, SessionRetries);
@@ -76,7 +75,7 @@ public static partial class Game
         where T : class, IStateResponse =>
         Ask<T>(action, request, publish, _ => onSuccess?.Invoke(), onFailure, retries);
 
-    /// <summary>Tells the server what is known here, and takes over what it answers before the caller goes on.</summary>
+    /// <summary>Sends a request with the age of the state held here, and takes over the state in the reply before the caller goes on.</summary>
     private static void Ask<T>(string action, ISeasonRequest request, Publish publish, Action<T> then, Action? onFailure,
         int retries = 0, Action<T>? first = null)
         where T : class, IStateResponse =>
@@ -100,7 +99,7 @@ public static partial class Game
         UpdateScheduler.Schedule(reply.UpdateCommands);
     }
 
-    /// <summary>Before the state is read: season and action points are counted by these clocks.</summary>
+    /// <summary>Sets the clocks by which season and action points are counted. Before the state is read.</summary>
     private static void SetClocks(InitializeSessionResponse reply)
     {
         if (BkUtils.IsDebugBuild() && !string.IsNullOrEmpty(reply.DebugErrorMessage))

@@ -21,7 +21,7 @@ public sealed class AWSManager : BkBehaviour
     public static string IdentityPoolId { get; set; } = "";
     public static string APIGatewayRegion { get; set; } = RemoteEnvironmentManager.ApiGatewayRegion;
 
-    /// <summary>The player turned out to be another than this device knew, as after signing in with an older account.</summary>
+    /// <summary>Raised when the player is another than this device knew, as after signing in with an older account.</summary>
     public static BkEvent OnIdentityChange = new();
 
     public AwsCredentials? Credentials { get; private set; }
@@ -99,7 +99,7 @@ public sealed class AWSManager : BkBehaviour
         return waiting;
     }
 
-    /// <summary>A clock that was set back since makes them stale, too.</summary>
+    /// <summary>Whether credentials are still valid for a while. A clock that was set back since makes them stale, too.</summary>
     private bool IsFresh(AwsCredentials credentials)
     {
         var now = Clock.UtcNow();

@@ -11,7 +11,7 @@ internal sealed record DeviceSecret(string Secret)
     private const string FormerPreference = "DeviceSecret";
     private const int Length = 32;
 
-    /// <summary>Made at the first call, and on the disk before the server hears it.</summary>
+    /// <summary>Reads the secret. The first call makes it, and stores it before the server hears it.</summary>
     /// <param name="introduce">Gets a new secret and the path of its file.</param>
     /// <exception cref="DamagedDataException">Both copies are damaged.</exception>
     public static string Load(Action<string, string>? introduce = null)

@@ -35,17 +35,19 @@ public static class ServerCache
     /// <summary>All nine ids with the signature of the copy held here, empty where there is none.</summary>
     public static Dictionary<string, string> CachedHunkIds => CachedHunks.ToDictionary(entry => entry.Key, entry => entry.Value.Signature);
 
-    /// <summary>A reply was lost, and perhaps hunks with it: requests name the signatures held here until a snapshot comes.</summary>
+    /// <summary>
+    /// True after a lost reply, which may have brought new hunks: until the next snapshot, requests name the signatures of the copies held here.
+    /// </summary>
     internal static bool MayBeBehind { get; set; }
 
-    /// <summary>Stores what a reply brought, and hands it on at once or with the next publication.</summary>
+    /// <summary>Stores the hunks of a reply, and hands them on at once or with the next publication.</summary>
     public static void HandleDataUpdate(Snapshot? snapshot, bool notifyImmediately)
     {
         SetSnapshot(snapshot);
         if (notifyImmediately) PublishServerCache(forceNotifyAllHunks: false);
     }
 
-    /// <summary>Hands on the hunks that changed since the last time, or all nine.</summary>
+    /// <summary>Calls the handlers of the hunks that changed since the last publication, or of all nine.</summary>
     public static void PublishServerCache(bool forceNotifyAllHunks)
     {
         foreach (string id in PublicationOrder)

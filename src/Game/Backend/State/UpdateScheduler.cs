@@ -14,7 +14,7 @@ public static class UpdateScheduler
 
     static UpdateScheduler() => Reset();
 
-    /// <summary>What every request tells the server, so that it sends only what is newer.</summary>
+    /// <summary>When each part of the state was last updated. Every request tells the server, so that it sends only what is newer.</summary>
     public static Dictionary<string, BkDateTime> LastUpdateTimestamps => new(Timestamps);
 
     public static void Schedule(List<SeasonStateUpdateCommand>? updates)
@@ -32,7 +32,7 @@ public static class UpdateScheduler
         _isDirty = true;
     }
 
-    /// <summary>Hands over all three parts when one has changed. A part that never arrived is left out.</summary>
+    /// <summary>Hands all three parts to the online state when one has changed. A part that never arrived is left out.</summary>
     public static void Publish()
     {
         if (!_isDirty) return;
@@ -42,7 +42,7 @@ public static class UpdateScheduler
         Hand<LeaderboardSeasonState>(SeasonStateChunks.LEADERBOARD_SEASON_STATE, OnlineState.UpdateLeaderboardState);
     }
 
-    /// <summary>As a new start. For tests.</summary>
+    /// <summary>Forgets the season's state, as a new start does. For tests.</summary>
     internal static void Reset()
     {
         foreach (string target in SeasonStateChunks.CHUNKS) Timestamps[target] = BkDateTime.MinValue;

@@ -17,6 +17,6 @@ public static class FoodTranslator
     public static FoodType FromApi(string? text) => Table.ToValue(text);
     public static string ToApi(FoodType value) => Table.ToText(value);
 
-    /// <summary>Awards name food in a way of their own.</summary>
+    /// <summary>Reads the names of food in awards, which differ from those in other records.</summary>
     public static FoodType FromAward(string? text) => Awards.ToValue(text);
 }

@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>A two-way map between a text on the wire and the value the game works with. Letter case counts.</summary>
 internal sealed class TextTable<T>(string complaint, params (string Text, T Value)[] pairs) where T : struct, Enum
 {
-    /// <summary>For values that travel under their own names.</summary>
+    /// <summary>The table of an enumeration whose values are sent under their own names.</summary>
     public static TextTable<T> OfNames(string complaint) => new(complaint, [.. Enum.GetValues<T>().Select(value => (value.ToString(), value))]);
 
     /// <exception cref="ArgumentException">There is no such text.</exception>

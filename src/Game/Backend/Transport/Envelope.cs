@@ -8,7 +8,7 @@ public sealed record Request(
     [property: JsonPropertyName("action"), Required] string Action,
     [property: JsonPropertyName("payload"), Required] object Payload)
 {
-    /// <summary>Never filled here: who asks is known by the signature.</summary>
+    /// <summary>Who sends the request. The game never fills it: the server knows the player by the signature.</summary>
     [JsonPropertyName("context")] public RequestContext? Context { get; init; }
 
     public sealed record RequestContext(
@@ -25,7 +25,7 @@ public sealed record Response
     [JsonPropertyName("errorMessage")] public string? ErrorMessage { get; init; }
     [JsonPropertyName("payload")] public JsonElement Payload { get; init; }
 
-    /// <summary>What a server may attach to an error. The game goes by the error type alone.</summary>
+    /// <summary>The HTTP status that a server may attach to an error. The game goes by the error type alone.</summary>
     [JsonPropertyName("httpStatus")] public int? HttpStatus { get; init; }
 
     public static Response CreateSuccess() => CreateSuccess(new { });

@@ -3,14 +3,14 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Which servers this run talks to. The stored choice is production or one of its two doubles; every other
-/// environment holds for one run only, "local" too, which the launcher chooses at each start.
+/// Which servers this run talks to. The preferences keep only "prod", "qa" and "sandbox"; every other environment holds for one run, "local" too, which the
+/// launcher chooses at each start.
 /// </summary>
 public static class RemoteEnvironmentManager
 {
     public const string Local = "local", Production = "prod";
 
-    /// <summary>The preference with the stored choice.</summary>
+    /// <summary>The preference that keeps the chosen environment.</summary>
     public const string ServerEnvironment = "ServerEnvironment";
     public const string ApiGatewayRegion = "us-east-1";
 
@@ -40,7 +40,7 @@ public static class RemoteEnvironmentManager
     public static bool IsLocalServer => _current == Local;
     public static bool IsProductionServer => _current == Production;
 
-    /// <summary>For this run only. A name that there is not fails at the next question.</summary>
+    /// <summary>Chooses an environment for this run only. An unknown name throws when the environment is next used.</summary>
     public static void OverrideEnvironment(string environment) => _current = environment;
 
     internal static void Reset() => _current = StoredChoice();

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The services of the game's server: an action with its record goes out, the reply's record or an error comes back.</summary>
 public static class WebService
 {
-    /// <summary>The reply was sound but is no record that this game knows: the game is too old.</summary>
+    /// <summary>The error type when a sound reply holds no record that this game knows: the game is too old.</summary>
     public const string UnknownRecord = "DESERIALIZATIONERROR";
 
     private static readonly EngineLogger Log = new("WebService");
@@ -41,7 +41,7 @@ public static class WebService
         }
     }
 
-    /// <summary>A handler that fails is no failure of the call: the server has done its work.</summary>
+    /// <summary>Calls the success handler. Its exception is no failure of the call: the server has done its work.</summary>
     private static void Succeed<T>(Action<T>? success, T record, string uri)
     {
         try { success?.Invoke(record); }

@@ -3,8 +3,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The gallery of views by name, filled as they are in a game, for whoever draws or tests them: the pilot's <c>set show question</c>. Whatever else
-/// is a name of a popup opens it without parameters.
+/// Opens any view by its name, filled as it is in a game, for previews and tests: the pilot's <c>set show question</c>. A popup that has no entry opens by its
+/// own name, without parameters.
 /// </summary>
 internal static class Gallery
 {
@@ -15,7 +15,7 @@ internal static class Gallery
         typeof(Gallery).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(GalleryPage)))
             .Select(type => (GalleryPage)Activator.CreateInstance(type)!).OrderBy(page => page.Title, StringComparer.Ordinal);
 
-    /// <summary>Null when it stands; else what is wrong with the name.</summary>
+    /// <summary>Opens a view. Null on success; else what is wrong with the name.</summary>
     public static string? Show(string name)
     {
         if (Pages.SelectMany(page => page.Views).ToDictionary().TryGetValue(name, out var show)) show();
@@ -24,7 +24,7 @@ internal static class Gallery
         return null;
     }
 
-    /// <summary>For what is neither screen nor popup: it stays until the next such view takes its place, or "nothing" is shown.</summary>
+    /// <summary>Shows a view that is neither screen nor popup. It stays until the next such view takes its place, or "nothing" is shown.</summary>
     public static Node? Replace(Node? view)
     {
         _shown?.Destroy();

@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>The views of one feature, filled as they are in a game. It stands in the feature's folder; <see cref="Gallery"/> finds it by its type.</summary>
 internal abstract class GalleryPage
 {
-    /// <summary>As the developer menu lists it.</summary>
+    /// <summary>The page's name in the developer menu.</summary>
     public abstract string Title { get; }
 
     /// <summary>What opens each view, by a name that no other page uses.</summary>

@@ -22,7 +22,7 @@ public sealed class GeneSwitch : Component
         Show(allele.Id);
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnSwitch()
     {
         Show((_currentState + 1) % NumberOfStates);

@@ -15,6 +15,6 @@ public sealed class StudRow : Component
         GradeIcon.SetGrade(stud.LetterGrade);
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTapped() => Node.GetComponentInParent<GeneticsEditor>()!.OnHorseRowTapped(ID.Value);
 }

@@ -30,7 +30,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         _hud.OnExit += ToggleHud;
     }
 
-    /// <summary>From an inner page it leads back to the first one; the game below takes no input meanwhile.</summary>
+    /// <summary>Opens or closes the menu; on an inner page it leads back to the first one. The game below takes no input meanwhile.</summary>
     public void ToggleHud()
     {
         if (!_isDebugBuild) return;
@@ -42,13 +42,13 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         if (UIManager.Exists) UIManager.Instance.EnableInputLockPopups(_isDebugHudEnabled);
     }
 
-    /// <summary>Buys it without a question.</summary>
+    /// <summary>Buys an offer without asking.</summary>
     public static void GrantDebugOffer(string offerId)
     {
         if (OfferManager.GetStoreOffer(offerId) is { } offer) PurchaseManager.Purchase(offer);
     }
 
-    /// <summary>Trains the current horse by the names that travel, and pays for it with the offer of action points for tests.</summary>
+    /// <summary>Trains the current horse, and buys the test offer of action points to pay for it. The names are those of the wire.</summary>
     public static void DoDebugTraining(string surface, string competition, string exertion)
     {
         if (User.CurrentHorse is not { } horse) return;
@@ -56,7 +56,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         Game.DebugTrain(horse.ID, surface, competition, exertion, () => UIUtils.ReturnToMainMenu());
     }
 
-    /// <summary>The current horse may race once more this month, as far as this device is asked.</summary>
+    /// <summary>Lets the current horse race once more this month, as far as this device is asked.</summary>
     public static void DebugResetAlreadyRaced()
     {
         if (User.CurrentHorse is { } horse) horse.RacedToday = false;
@@ -106,7 +106,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         return menu;
     }
 
-    /// <summary>The menu makes way for what it opens.</summary>
+    /// <summary>The page of a feature's views. The menu closes before it shows one.</summary>
     private Menu BuildGalleryPage(string page, IEnumerable<string> views)
     {
         var menu = new Menu(page);
@@ -119,7 +119,7 @@ public sealed class DebugHUD : BkSingleton<DebugHUD>
         return menu;
     }
 
-    /// <summary>The size is that of the canvas's share: the 3D picture of a wide window goes on beside it.</summary>
+    /// <summary>Changes the resolution. The size is that of the interface's canvas; the 3D picture of a wide window goes on beside it.</summary>
     private static void SetResolution(float width, float height) =>
         UIManager.Instance.ChangeRenderTextureSize(MathF.Round(width * Canvas.WindowWidth / Canvas.Size.X), height);
 

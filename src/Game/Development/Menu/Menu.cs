@@ -23,7 +23,7 @@ public sealed class Menu : MenuElement
         ConfigureSize(0, 0, width - 2 * Gap, height - 2 * Gap);
     }
 
-    /// <summary>The page's way back was pressed.</summary>
+    /// <summary>Raised by the page's "back" button.</summary>
     public BkEvent OnExit { get; set; } = new();
 
     public int LandscapeButtonWidth { get; private set; }
@@ -100,7 +100,7 @@ public sealed class Menu : MenuElement
 
     public int GetElementXPos(int index) => _isLandscapeMode ? (LandscapeButtonWidth + Gap) * (index % Columns) : 0;
 
-    /// <summary>The first row belongs to the way back.</summary>
+    /// <summary>A button's top edge. The first row holds the "back" button.</summary>
     public int GetElementYPos(int index) => ((_isLandscapeMode ? index / Columns : index) + 1) * (ButtonHeight + Gap) + Gap;
 
     public void Poll()

@@ -8,6 +8,6 @@ public sealed class SheetButtons : Component
 
     public Text Title = null!;
 
-    /// <summary>The title shows that a press has arrived.</summary>
+    /// <summary>Counts presses in the title, so that one sees that they arrive.</summary>
     private void CountTap() => Title.Value = $"{TextSource.Get("sheet_buttons")}: {++_taps}";
 }

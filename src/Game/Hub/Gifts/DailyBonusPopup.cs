@@ -21,7 +21,7 @@ public sealed class DailyBonusPopup : UIPopupBase
     public ItemIconDisplay HighlightedItemIcon = null!;
     public Text HighlightedItemName = null!;
 
-    /// <summary>Where the gift is.</summary>
+    /// <summary>Where the player finds the gift.</summary>
     public Text HighlightedItemPlace = null!;
     public LiveEventTag LiveTag = null!;
     public Text Title = null!;
@@ -32,7 +32,7 @@ public sealed class DailyBonusPopup : UIPopupBase
     private BkDateTime? _expirationDate;
     private int _pageIndex;
 
-    /// <summary>For a look at all running collections; no inbox follows.</summary>
+    /// <summary>Shows all running collections; the inbox does not open afterwards.</summary>
     public static void Open() => Open(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
 
     public static void Open(List<DailyBonusCollection> collections, BkAction? onClose, bool showInboxOnClose) =>
@@ -72,7 +72,7 @@ public sealed class DailyBonusPopup : UIPopupBase
         _pageIndex++;
     }
 
-    /// <summary>Whatever was to follow this popup waits for the inbox.</summary>
+    /// <summary>Closes the popup, and opens the inbox when it is to follow: whatever else was to come waits for that.</summary>
     private void Finish()
     {
         Logger.Debug("No more collections. Closing popup...");
@@ -124,7 +124,7 @@ public sealed class DailyBonusPopup : UIPopupBase
         }
     }
 
-    /// <summary>A gift comes out of its box once.</summary>
+    /// <summary>Unwraps today's gift with a flash.</summary>
     private void Reveal(DailyBonusDisplayController item, Gift gift, string id)
     {
         AudioManager.Instance?.PlayCameraFlash();

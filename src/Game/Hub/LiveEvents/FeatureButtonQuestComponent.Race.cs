@@ -3,7 +3,7 @@ using Klavern.Scheduling;
 
 namespace Klavern;
 
-/// <summary>A race to win: what it asks for, with a check mark wherever stable or wallet has it.</summary>
+/// <summary>The task to win a race: the race's requirements, with a check mark on each that the player meets.</summary>
 public sealed partial class FeatureButtonQuestComponent
 {
     private const int LowestGrade = 1000, HighestGrade = 5999;

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Marks a button while there is news that this device has not shown; a press counts all of it as seen.</summary>
 public sealed class NewsButton : Component
 {
-    /// <summary>Several such buttons can be in view.</summary>
+    /// <summary>Tells all news buttons in view that the news has been seen.</summary>
     private static BkEvent _onSeen = new();
 
     public Button Button = null!;

@@ -78,7 +78,7 @@ public sealed class QuestRow : UIComponentBase
         if (isClaimable) DoClaimTween();
     }
 
-    /// <summary>A gleam crosses the claim button, again and again.</summary>
+    /// <summary>Lets a gleam cross the claim button, again and again.</summary>
     public void DoClaimTween() => _claimTween = ClaimButtonFlair.Gleam(-SweepReach, SweepReach, delay: 2).OnEnd(DoClaimTween);
 
     private void StopSweep()

@@ -7,6 +7,6 @@ public sealed class QuestTab : Component
 {
     public Text Label = null!;
 
-    /// <summary>Shows while it is the chosen one.</summary>
+    /// <summary>Shows while the tab is chosen.</summary>
     public CanvasGroup Highlight = null!;
 }

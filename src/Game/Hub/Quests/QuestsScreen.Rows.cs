@@ -25,7 +25,7 @@ public sealed partial class QuestsScreen
         }
     }
 
-    /// <summary>An event's list waits for its icon.</summary>
+    /// <summary>Adds a quest list with its header. An event's list shows its rows when its icon has been downloaded.</summary>
     private void AddList(QuestList list, List<Quest> quests)
     {
         var header = QuestHeaderTemplate.Instantiate<QuestHeaderRow>(QuestRowContainer);
@@ -55,7 +55,7 @@ public sealed partial class QuestsScreen
             child.Punch(new(0.01f), 0.3).After(0.03 * (index + 1)).OnStart(() => child.GetComponent<QuestRow>()?.QuestStatusBar?.Show());
     }
 
-    /// <summary>A group shows one open quest, its nearest, and none while another waits to be claimed.</summary>
+    /// <summary>Whether a quest has a row. Of a group only one open quest shows, the nearest to its end, and none while another waits to be claimed.</summary>
     private static bool IsShown(Quest quest)
     {
         if (QuestsManager.GetUserQuestProgress(quest) is not { } progress) return false;

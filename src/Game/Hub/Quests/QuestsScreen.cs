@@ -9,7 +9,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class QuestsScreen : UIPopupBase
 {
-    /// <summary>The server forgets a list's quests when it ends, so their claims go this much earlier.</summary>
+    /// <summary>How long before a list's end its claims are sent: then the server forgets its quests.</summary>
     private static readonly TimeSpan LastCall = TimeSpan.FromSeconds(10);
 
     public Button ClaimAllButton = null!;
@@ -17,7 +17,7 @@ public sealed partial class QuestsScreen : UIPopupBase
 
     private readonly List<string> _questIdsToClaim = [];
 
-    /// <summary>Complete, of a running list, and not yet claimed here.</summary>
+    /// <summary>The quests that are complete, of a running list, and not yet claimed on this screen.</summary>
     private List<string> ClaimableQuests =>
     [
         .. QuestsManager.AllLists.Where(QuestsManager.CheckIfQuestListIsActive).SelectMany(QuestsManager.GetQuestsOfList)

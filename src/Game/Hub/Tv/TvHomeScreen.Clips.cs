@@ -91,7 +91,7 @@ public sealed partial class TvHomeScreen
 
     private void OnRaceGoneOff(Lobby lobby, RaceEvent race) => RefreshCaption();
 
-    /// <summary>Races open and go off while the hub stays on air.</summary>
+    /// <summary>Updates the races on the current page: races open and go off while the hub stays on air.</summary>
     private void RefreshCaption() => _pages.ElementAtOrDefault(_currentPageIndex)?.RefreshRace(NextRace, NextBigRace);
 
     private KLVVideoClip AddClip()
@@ -119,7 +119,7 @@ public sealed partial class TvHomeScreen
         ChangePage((_currentPageIndex + 1) % _pages.Count);
     }
 
-    /// <summary>The pages that wait are covered, so that none shows its content before its captions.</summary>
+    /// <summary>Hides the content of the pages that wait, so that none shows it before its captions.</summary>
     private void OnPageChangeStart()
     {
         if (Node.ActiveInHierarchy) AudioManager.Instance?.PlayTightWhoosh();

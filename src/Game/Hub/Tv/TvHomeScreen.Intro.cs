@@ -12,7 +12,10 @@ public sealed partial class TvHomeScreen
 
     private bool _isShowingIntroVideo;
 
-    /// <summary>A step of the other tutorial counts as complete, so each player is asked for his own.</summary>
+    /// <summary>
+    /// Whether the player has seen the intro. Each tutorial version has its own step for it, and the steps of the version that he does not play count as
+    /// complete.
+    /// </summary>
     public static bool HasSeenIntro =>
         TutorialManager.IsComplete(TutorialVersion.V2, V2.IntroToTv) && TutorialManager.IsComplete(TutorialVersion.V3, V3.HasSeenZavOrIntro);
 

@@ -8,22 +8,22 @@ public sealed partial class TvHomeScreen : UIScreenBase
 {
     private const double SecondsUntilListIsReady = 2;
 
-    /// <summary>Who scrolls below this height of the list, 1 being its top, has found what is new.</summary>
+    /// <summary>The scroll position, 1 being the list's top, below which the player has found what is new.</summary>
     private const float NewItemsSeenBelow = 0.9f;
 
-    /// <summary>All but the intro.</summary>
+    /// <summary>The whole screen except the intro.</summary>
     public Node TvSet = null!;
     public Text MonthLabel = null!;
     public QuestButton QuestBtn = null!;
 
-    /// <summary>Stands in for the HUD's own while that is hidden.</summary>
+    /// <summary>The options button of this screen, for when the HUD with its own is hidden.</summary>
     public Node OptionsButton = null!;
     public ScrollView ScrollList = null!;
     public Node NewItemsScroller = null!;
 
     private bool HasNewItems => User.Inbox.HasNewGifts || QuestBtn.NewQuestsTag is { IsActiveAndEnabled: true } || NewsButton.HasUnseenNews();
 
-    /// <summary>As the first screen. The way home is <see cref="UIUtils.ReturnToZAVOR"/>.</summary>
+    /// <summary>Opens the hub as the first screen. To come back to it later, use <see cref="UIUtils.ReturnToZAVOR"/>.</summary>
     public static void Open() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_ZAVORHome);
 
     protected override void OnCreate()
@@ -59,7 +59,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);
     }
 
-    /// <summary>The race goes on behind the menus.</summary>
+    /// <summary>Silences the race, which goes on behind the menus.</summary>
     protected override void OnDestroyed() => AudioManager.Instance?.StopAllSoundEffects();
 
     private void ReloadScreen()

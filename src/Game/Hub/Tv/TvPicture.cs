@@ -4,14 +4,14 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The channel's race, which runs behind the interface: in an upright window this opens its cameras' view until the runners fit into the picture that
-/// the ink leaves free.
+/// Frames the channel's race behind the interface: in an upright window the camera's view is widened until the runners fit into the part of the screen that the
+/// interface leaves free.
 /// </summary>
 public sealed class TvPicture : Component
 {
     public float Magnification = 1;
 
-    /// <summary>As <see cref="Camera.LensShift"/>.</summary>
+    /// <summary>Moves the picture, as <see cref="Camera.LensShift"/> does.</summary>
     public Vector2 LensShift;
 
     protected override void OnLateFrame()

@@ -12,7 +12,7 @@ public sealed class AgeSelectScreen : UIScreenBase
     public Node CellMount = null!;
     public Carousel AgeCarousel = null!;
 
-    /// <summary>The last page carries the ages to its right as well, since no page follows that could.</summary>
+    /// <summary>The carousel's last page. It shows the last three ages at once, since no page follows that could.</summary>
     public Node LastAges = null!;
     public Text ThirdLastAge = null!, SecondLastAge = null!, LastAge = null!;
 
@@ -41,7 +41,7 @@ public sealed class AgeSelectScreen : UIScreenBase
 
     public void OnPageChanged() => _selectedAge = GetAgeFromIndex(AgeCarousel.CurrentPage);
 
-    /// <summary>The front end waits for the server's word; the splash screen stands in until then.</summary>
+    /// <summary>Sends the age. The game goes on when the server has answered; the splash screen stands in until then.</summary>
     public void OnContinuePressed()
     {
         OnPageChanged(); // the carousel may still be on its way to the age that was chosen

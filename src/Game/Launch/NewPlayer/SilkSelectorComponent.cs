@@ -10,7 +10,7 @@ public sealed class SilkSelectorComponent : Component
     public Image SilkImage = null!;
     /// <summary>Shows on the pattern that the stable wears now.</summary>
     public Node? Marker;
-    /// <summary>Opens the choice; the others are the choice.</summary>
+    /// <summary>Whether this is the button that opens the choice, and not one of the patterns to choose.</summary>
     public bool IsBaseSelector;
 
     private Texture? _picture;

@@ -9,7 +9,7 @@ public sealed partial class TeamColorsScreen
     private const double SecondsBetweenSilks = 0.025;
     private static readonly Vector2 SilkCell = new(112, 100), ColorCell = new(60, 60);
 
-    /// <summary>Five patterns a line, and their four lines as high as the seven of colours.</summary>
+    /// <summary>The gap between patterns: five fit into a line, and four lines are as high as the seven of colours.</summary>
     private const float SilkGap = 8;
 
     public ColorSelectorComponent BaseColorSelector = null!;
@@ -143,7 +143,7 @@ public sealed partial class TeamColorsScreen
         BkUtils.DoLocalMoveYRectTransform(ColorSelectionPane, ColorSelectionPane.AnchoredPosition.Y, 0, 0.3);
     }
 
-    /// <summary>Also for the layout: the choice stays as it was. What the pane holds goes only once it is out of sight.</summary>
+    /// <summary>Closes the pane and leaves the choice as it was; the layout calls it, too. The pane is emptied once it is out of sight.</summary>
     public void SlideDownColorSelectionPane()
     {
         _paneFall?.Kill();

@@ -17,7 +17,7 @@ public sealed partial class TeamColorsScreen
         }
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTutorialPaneTap()
     {
         if (_tutorialDialogueIndex == 1)

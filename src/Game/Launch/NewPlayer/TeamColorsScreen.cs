@@ -93,7 +93,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     private static void Sway(Node arrow, float way) =>
         arrow.MoveXTo(arrow.LocalPosition.X + way, ArrowSeconds).Ease(Ease.OutSine).Loop(kind: LoopKind.BackAndForth);
 
-    /// <summary>For the layout. What a name may not have disappears as it is typed, with a word about it.</summary>
+    /// <summary>Called by the layout. What a name may not contain disappears as it is typed, and a warning shows.</summary>
     public void OnInputValueChanged(string text)
     {
         if (!UIUtils.ValidateName(ref text)) ShowInputWarning();
@@ -113,7 +113,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
         _hasChanged = true;
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnContinuePressed()
     {
         if (HorseNameHeader.Value.Length == 0)

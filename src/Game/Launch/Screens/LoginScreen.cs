@@ -7,7 +7,7 @@ public sealed class LoginScreen : UIScreenBase
 {
     public Text BuildNumber = null!;
 
-    /// <summary>The answer may come while the account's own question is still closing; the next frame acts on it.</summary>
+    /// <summary>A sign-in with Google has succeeded; the next frame acts on it, since the account's own question may still be closing.</summary>
     private bool _shouldPerformGoogleAuthentication;
     private string _googleId = "", _tokenId = "";
 

@@ -32,7 +32,7 @@ public sealed class SplashScreen : UIScreenBase
 
     public static bool LeadsToHub => !SkipsHub && (!TvHomeScreen.HasSeenIntro || TutorialManager.IsMyTutorialDone());
 
-    /// <summary>In the order of the gate's inputs.</summary>
+    /// <summary>The start's lights, in the order of the gate's inputs.</summary>
     private Graphic[] Lights => [StatusOne, StatusTwo, StatusThree, StatusFour, StatusFive];
 
     protected override void OnCreate()
@@ -83,7 +83,7 @@ public sealed class SplashScreen : UIScreenBase
 
     public void SetStatusText(LocalizedString status) => LoadingText.Value = status;
 
-    /// <summary>A light that is on stays on.</summary>
+    /// <summary>Turns on the lights of the inputs that are ready. None goes off again.</summary>
     public void OnServerGateChange(Dictionary<int, bool> gateStatusDict)
     {
         foreach (var (input, isReady) in gateStatusDict)
@@ -92,7 +92,7 @@ public sealed class SplashScreen : UIScreenBase
 
     public void OnIdentityChanged() => UserIdLabel.Value = AWSManager.Instance.GetCognitoId() ?? "";
 
-    /// <summary>A start that downloads nothing never shows the bar.</summary>
+    /// <summary>Moves the progress bar. A start that downloads nothing never shows it.</summary>
     public void UpdateProgressBarStatus(float percentageComplete)
     {
         if (percentageComplete >= 1 && !_bDidShowProgressBar)
@@ -158,7 +158,7 @@ public sealed class SplashScreen : UIScreenBase
         ResumeTutorial();
     }
 
-    /// <summary>Who quit before his first horse had a name is asked again.</summary>
+    /// <summary>Goes on where the player left the tutorial. Who quit before his first horse had a name is asked for it again.</summary>
     public static void ResumeTutorial()
     {
         string naming = TutorialManager.Version == TutorialVersion.V2 ? TutorialSteps.V2.SetTeamColors : TutorialSteps.V3.NamedFirstHorse;

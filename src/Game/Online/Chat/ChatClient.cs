@@ -20,12 +20,12 @@ public sealed class ChatClient(string channelName, int historyLength)
     public BkEvent OnSubscribed { get; set; } = new();
     public BkEvent OnMessages { get; set; } = new();
 
-    /// <summary>The server did not pass a line on: it was too long, or one too many.</summary>
+    /// <summary>Raised when the server did not pass a line on: it was too long, or the player has sent too many.</summary>
     public BkEvent OnDropped { get; set; } = new();
 
     public ChatState State { get; private set; }
 
-    /// <summary>None until it is subscribed.</summary>
+    /// <summary>Null until the channel is subscribed.</summary>
     public ChatChannel? Channel { get; private set; }
 
     public bool CanChat => State == ChatState.ConnectedToFrontEnd && Channel != null;
@@ -40,7 +40,7 @@ public sealed class ChatClient(string channelName, int historyLength)
 
     public void Publish(string key, string text) => Send(new { type = "publish", message = new Dictionary<string, string> { [key] = text } });
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Closes the connection without an event.</summary>
     public void Disconnect()
     {
         _socket?.Dispose();

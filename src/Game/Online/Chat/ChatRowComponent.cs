@@ -13,7 +13,7 @@ public sealed class ChatRowComponent : Component
 
     public BkChatMessage Message { get; private set; } = null!;
 
-    /// <summary>Somebody is about to press it, so it must not move away.</summary>
+    /// <summary>Whether the pointer is on the line's button: the line must not move away then.</summary>
     public bool IsPointedAt => ReportButton.GetComponent<Button>() is { } button && (button.IsHovered || button.IsPressed);
 
     public void SetData(BkChatMessage message, TeamColors? colors)
@@ -38,7 +38,7 @@ public sealed class ChatRowComponent : Component
         new LocalizationKey("block_or_report", new BkLocHash("stable", WithoutMarks(Message.Username), "line", WithoutMarks(Message.Message))),
         [new PopupButtonData("block user", OnBlockPlayerButtonTapped), new PopupButtonData("report comment", OnReportCommentButtonTapped)]);
 
-    /// <summary>The popup colours words by marks, which a player must not set.</summary>
+    /// <summary>Replaces the characters that begin a colour mark or a placeholder in the popup's text, which a player must not set.</summary>
     private static string WithoutMarks(string text) => text.Replace('<', '‹').Replace('{', '(');
 
     private void OnBlockPlayerButtonTapped()

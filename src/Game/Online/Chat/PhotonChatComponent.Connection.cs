@@ -20,7 +20,7 @@ public sealed partial class PhotonChatComponent
     /// <summary>How often the connection has failed since it last worked.</summary>
     public int Failures { get; private set; }
 
-    /// <summary>For good.</summary>
+    /// <summary>Closes the connection for good.</summary>
     public void DisconnectChat()
     {
         _reconnection?.Cancel();

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The chat pane of an online race. One pane lives from the lobby to the results, and is handed from screen to screen.</summary>
 public sealed partial class PhotonChatComponent : UIComponentBase
 {
-    /// <summary>Heights of the panel above the lower edge of its holder.</summary>
+    /// <summary>How high the chat panel stands above the lower edge of its holder.</summary>
     public const float AboveEntrants = 250, AboveButton = 110;
 
     private const double ChatAnimTime = 0.33;
@@ -36,7 +36,10 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         Connect();
     }
 
-    /// <summary>A newcomer's first line comes before the lobby knows his colours, so the lines that stand already get them too.</summary>
+    /// <summary>
+    /// Shows each entrant's silks beside his lines. A newcomer's first line comes before the lobby knows his colours, so lines that stand already get them,
+    /// too.
+    /// </summary>
     public void UpdateSilks(IEnumerable<RegistrationData> entrants)
     {
         foreach (var entrant in entrants) _silks[entrant.Signature] = entrant.Colors;
@@ -169,6 +172,6 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         _scrollsToEnd = true;
     }
 
-    /// <summary>In the empty field, where it cannot be sent and overwrites nothing.</summary>
+    /// <summary>Shows a hint as the placeholder of the input field, where it cannot be sent and overwrites nothing.</summary>
     private void ShowHint(LocalizationKey key) => InputFieldChat.Placeholder!.Value = BkLoc.T(key);
 }

@@ -25,7 +25,7 @@ public sealed class HorsePicker : Component
     public BkEvent<Horse> OnEnter { get; set; } = new();
     public Horse? SelectedHorse { get; private set; }
 
-    /// <summary>Call it once. Online, fee and purse follow the chosen horse's grade, and a horse runs once a month.</summary>
+    /// <summary>Fills the form for a race; call it once. Online, fee and purse follow the chosen horse's grade, and a horse runs once a month.</summary>
     public void SetData(RaceEvent race, RaceType type)
     {
         (_race, _type) = (race, type);

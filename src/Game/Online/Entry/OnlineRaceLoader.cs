@@ -10,7 +10,9 @@ public static class OnlineRaceLoader
 
     private static UIManager Manager => UIManager.Instance;
 
-    /// <summary>Every obstacle is told in a popup of its own. A player who has entered already goes back in with the horse that he entered.</summary>
+    /// <summary>
+    /// Enters the race, or tells in a popup what is in the way. A player who has entered already goes back in with the horse that he entered.
+    /// </summary>
     /// <param name="onFail">The horse was not entered, whoever said so.</param>
     public static void TryRaceLoad(Lobby lobby, Horse horse, Action? onFail = null)
     {
@@ -42,7 +44,7 @@ public static class OnlineRaceLoader
 
     public static void RejoinRaceLobby(Lobby lobby) => OnRaceAllowed(lobby);
 
-    /// <summary>Its one button leads to the online home.</summary>
+    /// <summary>Tells why the player cannot enter. The popup's only button leads to the online home.</summary>
     public static void ShowRefusal(LocalizationKey body) =>
         PopupLoader.LoadGenericPop("UHOH", body, new PopupButtonData("OKAY", () => UIUtils.ReturnToOnlineHome()) { IsWayOut = true }, hideCloseButton: true);
 

@@ -14,9 +14,9 @@ public sealed class LeaderboardAssembly
 
     private readonly SeasonState _season;
     private readonly List<LeaderboardLine> _lines = [];
-    /// <summary>The last rank above a line that is still to be drawn.</summary>
+    /// <summary>The last rank above the promotion and the demotion line; null once the line is in the list.</summary>
     private uint? _promotionBound, _demotionBound;
-    /// <summary>The last rank that the lines so far account for.</summary>
+    /// <summary>The last rank that the list covers so far.</summary>
     private uint _lastRank;
     private LeaderboardLine? _lastRow;
     private bool _isTearInProgress;

@@ -11,7 +11,7 @@ public abstract record LeaderboardLine
 
     public sealed record Player(LeaderboardEntry Entry, bool HasOffColor) : LeaderboardLine;
 
-    /// <summary>Stands for players who are not listed.</summary>
+    /// <summary>A gap in the list: ranks whose players are not shown.</summary>
     public sealed record Ranks(uint First, uint Last) : LeaderboardLine;
 
     public sealed record Reward(uint Rank, Gift Gift) : LeaderboardLine;

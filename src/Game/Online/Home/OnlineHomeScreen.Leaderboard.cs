@@ -64,7 +64,7 @@ public sealed partial class OnlineHomeScreen
         return divider.Node;
     }
 
-    /// <summary>One request in each frame.</summary>
+    /// <summary>Loads the players' profile pictures, one request in each frame.</summary>
     private IEnumerator<Wait?> UpdateProfilePictures()
     {
         foreach (var row in LeaderboardScrollViewParent.GetComponentsInChildren<OnlineLeaderboardRow>(includeInactive: true))

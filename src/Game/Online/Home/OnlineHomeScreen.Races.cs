@@ -26,7 +26,7 @@ public sealed partial class OnlineHomeScreen
 
     private static List<Lobby> UpcomingLobbies => CurrentSeason.Lobbies.FindAll(lobby => lobby.RaceTime >= BkDateTime.Now);
 
-    /// <summary>Until the game is started again.</summary>
+    /// <summary>Closes the featured race's panel until the game is started again.</summary>
     public void HideFeaturedRace()
     {
         UIManager.HideFeaturedRaces = true;
@@ -99,7 +99,7 @@ public sealed partial class OnlineHomeScreen
         OnOneSecondTick();
     }
 
-    /// <summary>Every row says that no horse can run; this says why, and names the horse that is nearest to it.</summary>
+    /// <summary>Explains why no horse can run in any race: online races need an expert. Names the horse that is nearest to it.</summary>
     private void ExplainMissingExpert()
     {
         var best = User.Stable.StableHorses.MaxBy(TierOf);

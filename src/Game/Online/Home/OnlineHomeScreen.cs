@@ -10,7 +10,7 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
     public CanvasGroup LastSeasonArea = null!;
     public Node CurrentSeasonArea = null!;
     public Text LastSeasonLabel = null!;
-    /// <summary>The running season, as the way back from the last one.</summary>
+    /// <summary>The running season's bar, which leads back from the last season to this one.</summary>
     public CurrentSeasonStatusBar LastSeasonStatusBar = null!;
     public Text EarningsLabel = null!;
     public Text RankingLabel = null!;
@@ -24,7 +24,7 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
 
     private bool _refreshedRaceList, _isShowingLastSeason, _hasAnnouncedSeasonEnd;
 
-    /// <summary>The screen opens on the tab that was chosen last.</summary>
+    /// <summary>Whether the screen opens on the leaderboard, as it does when that tab was chosen last.</summary>
     public static bool ShowLeaderboardOnLoad { get; private set; }
 
     // Either is empty while the server has not described it.
@@ -154,7 +154,7 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
         ShowSeasonNames();
     }
 
-    /// <summary>Until the new season's leaderboard is there, or asking for it has failed.</summary>
+    /// <summary>Locks the screen until the new season's leaderboard is there, or asking for it has failed.</summary>
     private void OnSeasonRollover() => UIManager.Instance.SetNetworkInputLock(true, "resyncing");
 
     private void ReleaseInput() => UIManager.Instance.SetNetworkInputLock(false);
@@ -170,7 +170,7 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
         RefreshLeaderboard(_isShowingLastSeason);
     }
 
-    /// <summary>The hub sums the season up.</summary>
+    /// <summary>Leads to the TV hub, which sums the season up.</summary>
     private static void FadeToTvHub() => BkCameraFade.DoFadeOut(0.45f, () =>
     {
         UIUtils.ReturnToZAVOR();

@@ -12,7 +12,7 @@ public sealed partial class OnlineRaceRow
 
     public static BkEvent<Lobby, RaceEvent> OnNewRaceChosen = new();
     public static BkEvent<Lobby> OnRejoinChosen = new();
-    /// <summary>Every second once the race time has passed.</summary>
+    /// <summary>Raised every second once the race time has passed.</summary>
     public static BkEvent<Lobby, RaceEvent> OnRaceRowExpiration = new();
 
     public Node? CountdownContainer;

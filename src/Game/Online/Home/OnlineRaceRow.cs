@@ -41,14 +41,14 @@ public sealed partial class OnlineRaceRow : UIComponentBase
     private Lobby? _lobby;
     private QualificationStatus _qualificationStatus;
 
-    /// <summary>What keeps the stable out, whichever horse it brings. The ticket comes first.</summary>
+    /// <summary>Whether the stable may enter a race at all, whichever horse it brings. A missing ticket is reported before a level that is too low.</summary>
     public static QualificationStatus QualificationFor(Lobby lobby)
     {
         if (lobby.RequiresTicket && !User.Profile.IsGIQualified) return QualificationStatus.MissingTicket;
         return lobby.Race.Requirements.CheckLevel(User.Profile.OwnerLevel) ? QualificationStatus.Qualified : QualificationStatus.TooLowLevel;
     }
 
-    /// <summary>A horse that has raced this month counts: the month can be turned before the race.</summary>
+    /// <summary>How many horses may run in a race. One that has raced this month counts: the month can be turned before the race.</summary>
     public static int CountQualifiedHorses(Lobby lobby) => QualificationFor(lobby) == QualificationStatus.Qualified
         ? User.Stable.StableHorses.Count(horse => HorseUtils.IsHorseQualifiedForRace(horse, lobby.Race, ignoreRacedToday: true))
         : 0;

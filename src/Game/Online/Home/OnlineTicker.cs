@@ -19,7 +19,9 @@ public sealed class OnlineTicker : UIComponentBase
         GetNextRace();
     }
 
-    /// <summary>Also while no race is open: after the computer has slept for days, the lobbies of the new season arrive later than the next tick.</summary>
+    /// <summary>
+    /// Updates the countdown, also while no race is open: after the computer has slept for days, the lobbies of the new season arrive later than the next tick.
+    /// </summary>
     protected override void OnOneSecondTick()
     {
         if (_nextLobby is not { TimeUntilRace.Ticks: > 0 }) GetNextRace();

@@ -33,7 +33,7 @@ public sealed class OnlineEntrantsPane : Component
         Node.SetActive(true);
     }
 
-    /// <summary>An entrant keeps his row. The list moves on to a newcomer, but not at its first filling.</summary>
+    /// <summary>Puts new entrants into empty rows; each keeps his row. The list scrolls to a newcomer, but not at its first filling.</summary>
     private void RefreshHorseRows()
     {
         bool isFirstFilling = _allSelectorRows.TrueForAll(row => row.Signature == "");

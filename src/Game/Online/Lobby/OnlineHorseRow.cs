@@ -18,7 +18,7 @@ public sealed class OnlineHorseRow : UIComponentBase
     public Image FlagIcon = null!;
     public HorseIconComponent? HorseIcon;
 
-    /// <summary>These belong to a row in a list; the winner's card has none of them.</summary>
+    /// <summary>The parts that only a row in a list has; the winner's card goes without them.</summary>
     public Button? MyButton;
     public Panel? FoundPlayerHolder;
     public Node? SearchingForPlayerHolder, YouStripes;
@@ -27,7 +27,7 @@ public sealed class OnlineHorseRow : UIComponentBase
     private DelayedCall? _dotTweener;
     private int _numDots;
 
-    /// <summary>Empty while the row waits.</summary>
+    /// <summary>The entrant's signature; empty while the row waits for one.</summary>
     public string Signature { get; private set; } = "";
     public Horse? MyHorse { get; private set; }
 

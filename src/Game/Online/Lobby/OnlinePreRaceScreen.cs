@@ -24,14 +24,14 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
     private readonly HashSet<string> _userSigsInChat = [];
     private Lobby _lobby = null!;
 
-    /// <summary>The one poll or start that is pending. It goes by the calendar, which also runs while the machine sleeps.</summary>
+    /// <summary>The next request for the result, or the start of the race. It goes by the calendar, which also runs while the machine sleeps.</summary>
     private (BkDateTime At, Action Step)? _startRaceTimer;
     private bool _needToRefreshLobby, _isRefreshCallActive, _hasResults, _isWaitOver;
 
     private OnlinePreRacePresentationHelper Gate => GetScreenParam<OnlinePreRacePresentationHelper>(GateKey)!;
     private bool IsWaiting => IsAlive && !_isWaitOver;
 
-    /// <summary>So that not all players ask at the same moment.</summary>
+    /// <summary>A random delay in seconds, so that not all players ask the server at the same moment.</summary>
     private static int Spread => SharedRandom.Range(0, SpreadSeconds + 1);
 
     public static void Open(Lobby lobby, OnlinePreRacePresentationHelper gate) => UIManager.Instance.LoadScreenWithoutWayBack(
@@ -140,7 +140,7 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
         if (!_hasResults && !_isWaitOver && !PopupLoader.AnyPopupsShown && UIManager.Instance.TakeBackKey()) OnBackButtonPressed();
     }
 
-    /// <summary>The horse stays entered; its result is offered later.</summary>
+    /// <summary>Leaves the lobby. The horse stays entered; its result is offered later.</summary>
     private void Leave()
     {
         if (_hasResults || !IsWaiting) return;

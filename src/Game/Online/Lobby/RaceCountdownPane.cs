@@ -9,7 +9,7 @@ public sealed class RaceCountdownPane : UIComponentBase
 
     private Lobby _myLobby = null!;
 
-    /// <summary>The result is in, whatever the clock says.</summary>
+    /// <summary>Set when the result has arrived: the race begins at once, whatever the clock says.</summary>
     public bool ImmediateStartMode { get; set; }
 
     public void Init(Lobby lobby)

@@ -14,7 +14,7 @@ public sealed class OnlinePlayerInfoScreen : UIScreenBase
     public Template HorseCardTemplate = null!;
     public Node Spinner = null!;
 
-    /// <summary>Arrived but not shown yet: the store may cover this screen meanwhile.</summary>
+    /// <summary>The player's stable, when it has arrived but is not shown yet: the store may cover this screen meanwhile.</summary>
     private UserStable? _waiting;
 
     public static void Open(LeaderboardEntry entry, uint seasonNumber) =>

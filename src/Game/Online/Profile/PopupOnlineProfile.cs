@@ -93,7 +93,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
         else BkProfanityFilter.ApiProfanityCheck(_stableName, Store, isUserName: true);
     }
 
-    /// <summary>After a failure the popup stays open.</summary>
+    /// <summary>Saves the profile under a name that has passed the check. After a failure the popup stays open.</summary>
     private void Store(string checkedName)
     {
         if (!IsAlive) return;

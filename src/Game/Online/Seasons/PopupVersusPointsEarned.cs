@@ -12,7 +12,7 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
 
     private sealed record Currency(string Key, DOOBER_TYPE Kind, VirtualCurrencyBundle One, Func<VirtualCurrencyBundle, uint> AmountIn);
 
-    /// <summary>The first of them that was won is shown.</summary>
+    /// <summary>The currencies in the order of their worth: the popup counts up the first that was won.</summary>
     private static Currency[] Currencies =>
     [
         new("horseshoes", DOOBER_TYPE.HORSESHOES, new Horseshoes(1), won => won.Horseshoes),

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The shares of a season's players that move up and down, each from 0 to 1.</summary>
 public readonly record struct SeasonLines(float Promotion, float Demotion)
 {
-    /// <summary>By the ranks where they are known, else by the percentiles.</summary>
+    /// <summary>Reads the lines from the ranks where they are known, else from the percentiles.</summary>
     public static SeasonLines Of(SeasonState season)
     {
         float ranked = season.MaxRank;

@@ -59,7 +59,7 @@ public sealed class StatsScreenScript : UIScreenBase
         }
     }
 
-    /// <summary>A button for each choice, of which the first is pressed.</summary>
+    /// <summary>Fills a strip with a button for each choice, and presses the first.</summary>
     private static void PopulateButtons<T>(Carousel strip, Template template, IEnumerable<T> choices, Func<T, string> nameKey, Action<T> show)
     {
         strip.RemovePages();
@@ -72,7 +72,7 @@ public sealed class StatsScreenScript : UIScreenBase
         Press(strip, 0);
     }
 
-    /// <summary>A strip also comes to rest on the button that was just pressed; that one has done its work.</summary>
+    /// <summary>Presses a button of the strip, unless it is lit: the strip also comes to rest on a button that was just pressed.</summary>
     private static void Press(Carousel strip, int index)
     {
         if (strip.Pages.ElementAtOrDefault(index)?.GetComponent<StatFilterButton>() is { IsLit: false } button) button.OnButtonTapped();

@@ -8,7 +8,7 @@ public sealed class ThresholdAwardDisplay : Component
 {
     public Node DefaultIcon = null!;
     public Node OwnedIcon = null!;
-    /// <summary>What there is to win.</summary>
+    /// <summary>The award's picture.</summary>
     public ItemIconDisplay ThresholdPoppit = null!;
     public Text ThresholdAmount = null!;
 

@@ -14,7 +14,7 @@ public sealed class UserSeasonProgressComponent : UIComponentBase
     public Node Ticket = null!;
     public Node NoTicket = null!;
     public UiRect VersusPointsFillBar = null!;
-    /// <summary>As wide as the bar.</summary>
+    /// <summary>The holder of the awards' markers, as wide as the bar of points.</summary>
     public Node PointParent = null!;
     public Template AwardPoint = null!;
     public CurrentSeasonRankingBar CurSeasonRankingBar = null!;
@@ -24,7 +24,7 @@ public sealed class UserSeasonProgressComponent : UIComponentBase
     public Graphic DemotionGlowBar = null!;
     public CurrentSeasonStatusBar? CurSeasonStatusBar;
 
-    /// <summary>One reply brings points, lines and rank one after the other: the card waits for all of them.</summary>
+    /// <summary>Whether the card must be drawn anew. One reply brings points, lines and rank one after the other, and the card waits for all of them.</summary>
     private bool _isOutdated = true;
 
     protected override void OnCreate()
@@ -72,7 +72,7 @@ public sealed class UserSeasonProgressComponent : UIComponentBase
         }
     }
 
-    /// <summary>The zone in which the player stands pulses.</summary>
+    /// <summary>Lets the zone pulse in which the player stands, promotion or demotion.</summary>
     private void AnimateEffects(SeasonLines lines, float ranking)
     {
         bool rises = lines.Promotes(ranking), falls = lines.Demotes(ranking);

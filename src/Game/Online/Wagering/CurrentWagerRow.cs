@@ -17,7 +17,7 @@ public sealed class CurrentWagerRow : Component
         Description.Value = $"{WagerScrollRow.NameOf(wager.WagerType).ToUpper()}:{wager.GetCommaListOfHorseIds()}";
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnCancelTapped()
     {
         WagerManager.Instance.CancelWager(_wager);

@@ -6,12 +6,12 @@ public sealed class Wager
     public WagerTypes WagerType { get; set; } = WagerTypes.WIN;
     public double WagerAmount { get; set; } = 1000;
 
-    /// <summary>The post positions, in the order in which they were picked.</summary>
+    /// <summary>The post positions of the horses that were picked, in the order of the picks.</summary>
     public List<string> HorseIds { get; set; } = [];
 
     public double TotalWagerCost => WagerAmount * Math.Max(1, HorseIds.Count);
 
-    /// <summary>Whether it has as many picks as its type asks for.</summary>
+    /// <summary>Whether the bet has as many picks as its type asks for.</summary>
     public bool IsValid => WagerType switch
     {
         WagerTypes.EXACTA or WagerTypes.EXACTA_BOX => HorseIds.Count == 2,
@@ -20,6 +20,6 @@ public sealed class Wager
         _ => HorseIds.Count >= 1,
     };
 
-    /// <summary>Begins with a blank, to follow a label.</summary>
+    /// <summary>The picks as a list with commas. Begins with a blank, to follow a label.</summary>
     public string GetCommaListOfHorseIds() => " " + string.Join(',', HorseIds);
 }

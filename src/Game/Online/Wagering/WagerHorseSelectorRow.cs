@@ -43,7 +43,7 @@ public sealed class WagerHorseSelectorRow : Component
 
     public void SetSelected(bool isSelected) => SelectedBacking.SetActive(isSelected);
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTapped()
     {
         SetSelected(!IsSelected);

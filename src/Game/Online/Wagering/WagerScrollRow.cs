@@ -19,7 +19,7 @@ public sealed class WagerScrollRow : Component
 
     public void SetData(double amount) => (_type, _amount, Label.Value) = (null, amount, UIUtils.ToKMB(amount));
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTapped()
     {
         if (_type is { } type) OnWagerTypeTapped.RaiseFrom(this, type);

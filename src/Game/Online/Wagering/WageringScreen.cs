@@ -28,7 +28,7 @@ public sealed class WageringScreen : Component
     public OnlinePreRacePresentationHelper? Gate { get; private set; }
     public IReadOnlyList<RegistrationData> Entrants { get; private set; } = [];
 
-    /// <summary>Empty at first; whoever shows the slip gives them their horses.</summary>
+    /// <summary>A row for each stall. Whoever shows the slip gives them their horses.</summary>
     public IReadOnlyList<WagerHorseSelectorRow> HorseRows => _horseRows;
 
     public void Init(Lobby? lobby, OnlinePreRacePresentationHelper? gate)

@@ -21,10 +21,10 @@ public sealed class Commentary
         GenerateCommentaryLines(race, RaceCommentator.Initialize(race));
     }
 
-    /// <summary>Spoken while the gate is still shut.</summary>
+    /// <summary>The caller's first line, spoken while the gate is still shut.</summary>
     public LocalizedString OpeningLine { get; }
 
-    /// <summary>The next line, once its time has passed. After a skip they still come one by one.</summary>
+    /// <summary>Takes the next line of the commentary, once its time has passed. After a skip the lines still come one by one.</summary>
     public LocalizedString? TakeLineDueAt(double playbackTime)
     {
         if (_commentaryLines.Count == 0) return null;

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Works out how the field of a decided race stands at every furlong post.</summary>
 public static class RaceCommentator
 {
-    /// <summary>Of the race that was looked at last, by the post's number from 1.</summary>
+    /// <summary>The order of the field at each furlong post, by the post's number from 1, for the race that was worked out last.</summary>
     public static OrderedDictionary<int, FurlongDetails> AllFurlongDetails { get; private set; } = [];
 
     public static OrderedDictionary<int, FurlongDetails> Initialize(RaceResult race) => GenerateCommentaryLines(race);

@@ -10,7 +10,7 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 
     public static BkEvent OnRaceStarted = new();
 
-    /// <summary>The picture is black: time to cut to the finish.</summary>
+    /// <summary>Raised when the picture has faded to black: time to cut to the finish.</summary>
     public static BkEvent OnRaceSkipped = new();
 
     public static BkEvent<bool> OnRacePause = new();

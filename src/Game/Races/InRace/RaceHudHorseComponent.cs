@@ -13,7 +13,7 @@ public sealed class RaceHudHorseComponent : Component
 
     public Horse MyHorse { get; private set; } = null!;
 
-    /// <summary>The post position; once the strip has sorted itself, the place from the rear.</summary>
+    /// <summary>Where the marker stands on the strip: at first by post position, from the first sorting on by its place from the rear.</summary>
     public int Position { get; set; }
 
     public void SetData(Horse horse, int postPosition)

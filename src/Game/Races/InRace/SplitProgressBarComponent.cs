@@ -7,7 +7,7 @@ public sealed class SplitProgressBarComponent : Component
 {
     private const double Delay = 0.5, MoveSeconds = 0.6;
 
-    /// <summary>Hangs on the bar's left end.</summary>
+    /// <summary>The marker, anchored to the bar's left end.</summary>
     public UiRect Icon = null!;
     public UiRect ReferenceBar = null!;
     public Text CutoffLabel = null!;

@@ -9,7 +9,7 @@ public sealed class TrackHudComponent : Component
 {
     private const double RefreshSeconds = 2, SlideSeconds = 1;
 
-    /// <summary>The row of markers may stand out so far beyond the bar, both ends together.</summary>
+    /// <summary>How far the row of markers may reach beyond the bar, both ends together.</summary>
     private const float Overhang = 32;
 
     public Image TrackLengthMeter = null!;
@@ -23,7 +23,7 @@ public sealed class TrackHudComponent : Component
 
     private readonly List<RaceHudHorseComponent> _hudComponents = [];
 
-    /// <summary>From the rear of the field to its head.</summary>
+    /// <summary>The markers' slots, from the rear of the field to its head.</summary>
     private readonly List<Node> _placeholderContainers = [];
 
     private HorseCoordinator? _coordinator;
@@ -53,7 +53,7 @@ public sealed class TrackHudComponent : Component
         BkUtils.SetLocalPosX(GroupHolder.Node, float.Lerp(_startPosX, -_startPosX, _coordinator.PercentComplete));
     }
 
-    /// <summary>Shuffled, because the results list the winner first.</summary>
+    /// <summary>Makes the markers, in a random order, because the results list the winner first.</summary>
     private void InitHorses(RaceResult race)
     {
         RegistrationData[] entrants = [.. race.Results.Select(entry => entry.Entrant)];

@@ -3,7 +3,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>An oval that draws itself side by side, again and again, while a marker runs around it.</summary>
+/// <summary>The animated track of a major race's title: an oval draws itself, side by side, again and again, while a marker runs around it.</summary>
 public sealed class TrackMap : Component
 {
     private const float LookAhead = 0.01f;
@@ -19,7 +19,7 @@ public sealed class TrackMap : Component
 
     private Vector3[] _points = [];
 
-    /// <summary>The way from the first point to each.</summary>
+    /// <summary>The length of the track from its first point to each of the others.</summary>
     private float[] _ways = [];
 
     public void ResetTrack()

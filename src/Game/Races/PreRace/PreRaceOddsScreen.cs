@@ -25,7 +25,7 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
     public static void Open(RaceResult race) => UIManager.Instance.LoadScreen(
         Screens.Screen_PreRaceOdds, new ScreenParams { [RaceKey] = race, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
-    /// <summary>Of equal chances the first; none where nobody has any.</summary>
+    /// <summary>The horse with the best chance: of equal chances the first, and none where nobody has any.</summary>
     public static Horse? FavoriteOf(OrderedDictionary<Horse, float> chances) =>
         chances.Where(entry => entry.Value > 0).OrderByDescending(entry => entry.Value).FirstOrDefault().Key;
 

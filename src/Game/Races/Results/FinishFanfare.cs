@@ -5,7 +5,7 @@ public static class FinishFanfare
 {
     private const uint LastGoodPlace = 4;
 
-    /// <summary>The cheers for another are heard from further away.</summary>
+    /// <summary>How loud the crowd is after a good place of the player's horse, and after a bad one.</summary>
     private const float OwnCheers = 0.8f, OthersCheers = 0.45f;
 
     public static bool IsGood(HorseResult result) => result.FinishPosition <= LastGoodPlace;

@@ -45,7 +45,7 @@ public sealed partial class PostRaceHorseInfoScreen
         ScreenTapCatcher.SetActive(true);
     }
 
-    /// <summary>A line may join when the player has read all others already.</summary>
+    /// <summary>Adds a line to those that wait, and shows the arrow again in case the player has read all others.</summary>
     private void Say(Node speaker, LocalizedString line)
     {
         _dialogueLines.Enqueue(new SpokenText(speaker, line));

@@ -27,7 +27,7 @@ public sealed class RaceReportDetailedHorseInfo : Component
         Highlight(HeaderLabelGrass, conditions.Surface == TrackSurfaces.GRASS);
     }
 
-    /// <summary>The winner first.</summary>
+    /// <summary>Adds a runner's row. The winner's must come first.</summary>
     public void AddRow(RegistrationData entrant)
     {
         var row = HorseInfoRowTemplate.Instantiate<RaceReportHorseInfoRow>(Mount);

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The row of one runner of a result; online with its owner.</summary>
 public sealed class RaceResultRowComponent : Component
 {
-    /// <summary>All that shows. The row keeps its room without it.</summary>
+    /// <summary>Holds everything that shows in the row, which keeps its room when this is hidden.</summary>
     public Node Content = null!;
     public Text? FinishPosition;
     public Text? FinishTime;

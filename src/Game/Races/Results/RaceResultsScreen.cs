@@ -9,10 +9,10 @@ public sealed class RaceResultsScreen : RaceScreenBase
     private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
     private const int PodiumPlaces = 3;
 
-    /// <summary>On this device the sponsor has had his word after the last race, and lets one pass.</summary>
+    /// <summary>The preference that is 1 when the sponsor's film has been offered after the last race: it is then left out after the next one.</summary>
     internal const string SponsorRests = "SponsorRests";
 
-    /// <summary>The announcer has so many ways to greet a winner.</summary>
+    /// <summary>How many different greetings the announcer has for a winner.</summary>
     internal const int GreetingsForWinner = 5;
     private const float RoomBelowPanel = 200, PanelRises = 1000;
 
@@ -46,8 +46,8 @@ public sealed class RaceResultsScreen : RaceScreenBase
     }
 
     /// <summary>
-    /// The rows of podium and field, as indices into the finishing order. Below the first three the podium has the player, who
-    /// keeps his place in the field too; if he is among them, the fourth.
+    /// Splits the finishing order between podium and field, as indices into it. The podium shows the first three and the player, who keeps his place in the
+    /// field, too; if he is among the three, it shows the fourth.
     /// </summary>
     /// <param name="player">-1 when he did not run.</param>
     public static (int[] Podium, int[] Field) Arrange(int runners, int player)
@@ -110,7 +110,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
         return BkLoc.T(key, new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
-    /// <summary>Nobody wants a film after a win, nor after every race.</summary>
+    /// <summary>Whether the sponsor's film is offered now: nobody wants one after a win, nor after every race.</summary>
     private bool IsSponsorsTurn()
     {
         if (RaceConfig!.UserResult is { WonRace: true }) return false;

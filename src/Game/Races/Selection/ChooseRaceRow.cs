@@ -47,10 +47,10 @@ public sealed class ChooseRaceRow : Component
 
     public void SetIsRecommended() => RecommendedMessage.SetActive(true);
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnRaceRowChosen() => OnNewRaceChosen.RaiseFrom(this, _myRace);
 
-    /// <summary>Judged as it is shown: tenths that add up to a hair more than 80 % are 80 %.</summary>
+    /// <summary>Shows how well the horse suits the race. The colour goes by the rounded share, so that 80 % on screen never counts as more.</summary>
     private void DetermineMatchPercentage()
     {
         float match = MathF.Round(RaceDifficultyAssessor.SkillMatch(User.CurrentHorse!.GetModule<RacingModule>(), _myRace.Conditions), 2);

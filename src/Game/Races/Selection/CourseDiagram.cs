@@ -8,12 +8,12 @@ namespace Klavern;
 public sealed class CourseDiagram : Component
 {
     private const float Furlong = 225.5f, PostAt = 300, DotGap = Furlong / 6;
-    /// <summary>A race of more than a lap begins this far out and comes in to the rail, so that its line never covers itself.</summary>
+    /// <summary>How far the line comes in towards the rail in each lap of a race longer than one, so that it never covers itself.</summary>
     private const float LanesPerLap = 22;
 
     public Graphic Track = null!;
     public Color DirtColor = Color.White, GrassColor = Color.White;
-    /// <summary>Spans the racing line from turn to turn and from straight to straight.</summary>
+    /// <summary>The holder of the racing line. Its size is that of the line, from turn to turn and from straight to straight.</summary>
     public Node Line = null!;
     public Template Dot = null!;
     public Template StartMark = null!;

@@ -9,11 +9,11 @@ public sealed class MapDisplay : Component
     private static readonly EngineLogger Log = new("MapDisplay");
 
     public Image RaceMap = null!;
-    /// <summary>Has a child for each place, named after it.</summary>
+    /// <summary>The holder of all places on the map, each a child with the place's name.</summary>
     public Node LocationMarkers = null!;
     public UiRect Marker = null!;
 
-    /// <summary>By anchors, which hold before the map has been laid out.</summary>
+    /// <summary>Puts the marker on a place. It goes by anchors, which hold before the map has been laid out.</summary>
     public void SetMarkerPos(Locations location)
     {
         RaceMap.Sprite = IconManager.GetRaceMap(LocationHelper.GetCountryFromLocation((int)location));

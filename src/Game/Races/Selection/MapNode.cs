@@ -28,7 +28,7 @@ public sealed class MapNode : Component
         TodayMark.SetActive(month == User.Game.Month);
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTapped()
     {
         if (!IsPast) OnNodeSelected.RaiseFrom(this, _race, _month, _race.Location);

@@ -21,7 +21,7 @@ public sealed class PopupRaceSchedule : UIPopupBase
 
     private RaceEvent? Recommended => GetScreenParam<RaceEvent>(RecommendedKey);
 
-    /// <summary>The tutorial insists on the recommended race, if that is in the list.</summary>
+    /// <summary>Whether the tutorial allows no race but the recommended one, which must be in the list.</summary>
     private bool _isLed;
 
     public static void Open(List<OfflineRaceEvent> races, uint month, Locations location, RaceEvent? recommended) =>

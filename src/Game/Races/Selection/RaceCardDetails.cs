@@ -52,7 +52,7 @@ public sealed class RaceCardDetails : Component
         if (ActionButton != null) ActionButton.GetOrAddComponent<TutorialTarget>().MyType = TutorialTarget.TargetType.GO_TO_TRACK_BUTTON;
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnActionButtonPressed() => OnRaceSelected.Raise(MyRace);
 
     private void ShowTier(OfflineRaceEvent race)

@@ -23,6 +23,6 @@ public sealed class RaceDifficultyMeter : Component
         foreach (var (i, segment) in Segments.Index()) segment.Color = i < lit ? _litColors[i] : OffColor;
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTooltipButtonTapped() => PopupLoader.LoadGenericPop(Tooltip + "Title", Tooltip, new PopupButtonData("OKAY"));
 }

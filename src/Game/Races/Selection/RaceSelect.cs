@@ -11,7 +11,7 @@ public sealed class RaceSelect : UIScreenBase
     private const int CardsForBeginners = 3;
     private const float UpperStartY = 500, LowerRestY = 457;
 
-    /// <summary>The presenter speaks between the horse and the card, and hides neither.</summary>
+    /// <summary>The height of the presenter's speech bubble: between the horse and the card, so that it hides neither.</summary>
     private const float SpeechY = 298;
     private const double SlideSeconds = 0.35, SecondsUntilPageTurn = 0.1;
 
@@ -70,13 +70,15 @@ public sealed class RaceSelect : UIScreenBase
         CallAfterUnscaled(SecondsUntilPageTurn, () => ScrollSnap.GoToPage(_recommendedIndex, animated: false));
     }
 
-    /// <summary>Turns to that race's card.</summary>
+    /// <summary>Turns to the card of a race.</summary>
     public void UpdateRace(RaceEvent race)
     {
         if (_cards.FindIndex(card => card.MyRace.ID == race.ID) is >= 0 and var page) ScrollSnap.GoToPage(page);
     }
 
-    /// <summary>The edge of a neighbouring card's button only brings that card to the front: nobody enters a race unread.</summary>
+    /// <summary>
+    /// Enters the race of the card in front. A tap on a neighbouring card, whose edge is in view, only brings that to the front: nobody enters a race unread.
+    /// </summary>
     public void GoToRace(RaceEvent race)
     {
         if (_cards[ScrollSnap.CurrentPage].MyRace.ID != race.ID)
@@ -94,7 +96,7 @@ public sealed class RaceSelect : UIScreenBase
         RaceLoader.TryRaceLoad(race as OfflineRaceEvent, User.CurrentHorse!, CompleteLesson, HideWaitingContainer, loadedFromLiveEvent: false);
     }
 
-    /// <summary>Not before: a race that was refused has taught nothing.</summary>
+    /// <summary>Completes the tutorial's step of the first race. Only called when the horse may run: a race that was refused has taught nothing.</summary>
     private static void CompleteLesson()
     {
         if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) TutorialManager.CompleteAndReport(V3.EnteredFirstRace);
@@ -112,14 +114,14 @@ public sealed class RaceSelect : UIScreenBase
         GoToTrackWaitingContainer.Node.SetActive(false);
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnShowAll()
     {
         if (ScheduleHelper.GetQualifiedRaces(_myHorse) is [var first, ..] races)
             PopupRaceSchedule.Open([.. races], (uint)User.Game.Month, first.Location, _recommendedRace);
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnRaceScrollSelected()
     {
         ScrollSnap.CurrentPageNode?.SetAsLastSibling();
@@ -163,7 +165,7 @@ public sealed class RaceSelect : UIScreenBase
         ShowAllButton.SetActive(_cards.Count > 0);
     }
 
-    /// <summary>The card in front is the only choice, also where none is recommended.</summary>
+    /// <summary>Lets a beginner enter only the race of the card in front, also where none is recommended.</summary>
     private void LeadToFirstRace()
     {
         _cards[_recommendedIndex].SetIsTutorialButton();

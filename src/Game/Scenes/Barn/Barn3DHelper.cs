@@ -18,7 +18,7 @@ public sealed class Barn3DHelper : Component
     private BarnLocation? _selectedLocation;
     private HorseActor? _selectedOccupant;
 
-    /// <summary>Waits until there is room beside the panel.</summary>
+    /// <summary>The horse to show beside the panel, as soon as there is room for it.</summary>
     private Horse? _behind;
 
     /// <summary>Null while no barn is loaded.</summary>
@@ -26,7 +26,7 @@ public sealed class Barn3DHelper : Component
 
     public BarnLocation? SelectedLocation => _selectedLocation;
 
-    /// <summary>The barn is what the player sees behind the interface.</summary>
+    /// <summary>Whether the barn is what the player sees behind the interface.</summary>
     public static bool IsShown => Instance?.Barn is { IsAlive: true, Active: true };
 
     /// <summary>Everything that is hidden with the barn.</summary>
@@ -37,7 +37,7 @@ public sealed class Barn3DHelper : Component
     public List<Node> HeroLocators = [];
     public BarnCamera BarnCamera = null!;
 
-    /// <summary>Shown without a close-up, it looks at the current horse on the next frame.</summary>
+    /// <summary>Shows or hides the barn. Without a close-up the camera turns to the current horse on the next frame.</summary>
     public static void SetActive(bool isBarnActive, bool useHeroShot)
     {
         if (Instance is not { Barn: { IsAlive: true } barn } helper) return;
@@ -48,8 +48,8 @@ public sealed class Barn3DHelper : Component
     }
 
     /// <summary>
-    /// Behind a view that is about this horse: beside the panel, one's own stands in its spot, others in the aisle. Without a horse, the player's
-    /// current one stands there again.
+    /// Shows a horse beside the panel, behind a view that is about it: one's own stands in its spot, others in the aisle. Null brings the player's current
+    /// horse back.
     /// </summary>
     public static void ShowBehind(Horse? horse)
     {
@@ -59,7 +59,7 @@ public sealed class Barn3DHelper : Component
         helper.PlaceBehind();
     }
 
-    /// <summary>At once, or when the window is pulled wide enough for it to be seen.</summary>
+    /// <summary>Puts the horse beside the panel at once, or when the window is pulled wide enough for it to be seen.</summary>
     private void PlaceBehind()
     {
         if (_behind is not { } horse || Canvas.PanelShare <= 0 || !IsActiveAndEnabled) return;
@@ -72,7 +72,7 @@ public sealed class Barn3DHelper : Component
         }
     }
 
-    /// <summary>Other scenes bring a camera of their own.</summary>
+    /// <summary>Turns the barn's camera on or off, since other scenes bring a camera of their own.</summary>
     public void SetCameraActive(bool isActive) => BarnCamera.Node.SetActive(isActive);
 
     /// <summary>Puts the horse into its spot if need be, and turns the camera to it.</summary>

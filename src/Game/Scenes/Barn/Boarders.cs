@@ -15,10 +15,10 @@ public sealed class Boarders : Component
         Grey = new(new Color(0.70f, 0.69f, 0.68f), new Color(0.42f, 0.42f, 0.43f)),
         Golden = new(new Color(0.60f, 0.36f, 0.22f), new Color(0.72f, 0.60f, 0.48f));
 
-    /// <summary>None of them behind the rider of the close-up.</summary>
+    /// <summary>The horses in stalls, none of them behind the rider of the close-up.</summary>
     private static readonly (int Stall, Coat Coat)[] InStalls = [(1, Grey), (2, Chestnut), (7, Golden), (9, Black)];
 
-    /// <summary>In the meadow beyond, where none of them stands behind one of the player's horses.</summary>
+    /// <summary>The horses in the meadow beyond, where none of them stands behind one of the player's.</summary>
     private static readonly (Vector3 Place, float Heading, Coat Coat)[] AtGrass =
     [
         (new(-113, 0, 47), 120, Chestnut), (new(-121, 0, 53), 250, Black), (new(-127, 0, 42), 70, Golden), (new(-118, 0, 62), 40, Grey),
@@ -28,7 +28,7 @@ public sealed class Boarders : Component
 
     internal static IEnumerable<Vector3> PlacesAtGrass => AtGrass.Select(horse => horse.Place);
 
-    /// <summary>The barn's locators, by the number of the stall.</summary>
+    /// <summary>The nodes of the stalls, by number.</summary>
     public required IReadOnlyList<Node> Stalls { get; init; }
 
     protected override void OnCreate()
@@ -41,7 +41,7 @@ public sealed class Boarders : Component
 
     protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= MakeRoom;
 
-    /// <summary>A stall is the player's as soon as he has a horse for it.</summary>
+    /// <summary>Hides the horse of a stall as soon as the player has a horse for it.</summary>
     private void MakeRoom()
     {
         var slots = User.Stable.StableSlots;

@@ -8,10 +8,10 @@ public sealed class StallFronts : Component
 {
     private const float FadePerSecond = 6;
 
-    /// <summary>So far to either side of the line of sight reaches a horse.</summary>
+    /// <summary>How much room a horse needs to either side of the line of sight.</summary>
     private const float HalfHorse = 3;
 
-    /// <summary>By the number of the stall, each with a material of its own.</summary>
+    /// <summary>The fronts by the number of their stall, each with a material of its own.</summary>
     public required IReadOnlyList<MeshRenderer> Fronts { get; init; }
 
     public static bool IsInTheWay(int stall, Vector3 eye, Vector3 horse)
@@ -21,7 +21,7 @@ public sealed class StallFronts : Component
         return share is > 0 and < 1 && MathF.Abs(float.Lerp(eye.Z, horse.Z, share) - front.Z) < BarnPlan.StallWidth / 2 + HalfHorse;
     }
 
-    /// <summary>Changes at once, as after a cut.</summary>
+    /// <summary>Shows or hides the fronts without a fade, as after a cut.</summary>
     public void Settle() => Fade(1);
 
     protected override void OnLateFrame() => Fade(FadePerSecond * (float)Clock.UnscaledDelta);

@@ -13,11 +13,11 @@ public sealed class BkCameraFade : Component
     public CanvasGroup AboveUI = null!;
     public CanvasGroup BelowUI = null!;
 
-    /// <summary>From black to clear.</summary>
+    /// <summary>Fades from black to the clear picture.</summary>
     public static void DoFadeIn(float time, Action? onFadeComplete = null, bool aboveUI = false) =>
         Fade(1, 0, time, onFadeComplete, aboveUI);
 
-    /// <summary>From clear to black. It stays black for whoever waits for it, who then fades in; without anyone waiting it ends clear.</summary>
+    /// <summary>Fades to black. With a callback it stays black until that fades in again; without one it ends clear.</summary>
     public static void DoFadeOut(float time, Action? onFadeComplete = null, bool aboveUI = false) =>
         Fade(0, 1, time, onFadeComplete ?? (() => SetAlpha(0, aboveUI)), aboveUI);
 

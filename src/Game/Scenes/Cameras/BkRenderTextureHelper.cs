@@ -4,8 +4,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// Makes the camera on its node draw into the picture that the interface shows behind the screens. A picture that a screen covers rests, unless it
-/// goes on beside the panel; there it moves on, but where the processor draws it rests as well, once the camera has arrived.
+/// Makes the camera on its node draw into the picture that the interface shows behind the screens. Drawing pauses while a screen covers the picture. Beside the
+/// panel of a wide window it goes on, but without a graphics card only until the camera has come to rest.
 /// </summary>
 public sealed class BkRenderTextureHelper : Component
 {
@@ -16,7 +16,7 @@ public sealed class BkRenderTextureHelper : Component
     private double _coveredSince;
     private (Vector3, Quaternion, float, CameraFrame?) _lastView;
 
-    /// <summary>It never arrives anywhere, and rests all the same.</summary>
+    /// <summary>Whether the camera moves all the time: the picture then pauses without waiting for it to come to rest.</summary>
     public bool IsAlwaysOnItsWay;
 
     protected override void OnCreate()

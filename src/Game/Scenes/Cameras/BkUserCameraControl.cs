@@ -26,10 +26,10 @@ public sealed class BkUserCameraControl : Component, IDragTarget
     /// <summary>Degrees per frame for each unit of spin.</summary>
     public float CameraRotationDamp = 0.4f;
 
-    /// <summary>A slower spin stops.</summary>
+    /// <summary>The speed below which the spin stops.</summary>
     public float RingDamping = 0.04f;
 
-    /// <summary>What a coasting spin loses, by its speed.</summary>
+    /// <summary>How much speed a coasting spin loses, by its speed.</summary>
     public Curve RingDampingCurve = new(new CurveKey(0, 0.4f), new CurveKey(1, 3));
 
     private float _dragSpeed, _dragDamping, _ringSpeed = 0.05f;
@@ -111,7 +111,7 @@ public sealed class BkUserCameraControl : Component, IDragTarget
         if (MathF.Abs(_ringSpeed) < RingDamping) _ringSpeed = 0;
     }
 
-    /// <summary>The mouse wheel stands for two fingers.</summary>
+    /// <summary>Zooms with the mouse wheel, which stands for two fingers.</summary>
     private static void Zoom(Camera camera) =>
         camera.FieldOfView = Math.Clamp(camera.FieldOfView - InputSystem.Wheel.Y * ZoomSpeedTouch * 10, ZoomBounds.Narrow, ZoomBounds.Wide);
 

@@ -10,7 +10,7 @@ public sealed class CameraSmoothFollow : Component
     public bool MoveCameraAfterFrame = true;
     public float CameraMoveSpeed = 40;
 
-    /// <summary>To a new target farther away it jumps.</summary>
+    /// <summary>The farthest way to a new target that the camera moves; to one beyond it, it jumps.</summary>
     [Layout] private float MaxMoveDistance = 1;
 
     public void SetTarget(Node target, bool snap)

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Mirrors its node. What stands there needs a two-sided material.</summary>
 public sealed class MeshReverser : Reverser
 {
-    /// <summary>"X", "Y" or "Z"; each entry flips its axis once.</summary>
+    /// <summary>The axes to mirror: "X", "Y" or "Z". Each entry flips its axis once.</summary>
     public List<string> AffectedAxes = [];
 
     private Vector3 _scale;

@@ -6,11 +6,11 @@ namespace Klavern;
 /// <summary>Spins its node: a wheel, a halo.</summary>
 public sealed class RotateAround : Component
 {
-    /// <summary>The angles that one loop ends at; they may lie beyond a whole turn.</summary>
+    /// <summary>The angles at the end of one loop; they may lie beyond a whole turn.</summary>
     public Vector3 Rotation;
     public float Time = 1;
 
-    /// <summary>-1 is for ever.</summary>
+    /// <summary>How often it turns; -1 is for ever.</summary>
     public int Loops = -1;
     public LoopKind TypeLoop;
     public bool StartOnCreate;

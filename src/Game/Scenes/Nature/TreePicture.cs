@@ -105,7 +105,7 @@ internal sealed class TreePicture
         }
     }
 
-    /// <summary>Leaves mirror a little of the sky.</summary>
+    /// <summary>Mixes a little of the sky into a leaf's colour, as leaves mirror it.</summary>
     private static Vector3 Faded(Vector3 leaf) => Vector3.Lerp(leaf, new Vector3(0.88f, 0.9f, 0.92f) * leaf.Y, 0.22f) * 0.9f;
 
     private float SunAt(Vector3 place, Vector3 ownBough)

@@ -10,24 +10,24 @@ public enum TreeKind { Oak, Chestnut, Lime, Poplar, Fir, Maple, Willow, Shrub }
 /// <summary>One tree, on a square card as wide as it is high.</summary>
 public readonly record struct Tree(TreeKind Kind, Vector3 Foot, float Height)
 {
-    /// <summary>Darkens or colours it; alpha is how much lamplight reaches it at night.</summary>
+    /// <summary>Darkens or colours the tree; alpha is how much lamplight reaches it at night.</summary>
     public Color Tint { get; init; } = Color.White;
 }
 
 /// <summary>Trees as painted billboards that turn to the camera: a wood costs little more than the pixels it covers.</summary>
 public static class Trees
 {
-    /// <summary>For the <see cref="MeshRenderer.Margin"/> of their renderers; no tree may be wider than twice this.</summary>
+    /// <summary>Half the width of the widest tree, for the <see cref="MeshRenderer.Margin"/> of the renderers.</summary>
     public const float FarthestSide = 32;
 
     private const string Shader = "Nature/Trees";
 
     private static readonly Lazy<Task<Bitmap>> Painting = new(() => Task.Run(LoadOrPaint));
 
-    /// <summary>The picture of all kinds, which is painted in the background at the first start.</summary>
+    /// <summary>The picture with all kinds of trees, which is painted in the background at the first start.</summary>
     public static Task<Bitmap> Ready => Painting.Value;
 
-    /// <summary>Waits for <see cref="Ready"/>. The renderer should throw no shadow: it would be that of a line.</summary>
+    /// <summary>The material of all trees. It waits for <see cref="Ready"/>. The renderer should throw no shadow: it would be that of a line.</summary>
     public static Material Material => field ??= MakeMaterial();
 
     public static Mesh Build(IEnumerable<Tree> trees)

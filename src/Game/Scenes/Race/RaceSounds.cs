@@ -10,22 +10,25 @@ namespace Klavern;
 /// </summary>
 public sealed class RaceSounds : Component
 {
-    /// <summary>Hooves are at their loudest up to this distance, and never quite gone; on the way home they stand up to the crowd.</summary>
+    /// <summary>
+    /// The distance up to which hooves are at their loudest, and how loud they are at least, however far away. On the way home the least rises, too, against
+    /// the crowd.
+    /// </summary>
     public float NearHooves = 45;
     public float FarHooves = 0.45f;
 
-    /// <summary>Hooves and crowd rise over so many furlongs, and the crowd roars when the leader has so many left.</summary>
+    /// <summary>The last furlongs, over which hooves and crowd rise, and how many are left at each roar of the crowd.</summary>
     public float RisesOver = 1.5f;
     public float[] RoarsAt = [0.9f, 0.5f, 0.12f];
     public float CalmCrowd = 0.2f;
 
-    /// <summary>It roars for a new leader too. In furlongs, until it has its breath back.</summary>
+    /// <summary>The furlongs between two roars at least: the crowd also roars for a new leader.</summary>
     public float BetweenRoars = 0.15f;
 
-    /// <summary>How far the sound goes along with the picture's pace, before hooves are no longer hooves.</summary>
+    /// <summary>The slowest and the fastest pace at which the sound is played; beyond them hooves are no longer hooves.</summary>
     public float SlowestPace = 0.35f, FastestPace = 2;
 
-    /// <summary>In slow motion the stands hold their breath.</summary>
+    /// <summary>How loud the crowd is in slow motion, when the stands hold their breath.</summary>
     public float HushedCrowd = 0.45f;
 
     public float ChangePerSecond = 3;

@@ -15,10 +15,10 @@ public sealed partial class RacetrackManager
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>What hooves throw up on the present going.</summary>
+    /// <summary>The particles that hooves throw up from the present going.</summary>
     public Template? FootstepParticles { get; private set; }
 
-    /// <summary>A race that is still on the track is taken down first.</summary>
+    /// <summary>Loads a race. One that is still on the track is taken down first.</summary>
     /// <param name="onLoaded">Called when the field stands in the gate, every coat painted.</param>
     public void PrepareRace(RaceResult result, Action? onLoaded = null)
     {
@@ -31,7 +31,7 @@ public sealed partial class RacetrackManager
         StartRoutine(LoadRaceAsync(result));
     }
 
-    /// <summary>Direction, weather, floodlights and going. A lobby shows them before its race is decided.</summary>
+    /// <summary>Sets up what is known before a race is decided, as a lobby shows it: direction, weather, floodlights and going.</summary>
     public void LoadPreRaceObjects(RaceConditions conditions)
     {
         _conditions = conditions;

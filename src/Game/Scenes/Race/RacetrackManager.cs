@@ -12,10 +12,10 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
     private const int SplinePoints = 128;
     private const float GateLeavesAfter = 5, SkipsTo = 0.9f;
 
-    /// <summary>A race begins to load: whatever else moves in the world stops.</summary>
+    /// <summary>Raised when a race begins to load: whatever else moves in the world stops.</summary>
     public static BkEvent OnRaceSimLoadBegin = new();
 
-    /// <summary>The winner is home; once a race.</summary>
+    /// <summary>Raised once a race, when the winner passes the post.</summary>
     public static BkEvent OnRaceEnded = new();
 
     /// <summary>The race is over and its scene is gone.</summary>
@@ -25,18 +25,18 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
 
     public RacePath RacePath { get; private set; } = null!;
 
-    /// <summary>None between races, like the clock, the gate, the post and the director.</summary>
+    /// <summary>The race on the track. Null between races, like the clock, the gate, the post and the director.</summary>
     public RaceResult? RaceResult { get; private set; }
     public RaceSimulator? Simulator { get; private set; }
     public GateManager? Gate { get; private set; }
     public Node? FinishLine { get; private set; }
     public BkRaceCameraDirector? Director { get; private set; }
 
-    /// <summary>These two stay until the next race loads, so that listeners can still leave.</summary>
+    /// <summary>The field and its split times. They stay until the next race loads, so that listeners can still leave.</summary>
     public HorseCoordinator? Coordinator { get; private set; }
     public SplitTimeAnalyzer? SplitTimeAnalyzer { get; private set; }
 
-    /// <summary>The track turns left; a race that turns right is shown mirrored, from its lobby on.</summary>
+    /// <summary>Whether the race is shown mirrored, from its lobby on: the track turns left, and this race turns right.</summary>
     public bool IsRaceInReverse => _conditions?.Direction == TrackDirections.TURN_RIGHT;
 
     /// <summary>They're off. A race that is still loading starts as soon as it stands.</summary>
@@ -67,7 +67,7 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
         Simulator.TogglePlayback(true);
     }
 
-    /// <summary>To the last tenth, seen from the finish. The caller has faded the picture to black.</summary>
+    /// <summary>Seeks to the last tenth of the race, seen from the finish. The caller has faded the picture to black.</summary>
     public void SkipToEnd()
     {
         if (Director == null || IsLoading) return;
@@ -83,7 +83,7 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
 
     public void TuneCameraForPlaybackSpeed(bool isFast) => Director?.TuneForSpeed(isFast);
 
-    /// <summary>The owners' pictures in place of the player's marker.</summary>
+    /// <summary>Shows the owners' pictures over their horses, in place of the player's marker.</summary>
     public void UpdateOnlineVisuals()
     {
         foreach (var (entrant, _) in RaceResult!.Results)

@@ -10,13 +10,15 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     private const int VirtualItemHorseshoes = 3;
     private const string BrokenOff = "adbrokenoff";
 
-    /// <summary>Once for each attempt, with the reason of a failure. It can come before <see cref="ShowRewardedVideoAd"/> returns.</summary>
+    /// <summary>
+    /// Raised once for each attempt to show a film, with the reason of a failure. It can come before <see cref="ShowRewardedVideoAd"/> returns.
+    /// </summary>
     public static BkEvent<bool, LocalizationKey> OnRewardedVideoDone = new();
 
     private Dictionary<LocalAdLocation, string?> _localPlacementIds = [];
     private bool _adsAvailable = true;
 
-    /// <summary>The film that is running has been watched to its end.</summary>
+    /// <summary>Whether the running film has been watched to its end.</summary>
     private bool _isWatched;
 
     /// <summary>The development setting "fakeFilms": no ad service is asked, and every film succeeds after a second.</summary>
@@ -24,12 +26,12 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
 
     private static VantorelSDK Sdk => VantorelSDK.Instance;
 
-    /// <summary>Whether the film can be begun again after this failure: the player has broken it off.</summary>
+    /// <summary>Whether the film can be started again after an error: only when the player has broken it off.</summary>
     public static bool StaysOnOffer(LocalizationKey error) => error == BrokenOff;
 
     public static LocalAdLocation LocationAfterRace(bool isOnline) => isOnline ? LocalAdLocation.PostRaceOnline : LocalAdLocation.PostRaceOffline;
 
-    /// <summary>Every other reward name is the id of a store offer.</summary>
+    /// <summary>Whether the reward is money. Every other reward name is the id of a store offer.</summary>
     public static bool IsCurrencyReward(string rewardName) => rewardName.ToLowerInvariant() is VirtualItem or HorseshoesReward;
 
     public override void Init()
@@ -67,7 +69,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         return placement;
     }
 
-    /// <summary>After one "no" the answer stays so until the SDK announces a film.</summary>
+    /// <summary>Whether a film can be shown. After one "no" the answer stays so until the SDK announces a film.</summary>
     public bool AdsAvailable(string placementId)
     {
         if (FakesFilms) return true;
@@ -101,7 +103,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         return Sdk.ShowRewardedVideoAd(placementId, location, reward) ? null : new("adsUnavailable");
     }
 
-    /// <summary>For the SDK's analytics only. Null when the placement names an offer that the store does not have.</summary>
+    /// <summary>The reward, for the SDK's analytics only. Null when the placement names an offer that the store does not have.</summary>
     private static EconomyDelta? RewardOf(AdsPlacement placement)
     {
         if (placement.RewardName.Equals(VirtualItem, StringComparison.OrdinalIgnoreCase))
@@ -116,7 +118,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         static EconomyDelta InHorseshoes(int amount) => [EconomyWrapper.CreateHardCurrency(EconomyDelta.HARD_CURRENCY, amount)];
     }
 
-    /// <summary>In real time: the game stands still during a film.</summary>
+    /// <summary>Pretends to show a film, in real time: the game stands still meanwhile.</summary>
     private void FakeFilm()
     {
         Log("Editor only - faking video");
@@ -156,7 +158,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         Log($"Rewarded video ad event, placement: {placement.PlacementName}, reward: {placement.RewardAmount.ToDigits()} {placement.RewardName}");
     }
 
-    /// <summary>Also for a film that was broken off.</summary>
+    /// <summary>Called by the SDK after a film, also after one that was broken off.</summary>
     private void RewardedVideoAdClosed()
     {
         OnRewardedVideoDone.Raise(_isWatched, _isWatched ? "" : BrokenOff);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Klavern;
 
-/// <summary>A cache of one group for each horse; every change of the stable makes all of them dirty.</summary>
+/// <summary>Describes each horse in a cached group of its own; every change of the stable makes all of them dirty.</summary>
 public static partial class AnalyticsCollector
 {
     private const string StudMark = "breeding";

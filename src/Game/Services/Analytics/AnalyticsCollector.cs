@@ -24,7 +24,7 @@ public static partial class AnalyticsCollector
     public static Datum CurrentScreen { get; } = new("currentSceen");
     public static Datum PreviousScreen { get; } = new("previousScreen");
 
-    /// <summary>The next report of claimed gifts names the ticket, too.</summary>
+    /// <summary>Whether the player has just won the season's ticket: the next report of claimed gifts names it, too.</summary>
     public static bool HasNewSeasonTicket { get; set; }
 
     public static PlayerProperties PlayerProperties =>
@@ -48,13 +48,13 @@ public static partial class AnalyticsCollector
         UIManager.OnScreenLoad += OnScreenLoad;
     }
 
-    /// <summary>Of the offline race that is being watched.</summary>
+    /// <summary>Notes whether the player has skipped the offline race that he is watching.</summary>
     public static void SetRaceSkipped(bool isSkipped) => RaceSkippedFlag.SetValue(isSkipped);
 
     public static Data PlayerStatistics() =>
         new("player_stats", [StableInventory, PastureInventory, ItemInventory, BreedingRightsInventory, .. PlayerValues, OnlineProfile()]);
 
-    /// <summary>As a new start. For tests.</summary>
+    /// <summary>Forgets everything, as a new start does. For tests.</summary>
     internal static void Reset()
     {
         foreach (var datum in (Datum[])[.. PlayerValues, RaceSkippedFlag, CurrentScreen, PreviousScreen]) datum.SetValue(null);

@@ -9,7 +9,7 @@ public static class AnalyticsExtensions
         return map;
     }
 
-    /// <summary>A flat map has no place for lists and groups.</summary>
+    /// <summary>Adds a text. Lists and groups are left out: a flat map has no place for them.</summary>
     public static Dictionary<string, string> AddDatum(this Dictionary<string, string> map, Datum datum)
     {
         if (datum.GetValue() is string text) map.TryAdd(datum.Name, text);

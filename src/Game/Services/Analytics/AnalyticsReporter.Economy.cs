@@ -11,7 +11,7 @@ public static partial class AnalyticsReporter
     public static void ReportUseActionPack() =>
         Report(() => Sdk.TrackGameCurrencyChange("action_refill", new EconomyDelta { { "action_pack", -1L } }, "", 0, ""));
 
-    /// <summary>A card pack is reported when it is opened.</summary>
+    /// <summary>Reports a purchase. A card pack is reported when it is opened instead.</summary>
     public static void ReportEconomyTransaction(NamedOffer? offer) => Report(() =>
     {
         if (offer == null || offer.FilterAwards<GachaAward>().Any()) return;

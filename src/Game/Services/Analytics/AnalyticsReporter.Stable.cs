@@ -104,7 +104,7 @@ public static partial class AnalyticsReporter
         { "G1", race.Tier == RaceTiers.GI ? 1 : 0 },
     };
 
-    /// <summary>To the standard events a race is a level.</summary>
+    /// <summary>Reports a race as a level, which is what the publisher's standard events call it.</summary>
     private static void ReportLevel(RacingModule racing, RaceEvent race, HorseResult result)
     {
         var data = new Data("")

@@ -47,7 +47,7 @@ public static partial class AnalyticsReporter
         Sdk.TrackFtueCompleted(isCrmEvent: true);
     });
 
-    /// <summary>At the first way home of a run, and then every twelve hours.</summary>
+    /// <summary>Reports that the player has come home, at the first time of a run and then every twelve hours.</summary>
     public static void ReportFrontEndLoadAsNeeded() => Report(() =>
     {
         if (!TutorialManager.IsMyTutorialDone()) return;
@@ -67,7 +67,7 @@ public static partial class AnalyticsReporter
         if (newPopup == Popups.PopupInAppPurchases) ReportView(newPopup, screen);
     }
 
-    /// <summary>Once an installation.</summary>
+    /// <summary>Reports the first sign-in with a social network, once an installation.</summary>
     public static void ReportConnectToService(ConnectedNetworks service) => Report(() =>
     {
         if (Preferences.Has(HasConnected)) return;
@@ -97,7 +97,7 @@ public static partial class AnalyticsReporter
     private static void ReportView(Enum next, Screens previous) =>
         Report(() => Sdk.TrackScreenChange(next.ToString().ToLowerInvariant(), previous.ToString().ToLowerInvariant()));
 
-    /// <summary>Nearly every event begins with the player's statistics.</summary>
+    /// <summary>An event's attributes. Nearly every event begins with the player's statistics.</summary>
     private static Data Attributes(params Datum?[] others) => new("", [PlayerStatistics(), .. others]);
 
     private static void Send(string eventName, Data attributes, EconomyDelta? delta = null) =>

@@ -23,7 +23,7 @@ public sealed class Data(string name, IEnumerable<Datum?>? members = null) : Dat
     /// <summary>The member that is named after a value, such as an attribute.</summary>
     public Datum this[object nameSource] => this[TextOf(nameSource)];
 
-    /// <summary>What could not be looked up is left out.</summary>
+    /// <summary>Adds a member. Null is left out: it stands for what could not be looked up.</summary>
     public void Add(Datum? item)
     {
         if (item != null) Change().Add(item);

@@ -7,12 +7,12 @@ public class Datum(object name, object? value)
 {
     private object? _value = value;
 
-    /// <summary>Without a value it is left out of every map.</summary>
+    /// <summary>A datum without a value, which every map leaves out.</summary>
     public Datum(object name) : this(name, null) => IsDirty = true;
 
     public string Name { get; set; } = TextOf(name);
 
-    /// <summary>Of a group: its members have changed, or what it describes.</summary>
+    /// <summary>Whether a group must be refilled: its members have changed, or what it describes.</summary>
     public bool IsDirty { get; set; }
 
     public void SetValue(object? value) => _value = value;

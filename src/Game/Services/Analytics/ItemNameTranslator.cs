@@ -14,7 +14,7 @@ public static class ItemNameTranslator
         _ => "other_item",
     };
 
-    /// <summary>A name in another language stays as it is.</summary>
+    /// <summary>The reports' name of a food. A name in another language stays as it is.</summary>
     public static string ToPrettyFood(string food) =>
         food.ToLowerInvariant() is ("water" or "hay" or "oats" or "treats") and var known ? "food_" + known : food;
 }

@@ -22,7 +22,7 @@ public static class TutorialStepReporter
         "v3_checklistintro", "v3_completed_tutorial", "v3_firstbreeding", "v3_addbreedinghorse", "v3_choosebreedinghorse",
     ];
 
-    /// <summary>The last step that the tutorial itself has stored, and where the funnel stands after it.</summary>
+    /// <summary>Where the funnel goes on after a start, by the last step that the tutorial itself has stored.</summary>
     private static readonly (string Done, string Next)[] ResumesV2 =
     [
         ("SetTeamColors", "IntroHomeScreen"), ("GoToTrack", "ReceiveTreats"), ("AdvanceTime", "TrainingMonth"), ("TrainingComplete", "BreedingMonth"),

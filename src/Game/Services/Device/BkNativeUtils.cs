@@ -13,13 +13,13 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
 
     private BkLocale? _localeInfo;
 
-    /// <summary>Asked of the device until it knows one, then never again.</summary>
+    /// <summary>The device's Android id: asked until the device knows one, then remembered.</summary>
     public static string GetAndroidId() => Remember(AndroidIdPreference, NativeUtils.GetAndroidID);
 
     /// <inheritdoc cref="GetAndroidId"/>
     public static string GetGoogleAdvertisingId() => Remember(GaidPreference, NativeUtils.GetGoogleAdvertisingIdSynchronous);
 
-    /// <summary>Another one with each call, so that it recognises nobody.</summary>
+    /// <summary>An advertising id that is new with each call, so that it recognises nobody.</summary>
     public static string GetIDFA() => Guid.NewGuid().ToString();
 
     /// <inheritdoc cref="GetIDFA"/>
@@ -30,7 +30,10 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
     public static bool HasAndroidPermissions(params string[] permissions) =>
         permissions.All(static permission => VantorelSDK.GetAndroidPermissionStatus(permission) == AndroidPermissionStatusResponse.PERMISSION_RESPONSE_GRANTED);
 
-    /// <summary>The answer comes with <see cref="VantorelSDK.OnAndroidPermissionCallback"/>. After a refusal for good only the settings can help.</summary>
+    /// <summary>
+    /// Asks the player for permissions. The answer comes with <see cref="VantorelSDK.OnAndroidPermissionCallback"/>. After a refusal for good only the settings
+    /// can help.
+    /// </summary>
     public static void RequestPermissions(params string[] permissions)
     {
         if (User.Game.HasDeniedAndroidPermissions) GoToAndroidSettings();
@@ -58,7 +61,7 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
         return true;
     }
 
-    /// <summary>With the country that a developer set in place of the device's.</summary>
+    /// <summary>The device's locale, with the country that a developer set in its place.</summary>
     public BkLocale GetLocaleInfo()
     {
         _localeInfo ??= new BkLocale();
@@ -66,7 +69,7 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
         return _localeInfo;
     }
 
-    /// <summary>Hands out ids only: reminders go through <see cref="NotificationManager"/>.</summary>
+    /// <summary>Gives an id for a notification, and schedules none: reminders go through <see cref="NotificationManager"/>.</summary>
     public static int ScheduleLocalNotification()
     {
         int id = Preferences.GetInt(NotificationPreference) + 1;
@@ -77,7 +80,7 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
     /// <summary>A mail to the game's support.</summary>
     public static void Email(string subject, string body) => Email(BuildSettings.Current.SupportMail, subject, body);
 
-    /// <summary>All three are encoded, so that an address from elsewhere cannot add anything to the mail.</summary>
+    /// <summary>Opens a mail. Address, subject and body are encoded, so that an address from elsewhere cannot add anything to it.</summary>
     public static void Email(string emailAddress, string subject, string body)
     {
         string recipient = Uri.EscapeDataString(emailAddress).Replace("%40", "@");

@@ -24,14 +24,14 @@ public static class DeepLinkManager
         Listen();
     }
 
-    /// <summary>For the rest of the run, the handler gets the values of every link whose route holds that word.</summary>
+    /// <summary>Registers a handler for the rest of the run. It gets the values of every link whose route contains the word.</summary>
     public static void RegisterRoute(string route, Action<IReadOnlyDictionary<string, string>> action) => Routes.Add((route, action));
 
     /// <summary>The values of the latest link, if it has that route.</summary>
     public static IReadOnlyDictionary<string, string>? RouteData(string route) =>
         VantorelSDK.LatestDeepLink is { } link && Leads(link, route) ? link.Props : null;
 
-    /// <summary>Until the condition holds, links lead nowhere; then the latest of them is followed.</summary>
+    /// <summary>Holds all links back until the condition is true; then the latest of them is followed.</summary>
     public static void HoldUntil(Component holder, Func<bool> condition)
     {
         Listen();
@@ -46,7 +46,7 @@ public static class DeepLinkManager
         }
     }
 
-    /// <summary>Never twice, and again where the SDK began anew, as in tests.</summary>
+    /// <summary>Subscribes to the SDK's links: never twice, and again where the SDK began anew, as in tests.</summary>
     private static void Listen()
     {
         VantorelSDK.OnVtDeepLink -= Follow;
@@ -54,7 +54,8 @@ public static class DeepLinkManager
     }
 
     /// <summary>
-    /// A film or a payment ends in the screen that began it, which must still stand then. A race goes on, with its horses at the gate and its replay.
+    /// Whether a link may leave the present screen. A film or a payment ends in the screen that began it, which must still stand then. A race goes on, with its
+    /// horses at the gate and its replay.
     /// </summary>
     private static bool MayInterrupt => !SystemLayer.HasView && !(UIManager.Exists && UIManager.Instance.CurrentScreen.IsUnderWay);
 

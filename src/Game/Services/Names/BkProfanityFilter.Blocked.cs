@@ -42,7 +42,7 @@ public sealed partial class BkProfanityFilter
         Instance._blockedUsers.Clear();
     }
 
-    /// <summary>Where a word list on the device would be asked. There is none: the service does the checking.</summary>
+    /// <summary>Returns the word as it is. A word list on the device would be asked here, but there is none: the service does the checking.</summary>
     public static string GetCensoredWord(string word) => word;
 
     public static string CensorWord(string word) => word.Length == 0 ? "" : word[..1].PadRight(word.Length, '*');

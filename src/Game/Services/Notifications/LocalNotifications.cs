@@ -13,7 +13,7 @@ public static class LocalNotifications
         VantorelSDK.SetCustomLocalNotificationIcon("notify_icon_small");
     }
 
-    /// <summary>Replaces the one of its type that waits.</summary>
+    /// <summary>Schedules a notification, which replaces the waiting one of its type.</summary>
     public static int Schedule(string title, string message, int delayInSeconds, string? type = null)
     {
         if (!string.IsNullOrEmpty(type)) CancelAll(type);
@@ -35,7 +35,7 @@ public static class LocalNotifications
         foreach (int id in Ledger.GetNotifIds(notifType)) Cancel(id);
     }
 
-    /// <summary>Also those that the ledger has lost, which would show although the player switched them off.</summary>
+    /// <summary>Cancels all notifications, also those that the ledger has lost: they would show although the player switched them off.</summary>
     public static void CancelAll()
     {
         VantorelSDK.CancelAllLocalNotifications();
@@ -44,6 +44,6 @@ public static class LocalNotifications
 
     public static bool HasNotifPending(string type) => Ledger.GetNotifIds(type).Count > 0;
 
-    /// <summary>-1 when none waits.</summary>
+    /// <summary>The id of the notification of a type that waits, or -1.</summary>
     public static int GetFirstIdFromType(string type) => Ledger.GetNotifIds(type) is [int first, ..] ? first : -1;
 }

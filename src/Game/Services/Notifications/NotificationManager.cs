@@ -19,7 +19,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
 
     public static bool AreNotificationsEnabled => !PlayerSettings.IsOn(PlayerSettings.DisableNotifs);
 
-    /// <summary>Plans the reminders to come back anew, counted from this start.</summary>
+    /// <summary>Schedules the reminders to come back to the game, counted from this start.</summary>
     public override void Init()
     {
         base.Init();
@@ -27,7 +27,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
         CreateRetentionNotifications();
     }
 
-    /// <summary>So does each return to the window: nobody is asked to come back who is there.</summary>
+    /// <summary>Schedules the reminders to come back anew: nobody is asked who is there.</summary>
     protected override void OnWindowFocus(bool hasFocus)
     {
         if (hasFocus) CreateRetentionNotifications();
@@ -52,7 +52,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
             ScheduleLocalNotification(BkLoc.T(message), (int)(left + TimeSpan.FromHours(hours)).TotalSeconds, type);
     }
 
-    /// <summary>Replaces the one of its type. Does nothing when the player switched reminders off.</summary>
+    /// <summary>Schedules a notification, which replaces the one of its type. Does nothing when the player switched reminders off.</summary>
     public static void ScheduleLocalNotification(string message, int timeInSecs, string? type = null)
     {
         if (!AreNotificationsEnabled) return;
@@ -68,7 +68,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
         if (id != -1) LocalNotifications.Cancel(id);
     }
 
-    /// <summary>For settings that are changed from outside; the options do it themselves.</summary>
+    /// <summary>Switches the reminders on or off when the setting is changed from outside; the options do it themselves.</summary>
     public static void HandleOnSettingChanged(string settingName, bool settingValue)
     {
         if (settingName != "setting.notifications") return;

@@ -22,7 +22,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
     private readonly Queue<Download> _queue = [];
     private readonly Dictionary<string, Texture> _cache = [];
 
-    /// <summary>Those that may be in graphics memory, the one last asked for at the end.</summary>
+    /// <summary>The pictures that may be in graphics memory, the one last asked for at the end.</summary>
     private readonly List<Texture> _loaded = [];
     private bool _isDownloading;
 
@@ -43,8 +43,8 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
     public bool HasDownloaded(string url) => _cache.ContainsKey(KeyOf(url)) || File.Exists(GetPathForURL(url));
 
     /// <summary>
-    /// Answers at once what is known. Data that is no picture comes as one of 8 pixels' width; an address that gives
-    /// nothing calls the failure handler, which must take away whatever waits for the picture.
+    /// Gives a picture, at once when it is known. Data that is no picture comes as one of 8 pixels' width; an address that gives nothing calls the failure
+    /// handler, which must take away whatever waits for the picture.
     /// </summary>
     public void QueueDownload(string url, Action<Texture> onSuccess, Action onFailure)
     {
@@ -75,7 +75,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         return IsPicture(texture) ? _cache[key] = texture : null;
     }
 
-    /// <summary>Addresses come from other players, too: only the web, and nothing endless.</summary>
+    /// <summary>Downloads a picture. Addresses come from other players, too: only the web, and nothing endless.</summary>
     private void Fetch(Download download)
     {
         if (!Uri.TryCreate(Resolve(download.Url), UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
@@ -104,7 +104,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         ? $"{RemoteEnvironmentManager.ServerScheme}://{RemoteEnvironmentManager.AssetServerAddress ?? RemoteEnvironmentManager.ServerAddress}/content/{url}"
         : url;
 
-    /// <summary>The game's own pictures get no second file: it would outlive a change of the first.</summary>
+    /// <summary>Caches a picture. The game's own get no file on the device: it would outlive a change of the original.</summary>
     private Texture Keep(string url, byte[] data)
     {
         var texture = Decode(data);
@@ -114,7 +114,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         return texture;
     }
 
-    /// <summary>The copies on the device only save time: a full or locked disk stops nothing.</summary>
+    /// <summary>Reads or writes a copy on the device. It only saves time: a full or locked disk stops nothing.</summary>
     private void TryOnDisk(Action work)
     {
         try { work(); }
@@ -141,7 +141,9 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         }
     }
 
-    /// <summary>An unloaded picture stays in the cache, and is decoded again when it is drawn.</summary>
+    /// <summary>
+    /// Unloads the pictures unused longest when a new one needs their graphics memory. They stay in the cache, and are decoded again when they are drawn.
+    /// </summary>
     private void MakeRoomFor(Texture texture)
     {
         _loaded.Remove(texture);
@@ -165,7 +167,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         catch (Exception e) { _log.HandledException(e); }
     }
 
-    /// <summary>The same in every run, so that files are found again.</summary>
+    /// <summary>A hash of the address. Unlike the text's own it is the same in every run, so that files are found again.</summary>
     private static string KeyOf(string url)
     {
         unchecked

@@ -9,7 +9,7 @@ public static class QuestUpdateListener
 
     private static OrderedDictionary<string, QuestProgress> _currentActiveQuests = [];
 
-    /// <summary>Null until the server has spoken, as are the other two.</summary>
+    /// <summary>The ends of the present day, week and month by the server's clock; null until the server has named them.</summary>
     public static BkDateTime? EndOfDay { get; private set; }
     public static BkDateTime? EndOfWeek { get; private set; }
     public static BkDateTime? EndOfMonth { get; private set; }
@@ -36,7 +36,7 @@ public static class QuestUpdateListener
         }
     }
 
-    /// <summary>Of a group's open quests only the nearest speaks up.</summary>
+    /// <summary>Whether a toast tells of a quest's progress. Of a group's open quests only the nearest to its end has one.</summary>
     private static bool IsWorthAToast(Quest quest, QuestStatus status)
     {
         if (status == QuestStatus.InProgress && !string.IsNullOrEmpty(quest.GroupId)

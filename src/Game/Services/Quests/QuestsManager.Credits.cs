@@ -15,6 +15,6 @@ public static partial class QuestsManager
             if (envelope.Award is VirtualCurrencyBundleAward money) User.Wallet.AddCurrency(money);
     }
 
-    /// <summary>The server's balances have replaced the wallet's.</summary>
+    /// <summary>Forgets what was credited ahead, when the server's balances have replaced the wallet's.</summary>
     internal static void ForgetCredits() => CreditedAhead.Clear();
 }

@@ -4,11 +4,12 @@ using static Klavern.QuestUpdateListener;
 
 namespace Klavern;
 
-/// <summary>When a list runs.</summary>
+/// <summary>The periods of quest lists: when a list runs.</summary>
 public static partial class QuestsManager
 {
     /// <summary>
-    /// Runs it with the progress of today's quests. A game that stays open over midnight has yesterday's, and asks for the new ones first.
+    /// Makes sure that the progress is that of today's quests, then calls back. A game that stays open over midnight has yesterday's, and asks for the new ones
+    /// first.
     /// </summary>
     public static void WithTodaysQuests(Action show)
     {
@@ -16,7 +17,9 @@ public static partial class QuestsManager
         else show();
     }
 
-    /// <summary>Writes the running period into a daily, weekly or monthly list. Past the end that the server last named, that is the next one.</summary>
+    /// <summary>
+    /// Sets start and end of a daily, weekly or monthly list to the running period. When the end that the server last named is over, that is the next period.
+    /// </summary>
     public static QuestList GetQuestListWithAppendedExpirationDate(QuestList list)
     {
         (list.StartDate, list.ExpirationDate) = list.Type switch
@@ -29,7 +32,7 @@ public static partial class QuestsManager
         return list;
     }
 
-    /// <summary>A monthly list always is; what speaks against it is a mistake, and is reported.</summary>
+    /// <summary>Whether a list runs now. A monthly list always does; what speaks against it is a mistake, and is reported.</summary>
     public static bool CheckIfQuestListIsActive(QuestList list)
     {
         if (WhyInactive(GetQuestListWithAppendedExpirationDate(list), BkDateTime.Now) is not { } reason) return true;

@@ -53,7 +53,7 @@ public static partial class QuestsManager
 
     public static bool HasQuestAction(Quest quest, string action) => quest.CriteriaList?.Exists(criterion => criterion.action == action) == true;
 
-    /// <summary>From the first criterion that has the parameter; empty when none has.</summary>
+    /// <summary>The value of a parameter in the quest's criteria: the first that is given, or an empty text.</summary>
     public static string GetMatchingQuestCriteriaParam(Quest? quest, string parameter)
     {
         if (quest?.CriteriaList != null)
@@ -67,7 +67,7 @@ public static partial class QuestsManager
         GetQuestsOfGroupId(questId, groupId).Where(quest => progress.GetValueOrDefault(quest.ID)?.Status == status)
             .MinBy(quest => TotalActionsInCriteria(quest.CriteriaList));
 
-    /// <summary>A quest about one race is named after it.</summary>
+    /// <summary>The quest's title. One about a single race is named after that.</summary>
     public static LocalizedString GetQuestTitle(Quest quest)
     {
         if (quest.CriteriaList == null) Logger.Error("Quest is null or has no criteria list!");

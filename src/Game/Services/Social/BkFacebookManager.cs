@@ -15,20 +15,20 @@ public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
     private LocalAccount? _account;
     private bool _isStarted;
 
-    /// <summary>Id and token, once a run: none for a device that never signed in, no token when signing in again failed.</summary>
+    /// <summary>Raised once a run with id and token: none for a device that never signed in, no token when signing in again failed.</summary>
     public static BkEvent<string?, string?> OnFacebookStartup = new();
 
-    /// <summary>Whether it worked, id and token.</summary>
+    /// <summary>Raised after a sign-in, with whether it worked, id and token.</summary>
     public static BkEvent<bool, string?, string?> OnLoginAttemptComplete = new();
 
     public static string CachedFacebookId => Preferences.GetText(IdPreference);
     public bool IsLoggedIn => _account != null;
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The player himself has said yes in this run.</summary>
+    /// <summary>Whether the player himself has agreed to the sign-in in this run.</summary>
     public bool IsUserConnected { get; private set; }
 
-    /// <summary>The last attempt ended because the player closed the question: nothing to tell him.</summary>
+    /// <summary>Whether the last sign-in ended because the player closed the question. He needs no message then.</summary>
     public bool WasCanceled { get; private set; }
 
     /// <summary>Null until a profile was loaded.</summary>
@@ -66,7 +66,7 @@ public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
         });
     }
 
-    /// <summary>The game stands still while the network's own question covers it.</summary>
+    /// <summary>Pauses the game while the network's own question covers it.</summary>
     private static void OnHideEngine(bool isGameShown) => BkUtils.SetTimeScale(isGameShown ? 1 : 0);
 
     public void GetLargeProfilePic(Action<string> onPicture) => LocalAccounts.Query(_account, "/me?fields=picture.type(large)", result =>
@@ -83,7 +83,7 @@ public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
         PopupLoader.LoadGenericPop("SUCCESS!", "lblLoggedOutOfFacebook", new PopupButtonData("OKAY"));
     }
 
-    /// <summary>The login counts even when the profile does not come.</summary>
+    /// <summary>Loads the player's profile. The sign-in counts even when it does not come.</summary>
     private void LoadProfile(LocalAccount account, bool locksInput)
     {
         if (locksInput) UIManager.Instance.SetNetworkInputLock(true, "fbDownloadingData");

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Signs the player in with a Google account.</summary>
 public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
 {
-    /// <summary>The player closed the question: nothing to tell him.</summary>
+    /// <summary>The error of a sign-in whose question the player closed. He needs no message then.</summary>
     public const string Canceled = "Canceled";
 
     private const string IdPreference = "GoogleId", EmailPreference = "GoogleEmail";
@@ -16,10 +16,10 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
     private string _webClientId = "";
     private int _finishedTries;
 
-    /// <summary>Id and token, once a run: none without a remembered account, no token when signing in with it failed.</summary>
+    /// <summary>Raised once a run with id and token: none without a remembered account, no token when signing in with it failed.</summary>
     public static BkEvent<string?, string?> OnStartup = new();
 
-    /// <summary>Once read, it outlasts a sign-out until the game ends.</summary>
+    /// <summary>The account's id. Once read, it outlasts a sign-out until the game ends.</summary>
     public static string GoogleID => _googleID.Length > 0 ? _googleID : _googleID = Preferences.GetText(IdPreference);
     public static string GoogleEmail => _googleEmail.Length > 0 ? _googleEmail : _googleEmail = Preferences.GetText(EmailPreference);
 
@@ -59,7 +59,7 @@ public sealed class BkGoogleSignInManager : BkSingleton<BkGoogleSignInManager>
         }, _webClientId);
     }
 
-    /// <summary>The game may use the account no longer; the next start asks for it anew.</summary>
+    /// <summary>Takes the account's permission back; the next start asks for it anew.</summary>
     public static void Disconnect() => LocalAccounts.SignOut(LocalAccounts.Google);
 
     public void SignOut()

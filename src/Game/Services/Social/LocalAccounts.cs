@@ -17,7 +17,7 @@ public static class LocalAccounts
 {
     public const string Facebook = "facebook", Google = "google";
 
-    /// <summary>A question is open, and nobody knows how long the player thinks about it.</summary>
+    /// <summary>Whether the player is being asked. Nobody knows how long he thinks about it.</summary>
     public static bool IsAsking { get; private set; }
 
     /// <param name="onHideGame">When the player has to be asked first: hears false as the question opens, true as it closes.</param>
@@ -51,7 +51,7 @@ public static class LocalAccounts
             (_, response) => onDone(response.IsSuccess ? "" : "Refused"), (type, _) => onDone(type), retries: 0);
     }
 
-    /// <summary>Sent once; one that is lost is not missed.</summary>
+    /// <summary>Reports an event to the network. It is sent once; one that is lost is not missed.</summary>
     public static void LogAppEvent(string name, double? valueToSum, Dictionary<string, string>? parameters) =>
         WebApi.Request(HttpMethod.Post, AddressOf("events"), BodyOf(new { id = Guid.NewGuid(), name, valueToSum, parameters }),
             Headers, null, (_, _) => { }, retries: 0);

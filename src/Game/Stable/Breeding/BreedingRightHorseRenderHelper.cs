@@ -18,7 +18,7 @@ public sealed class BreedingRightHorseRenderHelper : Component
 
     private bool IsInView => Node.Position.Y > _minMaskY && Node.Position.Y < _maxMaskY;
 
-    /// <summary>With the lower and upper edge of what is seen of the list.</summary>
+    /// <summary>Sets the horse, and the lower and upper edge of the part of the list that is in view.</summary>
     public void SetData(Horse horse, float minY, float maxY)
     {
         (_horse, _minMaskY, _maxMaskY) = (horse, minY, maxY);

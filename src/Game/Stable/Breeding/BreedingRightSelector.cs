@@ -24,7 +24,7 @@ public sealed class BreedingRightSelector : UIComponentBase
     public Node? RenewButton;
     public Text? RenewCost;
     public Image? RenewCurrencyIcon;
-    /// <summary>Where a list hangs the frame around its selected card.</summary>
+    /// <summary>The node for the frame that a list puts around its selected card.</summary>
     public Node? HighLiteMount;
     public Text NumStarsLeft = null!;
     public Text NumStarsRight = null!;
@@ -57,7 +57,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         BkUtils.PunchScale(NumBreedingRights.Node);
     }
 
-    /// <summary>Pops in to half its size, as one of many.</summary>
+    /// <summary>Lets the card pop in at half its size, as one of many.</summary>
     public void DoScaleEffect(double delay)
     {
         if (ScaleEffectHolder == null) return;
@@ -65,7 +65,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         ScaleEffectHolder.ScaleTo(PoppedInScale, 0.33).After(delay).Ease(Ease.OutBounce);
     }
 
-    /// <summary>A live portrait, which ends with the card or with its next picture.</summary>
+    /// <summary>Shows a live portrait, which ends with the card or with its next picture.</summary>
     public void ForceHorseRender(Horse horse)
     {
         if (HorseRawImage == null) return;
@@ -73,7 +73,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         PreviewManager.Instance.RenderHorseToImage(_liveHorse = horse, HorseRawImage, HorsePreviewParams.AngledFacingRight);
     }
 
-    /// <summary>A still picture, which the card frees.</summary>
+    /// <summary>Shows a still portrait, which the card frees.</summary>
     public void GenerateSnapShot(Horse horse)
     {
         if (HorseRawImage == null) return;

@@ -4,7 +4,7 @@ using Klavern.Inventory;
 
 namespace Klavern;
 
-/// <summary>From the breed button over its question and a black screen to the birth.</summary>
+/// <summary>The breeding itself: from the breed button over its question and a black screen to the birth.</summary>
 public sealed partial class ChooseBreedingPartnerScreen
 {
     private const float FadeOutSeconds = 0.3f, FadeInSeconds = 0.5f;
@@ -68,7 +68,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         Game.Failure.ShowPopup();
     }
 
-    /// <summary>The screen stays black until all three have their coats.</summary>
+    /// <summary>Opens the screen of the birth. It stays black until foal and parents have their coats.</summary>
     private static IEnumerator<Wait?> ShowBirth(Horse foal, Horse parent, Horse stud)
     {
         // After a failed first try the picture and the music are back.

@@ -21,7 +21,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     private string _gradeFilter = "S";
     private bool _showEmptyOnly, _isRefreshing;
 
-    /// <summary>What the tutorial does once the list stands.</summary>
+    /// <summary>What the tutorial does once the list has been loaded.</summary>
     private Action? _onLoadingFinished;
 
     private (string Letter, Toggle Toggle)[] GradeToggles => [("S", sToggle), ("A", aToggle), ("B", bToggle), ("C", cToggle), ("D", dToggle)];
@@ -45,7 +45,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     public void FilterActiveOnly(bool isOn) => FilterByRights(isOn, emptyOnly: false);
     public void FilterEmptyOnly(bool isOn) => FilterByRights(isOn, emptyOnly: true);
 
-    /// <summary>Asked during a load, it does nothing: the load reads the filters as late as it can.</summary>
+    /// <summary>Loads the list anew. Does nothing during a load, which reads the filters as late as it can.</summary>
     public void RefreshBreedingRights()
     {
         if (_isRefreshing) return;
@@ -63,7 +63,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         activeToggle.Usable = inactiveToggle.Usable = isActive;
     }
 
-    /// <summary>So that the best stud with whom the player can breed shows; if there is none, the best that can be renewed.</summary>
+    /// <summary>Sets the filters so that the best stud with whom the player can breed shows; if there is none, the best that can be renewed.</summary>
     private void SetInitialFilters()
     {
         var rights = GetSortedBreedingRights();
@@ -91,7 +91,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         RefreshBreedingRights();
     }
 
-    /// <summary>The spinner gets its frames before and after the cards are made.</summary>
+    /// <summary>Makes the cards, with some frames before and after for the spinner.</summary>
     private IEnumerator<Wait?> Load()
     {
         const int spinnerFrames = 3;
@@ -139,7 +139,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         SubtitleLabel.Value = $"{User.CurrentHorse!.Name} <> {card.MyHorse.Name}";
     }
 
-    /// <summary>The frame leaves its card, or it would be destroyed with it.</summary>
+    /// <summary>Deselects the card and takes the frame off it, or that would be destroyed with the card.</summary>
     private void ClearSelection()
     {
         (_selectedCard, _selectedContract) = (null, null);
@@ -152,7 +152,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     private void OnHorseRenewed(BreedingRightSelector? card) => Recount(card, 1);
     private void OnHorseSold(BreedingRightSelector? card, int remaining) => Recount(card, remaining);
 
-    /// <summary>The card keeps its place, even where the filters would now leave it out.</summary>
+    /// <summary>Shows how many rights are left after a sale or a renewal. The card keeps its place, even where the filters would now leave it out.</summary>
     private void Recount(BreedingRightSelector? card, int amount)
     {
         if (card == null || !_cards.Contains(card)) return;

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The presenter leads to the first breeding right, and in the older tutorial on to the first foal.</summary>
 public sealed partial class ChooseBreedingPartnerScreen
 {
-    /// <summary>Just above the breed button.</summary>
+    /// <summary>The height of the presenter's speech just above the breed button.</summary>
     private const float LowSpeech = -336;
 
     private static bool HasNoRights => User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Count == 0;
@@ -82,7 +82,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TargetType.ADD_BREEDING_RIGHTS_BUTTON, Node), showArrows: true);
     }
 
-    /// <summary>Words without a scrim cannot be tapped away, and would follow the player to the next screen.</summary>
+    /// <summary>Closes the presenter's speech: without a scrim it cannot be tapped away, and would follow the player to the next screen.</summary>
     private void OnLeaving(Screens next, Screens current) => PopupLoader.KillTutorialPopup();
 
     private static void CompleteV3Step(string step)

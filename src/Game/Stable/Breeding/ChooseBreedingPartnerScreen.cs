@@ -71,7 +71,7 @@ public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
         PopupLoader.LoadInAppPurchasesPopup(StoreTabs.breeding);
     }
 
-    /// <summary>Tells when a list has been creeping for so long that it should stand.</summary>
+    /// <summary>Ends the scrolling of a list that has been creeping for some frames.</summary>
     private sealed class Fling
     {
         private const float SlowSpeed = 50;
@@ -80,7 +80,7 @@ public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
         private int _slowFrames;
         private bool _isScrolling;
 
-        /// <summary>Asked once a frame.</summary>
+        /// <summary>Whether the list should stop now. Call it once a frame.</summary>
         public bool Ends(float velocity)
         {
             _isScrolling |= velocity != 0;

@@ -29,10 +29,12 @@ public sealed class FoalIsBornPresentation : Component
     /// <summary>How far the picture rises and shrinks after the arrival, to make room for the foal's card.</summary>
     public float RiseForCard, ZoomForCard = 1;
 
-    /// <summary>Beside the panel of a wide window: the foal alone, while its parents pass the camera; all three; and closer, beside the card.</summary>
+    /// <summary>
+    /// The camera's frames beside the panel of a wide window: the foal alone, while its parents pass the camera; all three; and closer, beside the card.
+    /// </summary>
     public CameraFrame FoalFrame, FamilyFrame, PortraitFrame;
 
-    /// <summary>Beside the barn, whose meadow it stands on.</summary>
+    /// <summary>Makes the scene beside the barn, whose meadow it uses.</summary>
     public static FoalIsBornPresentation Create()
     {
         var scene = Layouts.Instantiate(nameof(FoalIsBornPresentation), Barn3DHelper.Instance?.Barn?.Parent);
@@ -107,7 +109,7 @@ public sealed class FoalIsBornPresentation : Component
         PresentationCamera.Frame = CameraFrame.Lerp(FamilyFrame, PortraitFrame, share);
     }
 
-    /// <summary>Under the barn's sky, with the sun on the side from which the horses are seen.</summary>
+    /// <summary>The light of the scene: the barn's sky, with the sun on the side from which the horses are seen.</summary>
     private Atmosphere MorningLight() => new()
     {
         Sky = Atmosphere.Current.Sky, FogColor = Atmosphere.Current.FogColor, FogDensity = Atmosphere.Current.FogDensity,

@@ -10,7 +10,7 @@ public sealed class FoalIsBornScreen : UIScreenBase
     private const double SecondsOfBirth = 4, WarningSeconds = 4;
     private const float ArrowWay = 15, PresenterHiddenY = -500, PresenterY = -82;
 
-    /// <summary>All but the scene behind it.</summary>
+    /// <summary>The whole interface of the screen, without the scene behind it.</summary>
     public Node View = null!;
     public Node LeftArrow = null!;
     public Node RightArrow = null!;
@@ -34,7 +34,7 @@ public sealed class FoalIsBornScreen : UIScreenBase
     public static void Open(Horse foal, Horse parent, Horse stud) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_FoalIsBorn,
         new ScreenParams { [FoalKey] = foal, [ParentKey] = parent, [StudKey] = stud, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
-    /// <summary>The key of the presenter's remark.</summary>
+    /// <summary>The text key of the presenter's remark about the foal's genes.</summary>
     public static string DescribeByPotential(float potential) => potential switch
     {
         <= 0.05f => "terribleGenesBaby",

@@ -8,7 +8,7 @@ public sealed class PopupRenewBreedingRights : UIPopupBase
 {
     private const string SelectorKey = "selector", ContractKey = "contract";
 
-    /// <summary>With the card that opened the popup.</summary>
+    /// <summary>Raised after the purchase, with the card that opened the popup.</summary>
     public static BkEvent<BreedingRightSelector?> OnHorseRenewed = new();
 
     public AnimatedButton ConfirmButton = null!;

@@ -9,7 +9,7 @@ public sealed class PopupSellBreedingRights : UIPopupBase
     private const string SelectorKey = "selector", ContractKey = "contract", AmountKey = "amount";
     private const int AmountPerDoober = 10;
 
-    /// <summary>The card that opened the popup, and the number of rights that are left.</summary>
+    /// <summary>Raised after the sale, with the card that opened the popup and the number of rights that are left.</summary>
     public static BkEvent<BreedingRightSelector?, int> OnHorseSold = new();
 
     public BreedingRightSelector BreedingRightDisplay = null!;

@@ -19,7 +19,7 @@ public sealed class HorseCardFull : Component
     public Text? HorseStyleAndSkill;
     public HorseIconComponent? HorseIcon;
     public HorseBust? Bust;
-    /// <summary>Where the stable home says which stall the horse has.</summary>
+    /// <summary>The place for the stall's name, which the stable home adds.</summary>
     public Node? LocationMount;
     public DistanceMeter? MeterDistance;
     public Text? Generation;
@@ -29,7 +29,7 @@ public sealed class HorseCardFull : Component
     public HorseSpecialtyMeter? Mud;
     public HorseSpecialtyMeter? Dirt;
     public HorseSpecialtyMeter? Grass;
-    /// <summary>Laid over the meter of the skill that the player should look at.</summary>
+    /// <summary>A highlight that is laid over the meter of the skill that the player should look at.</summary>
     public Image? HighlightedSkill;
     public RaceReadinessComponent? Readiness;
     public bool IsOnlineHorseCard;
@@ -68,7 +68,7 @@ public sealed class HorseCardFull : Component
         HorseAttributes?.SetActive(false);
     }
 
-    /// <summary>Blinks over the meter of that skill until the card is gone.</summary>
+    /// <summary>Lets the highlight blink over the meter of a skill until the card is gone.</summary>
     public void HighlightSkill(HorseSkill skill)
     {
         if (HighlightedSkill == null || _specialtyMeters.Find(meter => meter.MySkill?.Name == skill.Name) is not { } found) return;
@@ -91,7 +91,7 @@ public sealed class HorseCardFull : Component
         }
     }
 
-    /// <summary>Horses from before generations were counted are of the first one.</summary>
+    /// <summary>The generation in words. Horses from before generations were counted are of the first one.</summary>
     private static string NameOfGeneration(Horse horse)
     {
         if (horse.Generation == 0) horse.Generation = 1;

@@ -21,7 +21,7 @@ public sealed class HorseCardInputCatcher : Component
     public void AttachToHorse(Horse horse) => AttachedHorse = horse;
     public void OnInputCaught() => OnInputCatchEvent.RaiseFrom(this);
 
-    /// <summary>Always about the selected horse; on the stable home the way to training is offered.</summary>
+    /// <summary>Explains the form of the selected horse; on the stable home it offers the way to training.</summary>
     public void OnFormTapped()
     {
         var racing = User.CurrentHorse!.GetModule<RacingModule>();

@@ -5,12 +5,12 @@ namespace Klavern;
 /// <summary>Says in a word how fit a horse is to race now.</summary>
 public sealed class RaceReadinessComponent : Component
 {
-    /// <summary>Worst first.</summary>
+    /// <summary>The keys of the five words, the worst first.</summary>
     public static readonly IReadOnlyList<string> Readinesses =
         ["TERRIBLEREADINESS", "POORREADINESS", "OKAYREADINESS", "GOODREADINESS", "PERFECTREADINESS"];
 
     public Text RaceReadinessValue = null!;
-    /// <summary>Behind the word, in the colour of its meaning.</summary>
+    /// <summary>The plate behind the word, in the colour of its meaning.</summary>
     public Graphic? Plate;
     public Graphic? PoorReadinessIndicator;
 

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The feeding screen, after every training: one of four foods steers the horse's weight. The only way on is to feed.</summary>
 public sealed class FeedingScreen : UIScreenBase
 {
-    /// <summary>In the order of <see cref="FoodType"/> and of the buttons.</summary>
+    /// <summary>The foods in the order of <see cref="FoodType"/> and of the buttons.</summary>
     private static readonly (string OfferId, LocalizationKey Advice)[] Foods =
         [("food_water_1", "feed_rec_water"), ("food_hay_1", "feed_rec_hay"), ("food_oats_1", "feed_rec_oats"), ("food_treats_1", "feed_rec_treats")];
 
@@ -19,7 +19,7 @@ public sealed class FeedingScreen : UIScreenBase
     private Tween? _refusalPunch;
     private bool _inputLocked;
 
-    /// <summary>A new player is to learn on plain food.</summary>
+    /// <summary>Whether treats cannot be chosen yet: a new player is to learn on plain food.</summary>
     private static bool AreTreatsRefused => !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.SecondAdvanceMonth);
 
     public static void Open() => UIManager.Instance.LoadScreen(Screens.Screen_Feeding, new ScreenParams
@@ -58,7 +58,7 @@ public sealed class FeedingScreen : UIScreenBase
         DetermineBestFeedingOption();
     }
 
-    /// <summary>However the screen is left, also by a link from outside.</summary>
+    /// <summary>Tidies up however the screen is left, also by a link from outside.</summary>
     protected override void OnDestroyed()
     {
         if (UIManager.Exists) UIManager.Instance.LockHudButtons(false);

@@ -7,11 +7,11 @@ public sealed record Meal(DisplayOffer Offer)
 {
     public Food Food { get; } = ItemTypeFactory.BuildFromAward(Offer.FilterAwards<FoodAward>().First());
 
-    /// <summary>In whole pounds.</summary>
+    /// <summary>The horse's gain in weight, in whole pounds.</summary>
     public int Gain => (int)FeedingUtils.GetEffect(Food.FoodType).WeightGain;
 
     public uint Owned => User.Inventory.AmountOwned(Food);
 
-    /// <summary>It costs nothing, and the server never hears of it.</summary>
+    /// <summary>Whether the food is water, which costs nothing, and of which the server never hears.</summary>
     public bool IsWater => Food.FoodType == FoodType.FOOD_WATER;
 }

@@ -77,7 +77,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         Game.Failure.ShowPopup();
     });
 
-    /// <summary>From the confirmation on there is no way back, unless the feeding fails.</summary>
+    /// <summary>Locks the popup while the horse is fed: there is no way back, unless the feeding fails.</summary>
     private void SetFeeding(bool isFeeding)
     {
         _didFeed = DISALLOW_ANDROID_BACK = isFeeding;

@@ -13,7 +13,7 @@ public sealed class HomeDrawers : Component
 
     private static bool IsDailyBonusWaiting => User.Inbox.UnclaimedGifts.Exists(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID));
 
-    /// <summary>Not even the lightest training can be paid for.</summary>
+    /// <summary>Whether the player cannot pay even for the lightest training.</summary>
     private static bool IsOutOfCash => User.CurrentHorse is { } horse
         && !User.Wallet.HasSufficientFunds(TrainingChoice.CalculateTrainingCost(horse, TrainingChoice.Compose(SURFACE_DIRT, COMP_SOLO, EXERTION_LIGHT)));
 
@@ -25,7 +25,7 @@ public sealed class HomeDrawers : Component
         QuestButton.OnNewQuestsCompleted += OnNewQuestsCompleted;
     }
 
-    /// <summary>Where there is reason to go.</summary>
+    /// <summary>Opens the drawers to the daily bonus and the store, where there is reason to go.</summary>
     public void OpenWhereNeeded()
     {
         if (IsDailyBonusWaiting) DailyBonusSlide.OpenSlideButton();

@@ -102,7 +102,7 @@ public sealed partial class HorseStableListItemComponent
         RejuvenationItemRestAmount.Value = BkLoc.T("restBoostWithAmount", new BkLocHash("amount", item.RechargeAmount.ToDigits()));
     }
 
-    /// <summary>What is done for this month gives its place to a note.</summary>
+    /// <summary>Shows a button, or in its place a note that its action is done for this month.</summary>
     private static void ShowEither(Node? note, Node button, bool isDone)
     {
         if (note == null) return;

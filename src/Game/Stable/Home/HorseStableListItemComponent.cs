@@ -18,7 +18,7 @@ public sealed partial class HorseStableListItemComponent : Component
     public static BkEvent<HorseStableListItemComponent> OnSellSelected = new();
     public static BkEvent<HorseStableListItemComponent> OnMoveToStableSelected = new();
 
-    /// <summary>The stall with its icon; the card has a place for it.</summary>
+    /// <summary>The stall's name with its icon, which moves into the horse's card.</summary>
     public Node Location = null!;
     public Text StableDescription = null!;
     public Image StableIcon = null!;
@@ -61,7 +61,7 @@ public sealed partial class HorseStableListItemComponent : Component
     protected override void OnCreate() => User.Stable.OnStableUpdateFinished += UpdateHorse;
     protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= UpdateHorse;
 
-    /// <summary>The stable makes new horse objects with each update.</summary>
+    /// <summary>Takes over the horse's new object: the stable makes new ones with each update.</summary>
     public void UpdateHorse()
     {
         if (User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out var horse)) SetData(horse);
@@ -86,7 +86,7 @@ public sealed partial class HorseStableListItemComponent : Component
 
     public void OnItemDeselected() => Node.KillTweens();
 
-    /// <summary>A new player sees only what the tutorial speaks of.</summary>
+    /// <summary>Hides the buttons of which the tutorial has not spoken yet.</summary>
     public void HideEarlyGameElements(bool hideRaceButton, bool hideTrainButton)
     {
         MoreButton.Node.SetActive(false);
@@ -104,7 +104,7 @@ public sealed partial class HorseStableListItemComponent : Component
     public void OnMoveToStablePressed() => OnMoveToStableSelected.RaiseFrom(this);
     public void OnTeamColorsSelected() => OpenTeamColors();
 
-    /// <summary>The silks are shown on a rider, whom a foal cannot carry.</summary>
+    /// <summary>Opens the silks' screen on a grown horse: it shows them on a rider, whom a foal cannot carry.</summary>
     internal static void OpenTeamColors()
     {
         if (User.Stable.AdultHorses is not [var firstAdult, ..])

@@ -5,7 +5,7 @@ internal static class MonthNotices
 {
     private const uint MonthsOfWarning = 2;
 
-    /// <summary>Notices that lie above each other and are still to be read.</summary>
+    /// <summary>How many notices are still to be read; they lie above each other.</summary>
     private static int _unread;
 
     public static void Init()
@@ -33,7 +33,7 @@ internal static class MonthNotices
         PopupLoader.LoadImagePop(title, body, IconManager.SpriteForTutorialLady(), new PopupButtonData("OKAY", RefreshRaceHorsesScreen), hideCloseButton: true);
     }
 
-    /// <summary>Once, after the last notice.</summary>
+    /// <summary>Refreshes the stable home after the last notice.</summary>
     private static void RefreshRaceHorsesScreen()
     {
         if (--_unread > 0) return;

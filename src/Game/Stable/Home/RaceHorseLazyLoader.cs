@@ -42,7 +42,7 @@ public sealed class RaceHorseLazyLoader : Component
         group.AlphaTo(1, FadeSeconds).After(SecondsBeforeFade).OnEnd(group.Destroy);
     }
 
-    /// <summary>After the stable was rebuilt: a new object for the horse, or another horse where the order has changed.</summary>
+    /// <summary>Shows the horse anew after a change of the stable: a new object for the horse, or another horse where the order has changed.</summary>
     public void RefreshHorse(Horse horse)
     {
         MyHorse = horse;
@@ -52,7 +52,7 @@ public sealed class RaceHorseLazyLoader : Component
         ShowSections();
     }
 
-    /// <summary>A foal shows how it grows, a grown horse how fit it is to race.</summary>
+    /// <summary>Shows the card's sections for the horse's age: a foal's growth, or a grown horse's fitness.</summary>
     private void ShowSections()
     {
         var status = MyHorse.GetModule<RacingModule>().RaceStatus;

@@ -37,7 +37,9 @@ public sealed partial class RaceHorseScreen
         if (!CheckEarlyRejuvenation(strip.MyHorse, () => GoToMap(race))) GoToMap(race);
     }
 
-    /// <summary>The tutorial's first session is never held back, however fit the horse is.</summary>
+    /// <summary>
+    /// Leads to the training, unless a new player should race first. The tutorial's first session is never held back, however fit the horse is.
+    /// </summary>
     public void OnHorseTrainNowSelected(HorseStableListItemComponent strip)
     {
         if (User.Game.MonthsPlayed <= LastMonthOfHolds && !IsOpen(TutorialSteps.V3.LearnFirstTraining) && ShouldRaceFirst())
@@ -61,7 +63,7 @@ public sealed partial class RaceHorseScreen
         PopupHorseList.Open();
     }
 
-    /// <summary>For the layout: the ticker at the bottom leads to the live races.</summary>
+    /// <summary>Called by the layout: the ticker at the bottom leads to the live races.</summary>
     public void OnOnlineHomeSelected() => OnlineHomeScreen.Open();
 
     public void OnHelpButtonPressed()
@@ -77,10 +79,10 @@ public sealed partial class RaceHorseScreen
         CallAfterUnscaled(SecondsUntilPageTurn, () => GoToSelectedHorsePage(id));
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnTeamColorsSelected() => HorseStableListItemComponent.OpenTeamColors();
 
-    /// <summary>For the layout. In its first year a new stable has its hands full with one foal.</summary>
+    /// <summary>Called by the layout. In its first year a new stable has its hands full with one foal.</summary>
     public void OnBreedingButtonClicked()
     {
         if (TutorialManager.Version == TutorialVersion.V3 && User.Stable.Foals.Count > 0 && User.Game.MonthsPlayed <= LastMonthOfOneFoal)
@@ -92,7 +94,7 @@ public sealed partial class RaceHorseScreen
         ChooseBreedingPartnerScreen.Open();
     }
 
-    /// <summary>A tired horse is offered a rest first. True when the offer is up; however it closes, the continuation runs.</summary>
+    /// <summary>Offers a tired horse a rest. True when the offer is open; however it closes, the continuation runs.</summary>
     public static bool CheckEarlyRejuvenation(Horse horse, Action continuation)
     {
         if (horse.GetModule<RacingModule>().Energy.Current >= TrainingManager.GetRestCutoff()) return false;
@@ -100,7 +102,7 @@ public sealed partial class RaceHorseScreen
         return true;
     }
 
-    /// <summary>Each hint comes once on a device, one at a time. True when one was given.</summary>
+    /// <summary>Gives a hint about the horse's fitness: one at a time, and each once on a device. True when one was given.</summary>
     public bool CheckToShowFitnessHelp(RacingModule racing)
     {
         if (!TutorialManager.IsMyTutorialDone()) return false;
@@ -118,7 +120,7 @@ public sealed partial class RaceHorseScreen
         TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "GoToMap");
     }
 
-    /// <summary>In the second month the tutorial leads there, and no way leads back.</summary>
+    /// <summary>Opens the training. In the second month the tutorial leads there, and no way leads back.</summary>
     private static void GoToTraining(Horse horse)
     {
         PopupLoader.KillTutorialPopup();
@@ -126,7 +128,7 @@ public sealed partial class RaceHorseScreen
         TrainingScreen.Open(withWayBack: User.Game.MonthsPlayed != 1);
     }
 
-    /// <summary>A new player's selected horse is as fit as it gets and has not run this month.</summary>
+    /// <summary>Whether a new player should race before he trains: the selected horse is as fit as it gets and has not run this month.</summary>
     private static bool ShouldRaceFirst()
     {
         if (TutorialManager.Version != TutorialVersion.V3 || User.CurrentHorse is not { RacedToday: false } horse) return false;

@@ -30,7 +30,7 @@ public sealed partial class RaceHorseScreen
         _firstRun = false;
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnAdvanceMonth()
     {
         _hasShownOutOfEnergyPopup = false;
@@ -53,7 +53,7 @@ public sealed partial class RaceHorseScreen
         if (IsAlive) FadeOutTimeAdvanceScrim();
     }
 
-    /// <summary>A year that begins without a foal is the time to think of one.</summary>
+    /// <summary>Reminds the player of breeding when a year begins without a foal.</summary>
     public void BreedingHelperCheck()
     {
         if (!TutorialManager.IsMyTutorialDone() || User.Stable.Foals.Count > 0 || User.Game.Month != 0) return;
@@ -61,7 +61,7 @@ public sealed partial class RaceHorseScreen
         UIManager.Instance.StartRoutine(RemindOfBreeding());
     }
 
-    /// <summary>After the month's notices: each of them builds the home anew, and would call the player back from the studs.</summary>
+    /// <summary>Waits for the end of the month's notices: each of them builds the home anew, and would call the player back from the studs.</summary>
     private static IEnumerator<Wait?> RemindOfBreeding()
     {
         yield return Wait.Until(() => !PopupLoader.AnyPopupsShown);

@@ -44,7 +44,7 @@ public sealed partial class RaceHorseScreen
         Photo.LimitCamera(page.MyHorse);
     }
 
-    /// <summary>For the layout: the carousel has settled on another page.</summary>
+    /// <summary>Called by the layout when the carousel has settled on another page.</summary>
     public void OnSelectionChanged()
     {
         int current = ScrollParent.CurrentPage;
@@ -63,7 +63,7 @@ public sealed partial class RaceHorseScreen
         NextButton?.SetActive(current + 1 < _horsePanes.Count);
     }
 
-    /// <summary>For the layout. Beyond the last page comes the first one.</summary>
+    /// <summary>Called by the layout. Beyond the last page comes the first one.</summary>
     public void OnToggleButtonPressed(int direction)
     {
         int count = _horsePanes.Count;
@@ -81,7 +81,7 @@ public sealed partial class RaceHorseScreen
         CheckForOutOfEnergyOnHorse(horse);
     }
 
-    /// <summary>What the horse is on its way to. Of horses out at grass there is no news.</summary>
+    /// <summary>Says what the horse is doing at present. Of horses out at grass there is no news.</summary>
     public void ShowHorseMessage(Horse horse)
     {
         var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
@@ -106,7 +106,9 @@ public sealed partial class RaceHorseScreen
         RejuvenationPurchaseInterventionPopup.Open(horse, UpdateScreenData);
     }
 
-    /// <summary>Horses may be more than before, never fewer: the screen is built anew when one leaves. True when all have done their work.</summary>
+    /// <summary>
+    /// Shows the horses anew, which may be more than before, never fewer: the screen is built anew when one leaves. True when all have done their work.
+    /// </summary>
     private bool RefreshPages()
     {
         bool allDone = true;

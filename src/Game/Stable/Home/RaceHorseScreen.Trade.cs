@@ -39,7 +39,7 @@ public sealed partial class RaceHorseScreen
             new PopupButtonData("YES", () => Game.MoveHorseToStable(horse.ID, completion)));
     }
 
-    /// <summary>The last grown horse may go only when there is a foal, and the money to give it a stall one day.</summary>
+    /// <summary>Whether the horse may be sold: the last grown one only when there is a foal, and the money to give it a stall one day.</summary>
     private static bool CanSell(Horse horse) =>
         User.Stable.AdultHorses.Count > 1
         || User.Stable.LivingHorses.Count != 1

@@ -12,7 +12,7 @@ public sealed partial class RaceHorseScreen
 {
     private const float LowSpeech = 0, MiddleSpeech = 213, BelowWays = 340, HighSpeech = 448;
 
-    /// <summary>Ways that wait until the first month is over.</summary>
+    /// <summary>The ways to other screens, which are hidden until the first month is over.</summary>
     public Node Shortcuts = null!, Breeding = null!;
 
     private HorseStableListItemComponent? FirstStrip => _horsePanes.Count > 0 ? _horsePanes[0].MyListItem : null;
@@ -74,10 +74,10 @@ public sealed partial class RaceHorseScreen
         }
     }
 
-    /// <summary>What she says about this screen does not follow the player to the next.</summary>
+    /// <summary>Closes the presenter's speech, which must not follow the player to the next screen.</summary>
     private void OnLeaving(Screens next, Screens current) => PopupLoader.KillTutorialPopup();
 
-    /// <summary>One thing at a time: the race button rests this month.</summary>
+    /// <summary>Points the player at the training. The horse counts as raced this month, so that the race button rests: one thing at a time.</summary>
     private void PointAtTraining()
     {
         if (User.Game.MonthsPlayed != 1) return;
@@ -142,7 +142,7 @@ public sealed partial class RaceHorseScreen
         });
     }
 
-    /// <summary>The presenter speaks without a scrim, and the control stands out.</summary>
+    /// <summary>Lets the presenter speak about a control, which stands out. There is no scrim.</summary>
     private static void PointAt(LocalizationKey text, float yOffset, TargetType target)
     {
         PopupLoader.ShowTutorialPopup(text, useScrim: false, yOffset: yOffset);
@@ -161,7 +161,7 @@ public sealed partial class RaceHorseScreen
 
     private void HideEarlyGameElements() => FirstStrip?.HideEarlyGameElements(hideRaceButton: false, hideTrainButton: true);
 
-    /// <summary>The lock goes with the wait, also when the screen is left meanwhile.</summary>
+    /// <summary>Locks the screen for some seconds, then goes on. The lock ends with the wait, also when the screen is left meanwhile.</summary>
     private void AfterLock(double seconds, Action then)
     {
         UIManager.Instance.EnableInputLockScreenAndOverlay(true);

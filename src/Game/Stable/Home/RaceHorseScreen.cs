@@ -11,7 +11,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
 {
     private const string HorseKey = "force_show_horse_id";
 
-    /// <summary>Page changes and the barn need a moment after the pages were made.</summary>
+    /// <summary>The wait before the first page is turned to: page changes and the barn need a moment after the pages were made.</summary>
     private const double SecondsUntilPageTurn = 0.05;
 
     public CanvasGroup MainScreenGroup = null!;
@@ -47,7 +47,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
 
-    /// <summary>On that horse's page, with a way back. The way home is <see cref="UIUtils.ReturnToMainMenu"/>.</summary>
+    /// <summary>Opens the screen on a horse's page, with a way back. To return home, use <see cref="UIUtils.ReturnToMainMenu"/>.</summary>
     public static void Open(string horseId) => UIManager.Instance.LoadScreen(Screens.Screen_RaceHorses,
         new ScreenParams { [HorseKey] = horseId, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
@@ -62,7 +62,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         CheckSlideButtons();
     }
 
-    /// <summary>The breeding drawer stands as the player left it; those of daily bonus and store open when there is reason to go there.</summary>
+    /// <summary>Opens the drawers: breeding as the player left it, daily bonus and store when there is reason to go there.</summary>
     public void CheckSlideButtons()
     {
         if (User.Game.IsBreedingButtonExtended) BreedingSlide.OpenSlideButton();
@@ -70,14 +70,14 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         if (TutorialManager.IsMyTutorialDone()) Drawers.OpenWhereNeeded();
     }
 
-    /// <summary>The first page is no change of page, so what the screen shows for its horse is asked for.</summary>
+    /// <summary>Turns to the first horse. That is no change of page, so what the screen shows for the horse is updated here.</summary>
     private void StartOn(string? horseId)
     {
         GoToSelectedHorsePage(horseId, animated: false);
         OnSelectionChanged();
     }
 
-    /// <summary>After a month, and when something about the horses has changed without a new screen.</summary>
+    /// <summary>Refreshes the screen after a month, and when something about the horses has changed.</summary>
     public void UpdateScreenData()
     {
         if (!IsAlive) return; // a popup that asks for it can outlive the screen

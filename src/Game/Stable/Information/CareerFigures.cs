@@ -18,7 +18,7 @@ public sealed class CareerFigures : Component
         AverageFurlongTime.Value = UIUtils.GetRaceTimeString((float)history.AverageFurlongTime);
     }
 
-    /// <summary>The sums are shortened, and a stable has no pace.</summary>
+    /// <summary>Shows the sums of some horses. They are shortened, and a stable has no pace.</summary>
     public void ShowSum(IEnumerable<Horse> horses)
     {
         var all = new HistoryModule { RaceHistory = [.. horses.SelectMany(horse => horse.GetModule<HistoryModule>().RaceHistory)] };

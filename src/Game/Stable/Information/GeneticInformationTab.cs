@@ -16,7 +16,7 @@ public sealed class GeneticInformationTab : UIComponentBase
 
     private readonly List<GeneToggleComponent> _geneToggles = [];
 
-    /// <summary>Genes never change, so only the first call fills the tab; a later one can open it.</summary>
+    /// <summary>Shows the horse's coat and genes. They never change, so only the first call fills the tab; a later one can open it.</summary>
     public void SetData(Horse horse, bool isBreedingHorse, Action? onComplete = null)
     {
         var genetics = horse.GetModule<GeneticsModule>();
@@ -33,7 +33,7 @@ public sealed class GeneticInformationTab : UIComponentBase
         onComplete?.Invoke();
     }
 
-    /// <summary>A white horse keeps the traits of the coat that it would have had, but none of them can be seen.</summary>
+    /// <summary>Describes the coat. A white horse keeps the traits of the coat that it would have had, but none of them can be seen.</summary>
     internal static string DescribeCoat(Horse horse)
     {
         if (horse.GetModule<GeneticsModule>().Phenotype.BaseColor == HorseColor.White) return BkLoc.T("coatAllWhite");

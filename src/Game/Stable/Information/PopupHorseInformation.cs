@@ -9,7 +9,7 @@ public sealed class PopupHorseInformation : UIPopupBase
     private const string HorseKey = "horse", BreedingKey = "isBreeding", OtherOwnerKey = "not_my_horse";
     private const int StatsTab = 0, GeneticsTab = 1, HistoryTab = 2, BloodlineTab = 3;
 
-    /// <summary>How other players bred horses of these grades stays their secret.</summary>
+    /// <summary>The grades of other players' horses whose bloodline tab is hidden: how they were bred stays a secret.</summary>
     private static readonly IReadOnlyList<string> SecretGrades = ["AAA", "S", "SS", "SS+"];
 
     public Node[] Tabs = [];
@@ -28,7 +28,7 @@ public sealed class PopupHorseInformation : UIPopupBase
     public Text UnlockSkillsCostAmount = null!;
 
     private Horse _myHorse = null!;
-    /// <summary>The stable makes new horse objects with each update; the portrait stays with the first.</summary>
+    /// <summary>The horse object that the portrait shows. The stable makes new ones with each update; the portrait stays with the first.</summary>
     private Horse? _portrayed;
     private bool _isBreedingHorse, _isOtherUsersHorse, _isLoading;
     private NamedOffer? _geneticTestKitOffer;
@@ -69,7 +69,7 @@ public sealed class PopupHorseInformation : UIPopupBase
         if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_portrayed);
     }
 
-    /// <summary>Another popup may cover this one while a tab fills.</summary>
+    /// <summary>Ends the loading state, since another popup may cover this one while a tab fills.</summary>
     protected override void OnDisabled() => SetLoading(false);
 
     public void OnFullStatsSelected() => SetSelectedTab(StatsTab);
@@ -93,7 +93,7 @@ public sealed class PopupHorseInformation : UIPopupBase
             IconManager.SpriteForStoreItem("GeneIconDNA"), new PopupButtonData("OKAY"));
     }
 
-    /// <summary>The player stays on the tab that he reads.</summary>
+    /// <summary>Shows the horse anew after an update. The player stays on the tab that he reads.</summary>
     private void UpdateMyHorse()
     {
         if (!User.Stable.HorsesByID.TryGetValue(_myHorse.ID, out var horse)) return;
@@ -111,7 +111,7 @@ public sealed class PopupHorseInformation : UIPopupBase
         RefreshSkills();
     }
 
-    /// <summary>A horse that stands on the racecourse keeps its actor there.</summary>
+    /// <summary>Shows the horse's portrait. One that stands on the racecourse keeps its actor there.</summary>
     private void ShowPortrait(Horse horse)
     {
         var actor = horse.Model;
@@ -134,7 +134,7 @@ public sealed class PopupHorseInformation : UIPopupBase
         else if (hidden > 0) Logger.Error("Failed to find static offer for " + id);
     }
 
-    /// <summary>The pane is drawn before the tab fills, and stays until the tab is laid out.</summary>
+    /// <summary>Fills a tab and opens it. The loading pane is drawn before the tab fills, and stays until the tab is laid out.</summary>
     private IEnumerator<Wait?> SelectAfterLoad(int tab, Action fill)
     {
         if (_isLoading) yield break;

@@ -8,11 +8,11 @@ public sealed class PopupShare : UIPopupBase
     private const string HorseKey = "horse";
     private const double SecondsWithoutCloseButton = 2;
     private const int RacesOfForm = 6;
-    /// <summary>Wide enough for nose, tail and cap in a picture that is nearly square.</summary>
+    /// <summary>The lens of the portrait: wide enough for nose, tail and cap in a picture that is nearly square.</summary>
     private const float PortraitFieldOfView = 33;
 
     public RawImage HorseRawImage = null!;
-    /// <summary>With the horse's name and grade.</summary>
+    /// <summary>The card with the horse's name and grade.</summary>
     public HorseCardFull HorseCard = null!;
     public CareerFigures Career = null!;
     public Text LastFive = null!;
@@ -20,7 +20,7 @@ public sealed class PopupShare : UIPopupBase
 
     private Horse? _myHorse;
 
-    /// <summary>At once, since it is photographed.</summary>
+    /// <summary>Opens the popup without a transition, since it is photographed.</summary>
     public static void Open(Horse horse) => PopupLoader.LoadPopup(Popups.Popup_Share, new ScreenParams
     {
         [HorseKey] = horse,
@@ -34,7 +34,7 @@ public sealed class PopupShare : UIPopupBase
         CallAfterUnscaled(SecondsWithoutCloseButton, () => CloseButton.SetActive(true));
     }
 
-    /// <summary>The time may have run out behind another popup.</summary>
+    /// <summary>Shows the close button: its time may run out while another popup covers this one.</summary>
     protected override void OnDisabled() => CloseButton!.SetActive(true);
 
     protected override void PopupStart()
@@ -58,7 +58,7 @@ public sealed class PopupShare : UIPopupBase
         if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_myHorse);
     }
 
-    /// <summary>The latest places, newest first.</summary>
+    /// <summary>The places in the latest races, newest first.</summary>
     internal static string DescribeForm(HistoryModule history)
     {
         var places = history.RaceHistory.TakeLast(RacesOfForm).Reverse().Select(race => RaceTexts.Place(race.FinishPosition));

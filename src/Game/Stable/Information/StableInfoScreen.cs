@@ -15,6 +15,6 @@ public sealed class StableInfoScreen : UIScreenBase
         foreach (var stall in User.Stable.StableSlots) TemplateRow.Instantiate<StableInfoRow>(Rows).SetData(stall, "STABLE");
     }
 
-    /// <summary>It takes the place of the screen before it, so leaving means going back.</summary>
+    /// <summary>Leaves the screen by going back, since it took the place of the one before it.</summary>
     public void Exit() => UIManager.Instance.OnBackButtonClicked();
 }

@@ -7,10 +7,10 @@ public sealed partial class UIManager
 {
     private const int FramesUntilPopupShows = 4;
 
-    /// <summary>A still portrait is drawn twice a second.</summary>
+    /// <summary>The wait until the card's portrait shows: a still one is drawn twice a second.</summary>
     private const double SecondsUntilPortraitShows = 0.6;
 
-    /// <summary>With the card of the current horse on it.</summary>
+    /// <summary>Takes a screenshot of the current horse's card.</summary>
     public void TakeScreenshot() => StartRoutine(Photograph());
 
     private static IEnumerator<Wait?> Photograph()

@@ -8,7 +8,7 @@ public sealed class BondsComponent : Component
     public Text HorseName = null!;
     public Text PercentText = null!;
 
-    /// <summary>Laid out at its full width.</summary>
+    /// <summary>The bar, which the layout shows at its full width.</summary>
     public UiRect Fillbar = null!;
 
     public void Init(Horse horse, int bondLevel)

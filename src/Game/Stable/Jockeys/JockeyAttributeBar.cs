@@ -7,7 +7,7 @@ public sealed class JockeyAttributeBar : UIComponentBase
 {
     public UiRect FillBar = null!;
 
-    /// <summary>Marks the share of the best possible ability that lies beyond this jockey.</summary>
+    /// <summary>Covers the share of the bar that the jockey can never reach.</summary>
     public UiRect MaxBar = null!;
     public Text FillTimeRemaining = null!;
 
@@ -28,7 +28,7 @@ public sealed class JockeyAttributeBar : UIComponentBase
         FillTimeRemaining.Node.SetActive(false);
     }
 
-    /// <summary>Catches up with the attribute, which the caller has raised.</summary>
+    /// <summary>Fills the bar up to the attribute, which the caller has raised, within some seconds.</summary>
     public void ImproveAttribute(double seconds)
     {
         OnImprovementBegin.Raise();

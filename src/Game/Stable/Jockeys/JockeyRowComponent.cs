@@ -5,6 +5,6 @@ public sealed class JockeyRowComponent : JockeyRowBase
 {
     public static BkEvent<JockeyRowComponent> OnClicked = new();
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnSelected() => OnClicked.RaiseFrom(this);
 }

@@ -21,10 +21,10 @@ public sealed class JockeyStrategyComponent : JockeyRowBase
         StrategyOptions.Node.Children[(int)MyJockey.SelectedStyle].GetComponent<Toggle>()!.IsOn = true;
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnSelected() => OnClicked.RaiseFrom(this);
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public void OnStrategySelected()
     {
         if (StrategyOptions.Selected is { } toggle) MyJockey.SelectedStyle = BkUtils.ParseEnum(toggle.Node.Name.ToUpperInvariant(), RunningStyle.FLEXIBLE);

@@ -15,10 +15,10 @@ public abstract class ChoiceWheel : Component
 
     private int _lastPage;
 
-    /// <summary>The wheel has come to rest on another page than before.</summary>
+    /// <summary>Called when the wheel has come to rest on another page than before.</summary>
     protected abstract void OnTurned();
 
-    /// <summary>Shows that page at once, and raises nothing for it.</summary>
+    /// <summary>Shows a page at once, without a call of <see cref="OnTurned"/>.</summary>
     protected void StartOn(int page)
     {
         ScrollSnap.GoToPage(page, animated: false);

@@ -6,13 +6,13 @@ namespace Klavern;
 /// <summary>What the player may choose on the training screen, what it costs, and what the trainer would choose.</summary>
 public static class TrainingChoice
 {
-    /// <summary>Pounds below the ideal weight from which a horse is spared.</summary>
+    /// <summary>How many pounds below its ideal weight a horse gets a light training, and how many a normal one.</summary>
     private const int LightFrom = 15, NormalFrom = 5;
 
     private static readonly HorseAttributes[] Abilities =
         [HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START, HorseAttributes.BURST, HorseAttributes.TEMPER, HorseAttributes.HEART];
 
-    /// <summary>Those between two bounds, in their order; surfaces have to be unlocked.</summary>
+    /// <summary>The training types from the first to the last, without surfaces that are still locked.</summary>
     public static List<TrainingType> GetAvailableTrainingTypes(TrainingType first, TrainingType last) =>
     [
         .. Enum.GetValues<TrainingType>().Where(type => type > first && type < last)
@@ -22,7 +22,7 @@ public static class TrainingChoice
     public static TrainingEffect? GetTrainingEffect(TrainingType surface, TrainingType competition, TrainingType exertion) =>
         TrainingManager.GetEffect(new TrainingConfig { Surface = surface, Competition = competition, Exertion = exertion }.ID);
 
-    /// <summary>Its effect is null when there is no such training.</summary>
+    /// <summary>Puts a training together. Its effect is null when there is no such training.</summary>
     public static TrainingConfig Compose(TrainingType surface, TrainingType competition, TrainingType exertion, DisplayOffer? boostOffer = null) => new()
     {
         Surface = surface, Competition = competition, Exertion = exertion, Effect = GetTrainingEffect(surface, competition, exertion),
@@ -32,7 +32,7 @@ public static class TrainingChoice
     public static TrainingBoost? BoostOf(DisplayOffer? offer) =>
         offer?.FilterAwards<TrainingBoostAward>().FirstOrDefault() is { } award ? TrainingManager.GetBoost(award.BoostId) : null;
 
-    /// <summary>All that the player pays, also for a boost that he has to buy first.</summary>
+    /// <summary>The price of a training, including a boost that the player has to buy first.</summary>
     public static VirtualCurrencyBundle CalculateTrainingCost(Horse horse, TrainingConfig config)
     {
         var price = TrainingManager.GetPrice(horse, config);
@@ -41,7 +41,9 @@ public static class TrainingChoice
             : price;
     }
 
-    /// <summary>The surface and competition that gain most, the earlier of two equals, and the exertion that suits the weight.</summary>
+    /// <summary>
+    /// The trainer's recommendation: the surface and competition that gain most, the earlier of two equals, and the exertion that suits the horse's weight.
+    /// </summary>
     /// <param name="shown">Its boost counts at its exertion.</param>
     public static TrainingConfig Recommend(Horse horse, TrainingConfig shown)
     {

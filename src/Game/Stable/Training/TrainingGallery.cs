@@ -14,7 +14,7 @@ internal sealed class TrainingGallery : GalleryPage
         ["feeding"] = FeedingScreen.Open,
     };
 
-    /// <summary>"film-dirt", "film-dirt-pair" and so on. Nothing is sent, so the bars stay as they are.</summary>
+    /// <summary>A view for each film, named "film-dirt", "film-dirt-pair" and so on. Nothing is sent, so the bars stay as they are.</summary>
     private static IEnumerable<KeyValuePair<string, Action>> Films =>
         from surface in (TrainingType[])[SURFACE_DIRT, SURFACE_GRASS, SURFACE_SAND, SURFACE_HILL, SURFACE_GATE, SURFACE_WATER]
         from competition in (TrainingType[])[COMP_SOLO, COMP_HEAD_2_HEAD]

@@ -13,7 +13,7 @@ public sealed class TrainingIconComponent : Component
     public void SetColor(Color color) => Image.Color = color;
     public Vector2 GetDimensions() => new(BkUtils.GetAccurateWidth(Rect), BkUtils.GetAccurateHeight(Rect));
 
-    /// <summary>A download that fails leaves the picture as it is; one that brings no picture gives way to the store's.</summary>
+    /// <summary>Shows an offer's picture. A download that fails leaves the old one; one that brings no picture gives way to the store's own.</summary>
     public void SetOffer(DisplayOffer offer)
     {
         if (string.IsNullOrEmpty(offer.ImageUrlPath)) SetSprite(IconManager.SpriteForStoreItem(offer.Sprite));

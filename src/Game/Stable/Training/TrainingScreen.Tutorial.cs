@@ -10,7 +10,7 @@ public sealed partial class TrainingScreen
 {
     private const float FadedAlpha = 0.3f, ScrimAlpha = 0.54f, SpeechY = -356;
 
-    /// <summary>Covers the wheels, and nothing else.</summary>
+    /// <summary>Blocks taps on the wheels, and on nothing else.</summary>
     public Node TutorialInputBlocker = null!;
     public CanvasGroup TrainButtonFade = null!;
 

@@ -23,7 +23,7 @@ public sealed partial class TrainingScreen : UIScreenBase
     public Text ActionCostLabel = null!;
 
     private TrainingConfig _config = null!;
-    /// <summary>Replies make the stable's horses anew; this one stays as it was before the training.</summary>
+    /// <summary>The horse as it was before the training. Replies make the stable's horses anew, and leave this object as it is.</summary>
     private Horse _origHorse = null!;
 
     private VirtualCurrencyBundle Cost => TrainingChoice.CalculateTrainingCost(_origHorse, _config);
@@ -31,7 +31,7 @@ public sealed partial class TrainingScreen : UIScreenBase
     private TrainingConfig Selection => TrainingChoice.Compose(SurfaceToggle.GetSelectedTrainingType(),
         CompetitionToggle.GetSelectedTrainingType(), ExertionToggle.GetSelectedTrainingType(), BoostToggle.GetCurrentOffer());
 
-    /// <summary>Head and neck, looking into the card.</summary>
+    /// <summary>The pose of the horse's portrait: head and neck, looking into the card.</summary>
     private static HorsePreviewParams Framing => new()
     {
         CameraFov = 7.8f, CameraPosition = new Vector3(0.9f, 1.62f, 7), HorseRotation = new Vector3(0, 56, 0),
@@ -147,7 +147,7 @@ public sealed partial class TrainingScreen : UIScreenBase
         else Train(config, itemId: null);
     }
 
-    /// <summary>Without an answer the horse may have trained: only the popup's retry, which counts once, goes on from there.</summary>
+    /// <summary>Sends the training. When no answer comes the horse may have trained: only the popup's retry, which counts once, goes on from there.</summary>
     private void Train(TrainingConfig config, string? itemId) =>
         Game.TrainHorse(_origHorse.ID, config, itemId, () => TrainingSimulationManager.Instance.Initialize(_origHorse, config), onFailure: () =>
         {
@@ -162,7 +162,7 @@ public sealed partial class TrainingScreen : UIScreenBase
         UpdateCostLabel();
     }
 
-    /// <summary>While the training is being paid for, its price stays as the player has accepted it.</summary>
+    /// <summary>Updates the price. While the training is being paid for, it stays as the player has accepted it.</summary>
     private void OnVirtualCurrencyBalanceUpdate(VirtualCurrencyBundle balance)
     {
         if (TrainButton.Node.Active) UpdateCostLabel();

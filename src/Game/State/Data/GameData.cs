@@ -8,7 +8,7 @@ public static class GameData
 
     private static StaticGameData Data => _data ??= new StaticGameData();
 
-    /// <summary>The first one stays for the whole run.</summary>
+    /// <summary>Sets the data. The first call counts for the whole run.</summary>
     public static void Initialize(StaticGameData data) => _data ??= data;
 
     public static string? GetJockeyData() => Data.JOCKEY_DATA;

@@ -12,7 +12,7 @@ public sealed record StaticGameData
     public IconSet CURRENCY_ICONS { get; init; } = new("CurrencyIcons");
     public IconSet CARD_PACK_ICONS { get; init; } = new("CardPackIcons");
 
-    /// <summary>By country code in small letters.</summary>
+    /// <summary>The flags by country code in small letters.</summary>
     public IconSet FLAG_ATLAS { get; init; } = new("Flags");
     public IconSet WEATHER_ICONS { get; init; } = new("WeatherIcons");
     public IconSet TROPHY_ICONS { get; init; } = new("TrophyIcons");

@@ -10,10 +10,10 @@ public abstract class DescriptionGenerator(DescriptionSettings settings)
     /// <summary>The sentence found last.</summary>
     public Description Current => _produced[^1];
 
-    /// <summary>False when there is nothing more to tell.</summary>
+    /// <summary>Finds the next sentence. False when there is nothing more to tell.</summary>
     public abstract bool MoveNext();
 
-    /// <summary>False when it was told before.</summary>
+    /// <summary>Finds the sentence for a text key. False when it was told before.</summary>
     protected bool Tell(Horse horse, string key)
     {
         var description = Description.Of(horse, key);

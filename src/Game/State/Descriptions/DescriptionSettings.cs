@@ -2,12 +2,12 @@ namespace Klavern;
 
 public enum DescriptionTopics { Any, Visuals, Fitnesses, Attributes, Styles, Skills, Histories }
 
-/// <summary>Whether only what the player has found out is told.</summary>
+/// <summary>Whether descriptions tell only what the player has found out, or everything.</summary>
 public enum KnowledgeSettings { Player, Omniscient }
 
 public enum SortOrder { Appearance, Random, AscendingValue, DescendingValue }
 
-/// <summary>Which of a skill's texts is told.</summary>
+/// <summary>Which of the texts about a skill is used.</summary>
 public enum DescriptionType { LocalizeOnly, Brief, Quality, Tutorial }
 
 public sealed record DescriptionSettings
@@ -16,6 +16,6 @@ public sealed record DescriptionSettings
     public SortOrder SortOrder { get; init; }
     public DescriptionType DescriptionType { get; init; }
 
-    /// <summary>Passes over traits without a text, which otherwise give an empty entry.</summary>
+    /// <summary>Whether traits without a text are left out. Otherwise they give an empty entry.</summary>
     public bool ShouldForceFullList { get; init; }
 }

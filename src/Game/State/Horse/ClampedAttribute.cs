@@ -12,7 +12,7 @@ public class ClampedAttribute
 
     public ClampedAttribute(ClampedAttribute other) : this(other.Current, other.Minimum, other.Maximum) { }
 
-    /// <summary>Pushes the current value and the other bound along.</summary>
+    /// <summary>The lower bound. A change pushes the current value and the other bound along.</summary>
     public int Minimum
     {
         get => _minimum;
@@ -44,7 +44,7 @@ public class ClampedAttribute
         attributes.Sum(attribute => attribute.Minimum) / attributes.Length,
         attributes.Sum(attribute => attribute.Maximum) / attributes.Length);
 
-    /// <summary>As the shared rules count with it.</summary>
+    /// <summary>The attribute in the form with which the shared rules count.</summary>
     public Stats.ClampedAttribute<int> ToRecord() => new() { Value = Current, Minimum = Minimum, Maximum = Maximum };
 
     public static implicit operator float(ClampedAttribute attribute) => attribute.Current;

@@ -29,7 +29,7 @@ public sealed partial class Horse
         CurrentJockey = JockeyInfoManager.GetJockeyById(record.Jockey);
     }
 
-    /// <summary>A horse that has left the stable: name, grade, coat and parents are all that is known.</summary>
+    /// <summary>Makes a horse that has left the stable: name, grade, coat and parents are all that is known.</summary>
     /// <exception cref="Exception">The log names a grade or style that does not exist.</exception>
     public Horse(Model.HorseLog log) : this(log.ID, log.Name)
     {

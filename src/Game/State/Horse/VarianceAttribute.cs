@@ -7,6 +7,6 @@ public sealed class VarianceAttribute(int current, int minimum, int maximum, int
 
     public int Ideal { get; set; } = ideal;
 
-    /// <summary>Above the ideal when positive.</summary>
+    /// <summary>How far the value is from the ideal; positive when it is above.</summary>
     public int Offset => Current - Ideal;
 }

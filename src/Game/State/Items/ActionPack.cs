@@ -4,7 +4,7 @@ public sealed class ActionPack(int amountGained) : DisplayableItem
 {
     public ActionPack(Model.ActionPack record) : this(record.AmountGained) { }
 
-    /// <summary>In action points.</summary>
+    /// <summary>How many action points the pack gives.</summary>
     public int AmountGained { get; } = amountGained;
 
     public override string GetUnlocalizedID() => "action_pack";

@@ -14,7 +14,7 @@ public static partial class CardRevealHandler
 
     public static bool HasCards => Waiting.Count > 0;
 
-    /// <summary>One for each award, however many rights it gave.</summary>
+    /// <summary>The breeding rights to show, one for each award, however many rights it gave.</summary>
     public static List<BreedingContract> Contracts => [.. Waiting];
 
     /// <summary>The rights won, by the stud's id.</summary>

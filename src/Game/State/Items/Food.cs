@@ -3,7 +3,7 @@ namespace Klavern.Inventory;
 /// <summary>A food as an item of the inventory.</summary>
 public sealed class Food(FoodType foodType) : DisplayableItem
 {
-    /// <summary>A food that the game does not know is water.</summary>
+    /// <summary>Makes a food from the server's record. One that the game does not know is water.</summary>
     public Food(Model.Items.Food record) : this(record.FoodType switch
     {
         Model.FoodTypes.Hay => FoodType.FOOD_HAY,

@@ -7,16 +7,16 @@ public sealed class TrainingBoost(Training.TrainingBoost record) : DisplayableIt
 
     public string ID { get; } = record.ID;
 
-    /// <summary>In cash.</summary>
+    /// <summary>What the boost adds to the price, in cash.</summary>
     public uint[] BoostCostIncreases { get; } = record.BoostCostIncreases;
 
-    /// <summary>By attribute.</summary>
+    /// <summary>What the boost adds to each attribute, by the attribute's name.</summary>
     public IReadOnlyDictionary<string, int[]> AdditiveEffects { get; } = record.AdditiveEffects;
 
     public int GetEffect(string attribute, int exertionLevel) =>
         AdditiveEffects.TryGetValue(attribute, out int[]? effects) ? effects[exertionLevel] : 0;
 
-    /// <summary>All nine attributes, 0 for those that the boost leaves alone.</summary>
+    /// <summary>The effect on all nine attributes, 0 for those that the boost leaves alone.</summary>
     public OrderedDictionary<string, int> AllEffects(int exertionLevel) =>
         new(AttributeNames.Select(name => KeyValuePair.Create(name, GetEffect(name, exertionLevel))));
 

@@ -9,7 +9,7 @@ public static class GachaFetcher
     private static readonly Dictionary<string, GachaRoll> Rolls = [];
     private static readonly Dictionary<string, GachaBucket> Buckets = [];
 
-    /// <summary>With every configuration that is loaded.</summary>
+    /// <summary>Takes over the tables of every configuration that is loaded.</summary>
     /// <exception cref="ArgumentException">An id occurs twice.</exception>
     public static void OnConfigurationUpdate(GachaConfiguration configuration)
     {
@@ -22,7 +22,7 @@ public static class GachaFetcher
     public static GachaRoll? GetRoll(string id) => Rolls.GetValueOrDefault(id);
     public static GachaBucket? GetBucket(string id) => Buckets.GetValueOrDefault(id);
 
-    /// <summary>One for each card, without those that the configuration lacks.</summary>
+    /// <summary>The table of each card in a pack, without those that the configuration lacks.</summary>
     public static List<GachaRoll> GetRolls(NamedOffer offer) =>
         [.. offer.FilterAwards<GachaAward>().SelectMany(award => award.RollIDs).Select(GetRoll).OfType<GachaRoll>()];
 

@@ -15,7 +15,7 @@ public static class OfferManager
 
     public static MasterOfferList OfferList { get; private set; } = new();
 
-    /// <summary>Before the first publication of the state, which brings the purchase counts.</summary>
+    /// <summary>Starts to follow the player's state. Call it before the first publication, which brings the purchase counts.</summary>
     public static void Init()
     {
         ServerCache.OnLedgerUpdate += OnLedgerUpdate;
@@ -31,7 +31,7 @@ public static class OfferManager
         SeasonalOfferListUpdate();
     }
 
-    /// <summary>As a new start. For tests.</summary>
+    /// <summary>Forgets all offers, as a new start does. For tests.</summary>
     internal static void Reset() => (_standard, OfferList) = (new(), new());
 
     public static DisplayOffer? GetStoreOffer(string id) => PrepForDisplay(FindAvailable(OfferList.StoreOffers, id));
@@ -42,10 +42,10 @@ public static class OfferManager
     public static List<InterstitialOffer> GetInterstitialOffers() => Available(OfferList.InterstitialOffers);
     public static List<GachaOffer> GetGachaOffers() => Available(OfferList.GachaOffers);
 
-    /// <summary>As configured, also when it can't be bought any more: what was won must still be shown.</summary>
+    /// <summary>Finds a card pack, also one that can't be bought any more: what was won must still be shown.</summary>
     public static GachaOffer? GetGachaOffer(string id) => OfferList.GachaOffers.FirstOrDefault(offer => offer.ID == id);
 
-    /// <summary>The most important first.</summary>
+    /// <summary>The banners with a tag, the most important first.</summary>
     public static List<BannerOffer> GetBannerOffers(OfferTag tag) => [.. Available(OfferList.BannerOffers, tag).OrderBy(offer => offer.Priority)];
 
     public static bool ConfirmOfferAvailability(NamedOffer? offer)
@@ -59,10 +59,10 @@ public static class OfferManager
 
     public static uint GetPurchaseCount(string offerId) => _purchaseCounts.GetValueOrDefault(offerId);
 
-    /// <summary>-1 for an offer without a cap.</summary>
+    /// <summary>How often an offer can still be bought; -1 when it has no cap.</summary>
     public static int GetOffersLeft(NamedOffer offer) => offer.PurchaseCap is { } cap ? cap - (int)GetPurchaseCount(offer.ID) : -1;
 
-    /// <summary>A card pack shows price and content of the player's next purchase.</summary>
+    /// <summary>Prepares an offer for a screen. A card pack shows price and content of the player's next purchase.</summary>
     public static DisplayOffer? PrepForDisplay(StoreOffer? offer) => offer switch
     {
         null => null,
@@ -81,7 +81,7 @@ public static class OfferManager
         DailyOfferListUpdate();
     }
 
-    /// <summary>A day without offers of its own keeps those of the day before.</summary>
+    /// <summary>Takes over today's offers. A day without any keeps those of the day before.</summary>
     private static void DailyOfferListUpdate()
     {
         if (OnlineState.CurrentSeason?.DailyOfferList.GetValueOrDefault(BkDateTime.Today.DayOfWeek) is { } today) _daily = today;

@@ -13,6 +13,6 @@ public sealed class LevelSeasonState(Model.Online.LevelSeasonState record)
     public List<ThresholdAward> ThresholdAwards { get; } =
         record.ThresholdAwards.BuildEach("season award", award => new ThresholdAward(award.Threshold, award.Reward, award.IsTicket));
 
-    /// <summary>The highest threshold.</summary>
+    /// <summary>The versus points for the last of the awards.</summary>
     public VersusPoints MaxAward => ThresholdAwards.Select(award => award.Threshold).DefaultIfEmpty().Max();
 }

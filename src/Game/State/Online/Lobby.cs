@@ -15,16 +15,16 @@ public sealed class Lobby(Model.Online.Lobby record)
     public BkDateTime OpenTime { get; } = record.OpenTime;
     public bool RequiresTicket { get; } = record.RequiresTicket;
 
-    /// <summary>The player's entry, by which the server finds his run of the race.</summary>
+    /// <summary>The id of the player's entry, by which the server finds his run of the race.</summary>
     public string? SubscriptionID { get; private set; }
 
-    /// <summary>The number of the player's run: one race has many.</summary>
+    /// <summary>The number of the player's run (shard): one race has many.</summary>
     public uint Shard { get; private set; }
 
-    /// <summary>By signature.</summary>
+    /// <summary>The runners of the player's run, by their owners' signatures.</summary>
     public OrderedDictionary<string, RegistrationData> Entrants { get; private set; } = [];
 
-    /// <summary>Empty until the race is decided.</summary>
+    /// <summary>The results of the player's run; empty until the race is decided.</summary>
     public OrderedDictionary<RegistrationData, HorseResult?> Results { get; private set; } = [];
 
     public TimeSpan TimeUntilRace => BkDateTime.TimeUntil(RaceTime);

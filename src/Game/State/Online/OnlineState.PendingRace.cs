@@ -11,7 +11,7 @@ public static partial class OnlineState
     private const string PendingLobbyId = "PendingOnlineLobbyId", PendingShardId = "PendingOnlineShardId", PendingExpiration = "PendingOnlineLobbyExpiration";
     private const double MinutesUntilDecided = 2;
 
-    /// <summary>The lobby of such a race once it must have been decided; else null.</summary>
+    /// <summary>The lobby of a pending race that must have been decided by now; null without one.</summary>
     public static string? DecidedPendingLobbyId
     {
         get
@@ -22,7 +22,7 @@ public static partial class OnlineState
         }
     }
 
-    /// <summary>On the disk at once: the game may be closed at any moment of the wait.</summary>
+    /// <summary>Notes a race whose result the player has not seen, on the disk at once: the game may be closed at any moment of the wait.</summary>
     public static void RememberPendingRace(Lobby lobby)
     {
         Preferences.SetText(PendingLobbyId, lobby.ID);

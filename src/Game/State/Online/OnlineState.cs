@@ -23,7 +23,7 @@ public static partial class OnlineState
     public static BkEvent OnLevelSeasonStateUpdate = new();
     public static BkEvent OnLeaderboardSeasonStateUpdate = new();
 
-    /// <summary>A silent refresh brought nothing: whoever locks the screen until the new season is there lets go.</summary>
+    /// <summary>Raised when a silent refresh has failed: whoever locks the screen until the new season is there lets go.</summary>
     public static BkEvent OnRefreshFailed = new();
 
     // Null when the server has not described it.
@@ -33,14 +33,14 @@ public static partial class OnlineState
 
     public static BkDateTime? LastLeaderboardUpdateTime { get; private set; }
 
-    /// <summary>Before the state is first published, which this must hear.</summary>
+    /// <summary>Starts to listen to the state. Call it before the first publication.</summary>
     public static void Init()
     {
         ServerCache.OnOnlineActivityUpdate += OnOnlineActivityUpdate;
         RollDayOver();
     }
 
-    /// <summary>As a new start. For tests.</summary>
+    /// <summary>Forgets all seasons, as a new start does. For tests.</summary>
     internal static void Reset()
     {
         foreach (var timer in new[] { _dailyRolloverTimer, _seasonRolloverTimer, _refreshTimer }) timer?.Cancel();
@@ -51,7 +51,7 @@ public static partial class OnlineState
         (OnGlobalSeasonStateUpdate, OnLevelSeasonStateUpdate, OnLeaderboardSeasonStateUpdate) = (new(), new(), new());
     }
 
-    /// <summary>An empty season when the server has not described it.</summary>
+    /// <summary>The state of a season; an empty one when the server has not described it.</summary>
     public static SeasonState GetSeason(uint seasonNumber) => Seasons.GetValueOrDefault(seasonNumber) ?? new SeasonState(seasonNumber);
 
     /// <summary>A race with the player's run, when he has entered. The season only says where to look first.</summary>
@@ -91,7 +91,7 @@ public static partial class OnlineState
 
     private static Lobby? FindLobby(string id) => Seasons.Values.Select(season => season.GetLobby(id)).FirstOrDefault(found => found != null);
 
-    /// <summary>Seasons and the player's runs arrive apart, in any order.</summary>
+    /// <summary>Hands the player's runs to their lobbies. Seasons and runs arrive apart, in any order.</summary>
     private static void BringRunsToLobbies()
     {
         foreach (var (id, shard) in _joinedLobbies) FindLobby(id)?.Update(shard);
@@ -124,7 +124,7 @@ public static partial class OnlineState
         OnSeasonRollover.Raise();
     }
 
-    /// <summary>The server needs its time to close a season: asks until the new one and its leaderboard are there.</summary>
+    /// <summary>Asks for the new season until it and its leaderboard are there: the server needs its time to close the old one.</summary>
     private static void AskForNewSeason(double pause)
     {
         Game.RefreshOnlineStateSilently();

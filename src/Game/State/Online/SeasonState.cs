@@ -12,14 +12,14 @@ public sealed class SeasonState(uint seasonNumber)
 
     public uint SeasonNumber { get; } = seasonNumber;
 
-    /// <summary>Null until the season's dates have arrived, as its end.</summary>
+    /// <summary>The season's start and end; null until its dates have arrived.</summary>
     public BkDateTime? SeasonStart { get; private set; }
     public BkDateTime? SeasonEnd { get; private set; }
     public List<Lobby> Lobbies => [.. _lobbies];
     public OfferModule? SeasonalOfferList { get; private set; }
     public OrderedDictionary<DayOfWeek, OfferModule> DailyOfferList { get; private set; } = [];
 
-    /// <summary>By final rank.</summary>
+    /// <summary>The rewards by final rank.</summary>
     public OrderedDictionary<uint, Gift> RankRewards { get; private set; } = [];
 
     /// <summary>For versus points won during the season.</summary>

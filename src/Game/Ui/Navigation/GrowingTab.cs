@@ -26,7 +26,7 @@ public abstract class GrowingTab : Component
         _myLayoutElement = Node.GetComponent<LayoutElement>();
     }
 
-    /// <summary>For the layout.</summary>
+    /// <summary>Called by the layout.</summary>
     public virtual void OnSelectionChanged()
     {
         if (Icon == null || _myLayoutElement == null) return;

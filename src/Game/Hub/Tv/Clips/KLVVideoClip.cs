@@ -42,7 +42,7 @@ public sealed class KLVVideoClip : Component
     public void SetUpcomingRace(Lobby lobby, bool forceOpen) => Fill(UpcomingRace, lobby, forceOpen);
     public void SetUpcomingBigRace(Lobby lobby, bool forceOpen) => Fill(UpcomingBigRace, lobby, forceOpen);
 
-    /// <summary>A page about a race takes the one of its kind; with none left in the season it has no caption.</summary>
+    /// <summary>Fills the captions of a page about the next race, or the next big one. With none left in the season it has no caption.</summary>
     public void RefreshRace(Lobby? next, Lobby? nextBig)
     {
         if (NextRaceHolder.Active) Refill(UpcomingRace, next);

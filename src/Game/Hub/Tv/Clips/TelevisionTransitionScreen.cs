@@ -11,17 +11,17 @@ public sealed class TelevisionTransitionScreen : Component
     public Text TextField01 = null!;
     public Text TextField02 = null!;
 
-    /// <summary>Ground, stripes and captions.</summary>
+    /// <summary>The transition's background, stripes and captions.</summary>
     public Node AnimationItemsHolder = null!;
 
-    /// <summary>What the page lays over the race. It waits, since the race shows through the transition.</summary>
+    /// <summary>What the page lays over the race. Hidden during the transition, through which the race shows.</summary>
     public Node PageContent = null!;
 
     private Tween? _animationFadeTween;
 
     private CanvasGroup Items => AnimationItemsHolder.GetComponent<CanvasGroup>()!;
 
-    /// <summary>The layout's stripes start anew with it.</summary>
+    /// <summary>Plays the transition from its beginning, with the layout's own moving stripes.</summary>
     public void AnimateTransition(string lineOne, string lineTwo)
     {
         AnimationItemsHolder.SetActive(true);

@@ -8,7 +8,7 @@ public sealed class ZavOrIntro : Component
     private const string Clip = "KLVIntro", Winner = "Rozodora Revu";
     private const float JoinsRaceAt = 0.94f, OffScreen = 2000;
 
-    /// <summary>From the clip's end, in time with the recorded commentary.</summary>
+    /// <summary>Seconds from the clip's end until the champion shows and the intro closes, in time with the recorded commentary.</summary>
     private const double ChampionAt = 5.117, FinishAt = 11.5;
 
     public Graphic Backing = null!;

@@ -51,7 +51,7 @@ public sealed class KLVTodayPopup : UIScreenBase
         Spinner.SetActive(false);
     }
 
-    /// <summary>Monday and Sunday are neighbours.</summary>
+    /// <summary>Turns the page; Sunday and Monday are neighbours.</summary>
     public void OnPageButtonPressed(int direction)
     {
         if (!Spinner.Active) ScrollParent.GoToPage((ScrollParent.CurrentPage + direction + Days) % Days);

@@ -14,7 +14,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
     private readonly List<Corner> _corners = [];
     private readonly List<ushort> _indices = [];
 
-    /// <summary>Where the things added next stand: turned and moved, not scaled.</summary>
+    /// <summary>The place and heading at which the next things are added.</summary>
     private Matrix4x4 _frame = Matrix4x4.Identity;
 
     /// <summary>A box spanned by three edges from one corner. Its grain runs along the first.</summary>
@@ -117,7 +117,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    /// <summary>A bent surface: cloth, a bale, a pail. Place and tone are asked for u and v from 0 to 1; the grain runs along v.</summary>
+    /// <summary>A bent surface: cloth, a bale, a pail. Functions of u and v, each from 0 to 1, give its places and tones; the grain runs along v.</summary>
     /// <param name="inside">A place that the surface turns its back on.</param>
     public Carpentry Sheet(int columns, int rows, Vector3 inside, Func<float, float, Vector3> place,
         Func<float, float, Vector3> tone, Stuff stuff = Stuff.Plain)
@@ -142,7 +142,9 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         }
     }
 
-    /// <summary>The first stall's plate, from the lower left corner of its writing.</summary>
+    /// <summary>
+    /// A number plate, spanned from its lower left corner. It has the first stall's number until <see cref="StallFront.Numbered"/> changes it.
+    /// </summary>
     public Carpentry Plate(Vector3 corner, Vector3 along, Vector3 up, Vector3 normal, Vector3 tone)
     {
         var strip = new Strip(Strip.NamePlate, 0);
@@ -152,7 +154,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    /// <summary>A bent rod, rope or strap; its place is asked from 0 to 1.</summary>
+    /// <summary>A bent rod, rope or strap. A function gives its place for each share of its length.</summary>
     public Carpentry Cord(int pieces, Func<float, Vector3> place, float radius, Vector3 tone, int sides = 5)
     {
         for (int i = 0; i < pieces; i++) Rod(place(i / (float)pieces), place((i + 1f) / pieces), radius, tone, sides);
@@ -169,7 +171,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
-    /// <summary>Safe on any thread.</summary>
+    /// <summary>Bakes the light into the vertices and makes the mesh. May run on any thread.</summary>
     public BakedMesh Light(RoomLight light)
     {
         var vertices = new MeshVertex[_corners.Count];
@@ -226,7 +228,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         }
     }
 
-    /// <summary>In a grid with that many squares a row: the square whose last corner has just been put there.</summary>
+    /// <summary>Adds the two triangles of a grid's square, as soon as its last corner has been put down.</summary>
     private void Tile(int squaresInRow)
     {
         int last = _corners.Count - 1, opposite = last - squaresInRow - 2;
@@ -234,7 +236,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         Triangle(last, opposite, opposite + 1);
     }
 
-    /// <summary>Wound so that it is seen from where its normal points.</summary>
+    /// <summary>Adds a triangle that is visible from the side to which its normal points.</summary>
     private void Triangle(int a, int b, int c)
     {
         var face = Vector3.Cross(_corners[b].Place - _corners[a].Place, _corners[c].Place - _corners[a].Place);
@@ -246,7 +248,7 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
 
     private readonly record struct Corner(Vector3 Place, Vector3 Normal, Vector2 Uv, Vector3 Tone)
     {
-        /// <summary>Of a stalk, with the side that the corner is on.</summary>
+        /// <summary>The direction of a stalk, for its corners only, with the side that the corner is on.</summary>
         public Vector3? Along { get; init; }
         public float Side { get; init; }
     }

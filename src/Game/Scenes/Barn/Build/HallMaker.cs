@@ -11,7 +11,9 @@ internal static class HallMaker
 
     private const float DoorHalf = 5.5f, DoorHeight = 9, Plinth = 1.5f;
 
-    /// <summary>The rooms beyond the stalls stand back a little, or they would hide the last horse from the side.</summary>
+    /// <summary>
+    /// How far from the middle the walls of the rooms beyond the stalls stand: a little back, or they would hide the last horse from the side.
+    /// </summary>
     private const float RoomSide = Side + 2.7f;
 
     private static readonly Vector3[] Lamps = [.. ((float[])[-31.5f, -13.5f, -4.5f, 13.5f, 31.5f]).Select(z => new Vector3(0, 8.8f, z))];
@@ -47,7 +49,7 @@ internal static class HallMaker
         new(-RoomSide - 1, 0.01f, -Length), new(2 * RoomSide + 2, 0, 0), new(0, 0, 2 * Length),
         Vector3.UnitY, new Vector3(0.94f, 0.91f, 0.88f), 1.0f, PavingSize);
 
-    /// <summary>What the sun sees of the barn.</summary>
+    /// <summary>The barn's outside: walls, gables and roof.</summary>
     public static Carpentry Shell()
     {
         var wood = new Carpentry(22, longestPiece: 5);
@@ -102,7 +104,7 @@ internal static class HallMaker
         return wood;
     }
 
-    /// <summary>What stands before the rooms beyond the stalls, out of the way of the camera's swing.</summary>
+    /// <summary>The gear in front of the rooms beyond the stalls, out of the way of the camera's swing.</summary>
     public static Carpentry Gear()
     {
         var things = new Carpentry(23, longestPiece: 3);

@@ -11,7 +11,7 @@ internal static class Outdoors
     public static readonly Vector3 TowardsSun = Vector3.Normalize(new Vector3(-0.62f, 0.62f, -0.40f));
     public static readonly Vector3 SunLight = new(2.5f, 2.1f, 1.5f);
 
-    /// <summary>Far from trees and walls.</summary>
+    /// <summary>The light in the open, far from trees and walls.</summary>
     public static RoomLight OpenLight() => new RoomLight { Beyond = Sky, TowardsSun = TowardsSun, SunLight = SunLight }
         .Block(new(-600, -2, -600), new(600, -0.6f, 600), new Vector3(0.30f, 0.36f, 0.14f));
 
@@ -144,7 +144,7 @@ internal static class Outdoors
         return place with { Y = height - 0.3f };
     }
 
-    /// <summary>Fields and woods.</summary>
+    /// <summary>The colour of the ground: fields and woods.</summary>
     private static Vector3 Hue(Vector3 place)
     {
         float wood = Curves.Smooth(0.50f, 0.56f, Noise.Clouds(place * 0.022f + new Vector3(9, 4, 0), 3)) * Curves.Smooth(170, 230, place.Length());

@@ -8,7 +8,7 @@ internal static class StallFront
 {
     private const float Half = BarnPlan.StallWidth / 2, DoorHalf = 1.7f, Rail = 2.7f, Top = StallMaker.BarsTop, Thick = 0.24f;
 
-    /// <summary>The stall's, with the aisle's lamps before it.</summary>
+    /// <summary>The light of a stall's front: the stall's own, with the aisle's lamps before it.</summary>
     public static RoomLight Light() => StallMaker.Light().Flame(new Vector3(-6, 7, 0), new Vector3(4.5f, 4, 3.2f));
 
     public static Carpentry Build()
@@ -26,7 +26,7 @@ internal static class StallFront
         return wood.At(new(-0.2f, 4.6f, -DoorHalf - 0.14f), 0, Props.Halter);
     }
 
-    /// <summary>The same front with that stall's plate.</summary>
+    /// <summary>A copy of the front with the number plate of a stall.</summary>
     public static BakedMesh Numbered(BakedMesh front, int stall)
     {
         MeshVertex[] vertices = [.. front.Vertices];
@@ -48,7 +48,7 @@ internal static class StallFront
         }
     }
 
-    /// <summary>Its bars dip in the middle, for the horse to look out.</summary>
+    /// <summary>The stall's door. Its bars dip in the middle, for the horse to look out.</summary>
     private static void AddDoor(Carpentry wood)
     {
         const float edge = DoorHalf - 0.04f, face = -0.07f;

@@ -11,12 +11,12 @@ internal static class StallMaker
 {
     private const float Depth = BarnPlan.StallDepth, Half = BarnPlan.StallWidth / 2, Loft = BarnPlan.LoftHeight;
 
-    /// <summary>The dark boards end below the horse's belly, so that a black coat stands against limewash too.</summary>
+    /// <summary>The height of the dark boards along the walls. They end below the horse's belly, so that a black coat stands against limewash, too.</summary>
     public const float KickHeight = 2.3f;
 
     public const float BarsTop = 5.6f, PartitionFront = 2.3f;
 
-    /// <summary>Over the horse's back: its head needs a calm wall behind it.</summary>
+    /// <summary>The window's corners. It is over the horse's back: the head needs a calm wall behind it.</summary>
     public static readonly Vector3 WindowMin = new(Depth, 4.9f, -0.7f), WindowMax = new(Depth + 0.5f, 6.9f, 2.1f);
 
     /// <summary>The sun stands behind the window and shines into the stall, to the player's left.</summary>

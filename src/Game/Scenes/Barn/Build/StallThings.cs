@@ -13,7 +13,7 @@ internal static class StallThings
 
     private static readonly Vector3 BucketAt = new(6.6f, 0.03f, -2.5f), NetAt = new(Wall - 0.65f, 5.5f, 3.45f), RugAt = new(Wall - 0.5f, 2.7f, -3.1f);
 
-    /// <summary>The ribbons of earlier days.</summary>
+    /// <summary>The first kind of stall: the rosettes of earlier days.</summary>
     public static Carpentry Lucky()
     {
         var things = new Carpentry(61).At(BucketAt, 0, bucket => Props.Bucket(bucket, Tones.Zinc));
@@ -27,7 +27,7 @@ internal static class StallThings
 
     public static Carpentry Tidy() => new Carpentry(63).At(RugAt, 0, Props.Rug).At(new(Wall - 0.15f, 5.2f, 3.4f), 0, Props.Halter);
 
-    /// <summary>The shade that the things of each kind throw on wall and straw, and the dust on the window.</summary>
+    /// <summary>Soft shadows that the things of a kind throw on wall and straw, and the dust on the window.</summary>
     public static Mesh Shades(string kind)
     {
         var shades = new MeshBuilder();

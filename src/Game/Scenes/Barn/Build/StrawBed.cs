@@ -13,7 +13,7 @@ internal static class StrawBed
         new(Front, 0, -Half), new(Depth - Front, 0, 0), new(0, 0, 2 * Half), Vector3.UnitY, Vector3.One, 0.28f, TextureSize, Raise,
         place => new Vector3(1.3f, 1.26f, 1.2f) * (0.5f + 0.5f * Loft(place)) * (0.5f + 0.9f * Heaps(place)));
 
-    /// <summary>The camera is low, so only stalks that stand up keep the bed from being a smear.</summary>
+    /// <summary>Loose stalks on top of the bed. The camera is low, so only those that stand up keep the straw from being a smear.</summary>
     public static Carpentry Stalks()
     {
         var (straw, random) = (new Carpentry(4), new Random(9));
@@ -39,14 +39,14 @@ internal static class StrawBed
 
     private static float Heaps(Vector3 place) => Noise.Clouds(place with { Y = 0 } * 1.3f, 2);
 
-    /// <summary>0 at the ragged edge towards the aisle, 1 where the straw lies thick. It spills out farthest at the door.</summary>
+    /// <summary>How thick the straw lies: 0 at the ragged edge towards the aisle, 1 further in. It spills out farthest at the door.</summary>
     private static float Loft(Vector3 place)
     {
         float edge = Front + 0.1f + 1.2f * MathF.Pow(place.Z / Half, 2) + 0.9f * Heaps(place * 1.6f);
         return Math.Clamp((place.X - edge) / 0.9f, 0, 1);
     }
 
-    /// <summary>Flat where the horse stands.</summary>
+    /// <summary>Lifts a place to the surface of the straw, which is flat where the horse stands.</summary>
     private static Vector3 Raise(Vector3 place)
     {
         float wall = MathF.Min(Depth - place.X, Half - MathF.Abs(place.Z) + Curves.Smooth(3.5f, 0.5f, place.X) * 1.3f);

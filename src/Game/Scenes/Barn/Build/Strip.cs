@@ -8,11 +8,11 @@ internal readonly record struct Strip(int Index, float Offset)
     public const int Count = 8, WoodCount = 3, PaintedCount = 2;
     public const int NamePlate = WoodCount + PaintedCount, Hay = NamePlate + 1, Plain = NamePlate + 2;
 
-    /// <summary>The strip of plates has one for each stall, each so many times as long as high.</summary>
+    /// <summary>How many number plates lie on their strip, one for each stall, and how many times as long as high each is.</summary>
     public const int Plates = BarnPlan.StallsPerSide * 2;
     public const float PlateShape = 1.5f;
 
-    /// <summary>So many units of length lie between the strip's ends.</summary>
+    /// <summary>The length in the barn that one run of the strip covers.</summary>
     public const float Length = 8;
 
     public static Strip Pick(Stuff stuff, Random random) => new(stuff switch

@@ -20,7 +20,7 @@ internal sealed class RoomLight
     private readonly List<Block> _blocks = [];
     private readonly List<Flame> _flames = [];
 
-    /// <summary>What comes from a direction in which nothing stands.</summary>
+    /// <summary>The light from a direction in which nothing stands, such as the sky's.</summary>
     public required Func<Vector3, Vector3> Beyond { get; init; }
 
     public Vector3 TowardsSun { get; init; } = Vector3.UnitY;
@@ -100,7 +100,7 @@ internal readonly record struct Flame(Vector3 Place, Vector3 Light);
 
 internal readonly record struct Block(Vector3 Min, Vector3 Max, Vector3 Shine)
 {
-    /// <summary>How far away the ray meets it, or -1.</summary>
+    /// <summary>How far away a ray meets the block, or -1.</summary>
     public float Hit(Vector3 from, Vector3 direction)
     {
         Vector3 a = (Min - from) / direction, b = (Max - from) / direction;

@@ -15,7 +15,7 @@ internal sealed record StalkPicture
     public required Vector3 Dark { get; init; }
     public required Vector3 Light { get; init; }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The shortest and the longest stalk, in pixels, as is the width.</summary>
     public Vector2 Length { get; init; } = new(50, 150);
     public Vector2 Width { get; init; } = new(2.2f, 4.6f);
     public int Count { get; init; } = 15000;

@@ -2,7 +2,7 @@ namespace Klavern;
 
 public sealed partial class Horse
 {
-    /// <summary>The actor that shows this horse in 3D; none once that is destroyed.</summary>
+    /// <summary>The actor that shows this horse in 3D; null without one, or once it is destroyed.</summary>
     public HorseActor? Model
     {
         get => field is { IsAlive: true } ? field : null;

@@ -39,7 +39,7 @@ public sealed partial class HorseActor
         SetTexture(_tail, TextureManager.LoadHorseTexture("Tail", "Base"), phenotype.TailColor.ToEngineColor(1));
     }
 
-    /// <summary>A wet coat is darker and shines.</summary>
+    /// <summary>Makes the coat wet: darker, with a shine.</summary>
     public void Soak()
     {
         if (RendererOf(_body)?.Material is not { } coat) return;
@@ -77,10 +77,10 @@ public sealed partial class HorseActor
         SwapPalette(_cap, "Caps", "Cap_Base", colors.GetColorArray());
     }
 
-    /// <summary>Workers read the rider's pictures, so that no frame waits for them.</summary>
+    /// <summary>Hides horse and rider until their textures are painted in the background, so that no frame waits for them.</summary>
     public void ShowWhenPainted() => HoldBackUntil(Renderer.PaintAhead(Node));
 
-    /// <summary>Better no horse for a moment than one in a wrong coat.</summary>
+    /// <summary>Hides the model until its painting is done: better no horse for a moment than one in a wrong coat.</summary>
     private void HoldBackUntil(Task painting)
     {
         if (painting.IsCompleted || !GameWindow.IsOpen || HorseModel is null) return;
@@ -94,7 +94,7 @@ public sealed partial class HorseActor
 
     private static Renderer? RendererOf(Node? part) => part?.GetComponent<Renderer>();
 
-    /// <summary>A part that the model lacks is skipped in silence: foals have no rider.</summary>
+    /// <summary>Sets the texture of a part of the model. One that the model lacks is skipped in silence: foals have no rider.</summary>
     private static void SetTexture(Node? part, Texture? texture, Color? color = null)
     {
         if (part is null) return;
@@ -107,7 +107,7 @@ public sealed partial class HorseActor
         material.Color = color ?? material.Color;
     }
 
-    /// <summary>Shows a pattern whose three shares take on the palette's colours.</summary>
+    /// <summary>Shows a silk pattern, which has three shares, in the colours of a palette.</summary>
     private static void SwapPalette(Node? part, string root, string pattern, Color[] palette)
     {
         SetTexture(part, TextureManager.LoadHorseTexture(root, pattern));
@@ -122,7 +122,7 @@ public sealed partial class HorseActor
         material.SetNumber("_Glossiness", isShirt ? 0.1f : 0);
     }
 
-    /// <summary>They are this actor's own, unlike all other textures on it.</summary>
+    /// <summary>Frees the palettes of the silks. They belong to this actor alone, unlike all other textures on it.</summary>
     private void FreePalettes()
     {
         RendererOf(J_shirt)?.Material?.GetTexture("_SwapTex")?.Dispose();

@@ -84,7 +84,7 @@ public sealed partial class HorseActor : Component
             isOwn: User.Stable.HorsesByID.ContainsKey(MyHorse.ID));
     }
 
-    /// <summary>For a portrait.</summary>
+    /// <summary>Hides the markers over the horse, which do not belong into a portrait.</summary>
     public void HideIndicators()
     {
         _playerIndicator?.SetActive(false);

@@ -34,7 +34,7 @@ public sealed class OnlinePlayerIndicator : Component
         else Show(SilkPictures.Load<Texture>(picture));
     }
 
-    /// <summary>Only a picture that was found can be shown.</summary>
+    /// <summary>Shows or hides the owner's picture, if there is one.</summary>
     public void OnToggleVisibility()
     {
         if (_isVisibleAllowed) Node.SetActive(!Node.Active);

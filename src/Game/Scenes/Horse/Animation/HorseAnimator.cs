@@ -46,10 +46,10 @@ public sealed class HorseAnimator(Animator animator)
         animator.Speed = AnimationSpeed;
     }
 
-    /// <summary>Changes of gait take their own time, whatever the playback speed.</summary>
+    /// <summary>How fast one gait blends into the next, whatever the playback speed.</summary>
     public void SetBlendSpeed(float multiplier) => animator.BlendSpeed = multiplier;
 
-    /// <summary>A horse that stands already only changes what it does.</summary>
+    /// <summary>Lets the horse stand. One that stands already only changes its idle animation.</summary>
     public void DoIdle(int forceIndex = (int)HorseIdleIndex.Any)
     {
         CancelWhip();
@@ -77,7 +77,9 @@ public sealed class HorseAnimator(Animator animator)
     public void DoGallop() => Move(HorseAnimationState.Gallop, HorseStates.ShouldGallop);
     public void DoCelebrate() => Move(HorseAnimationState.Celebrate, HorseStates.ShouldCelebrate);
 
-    /// <summary>The recorded state stays: the still pose ends as soon as the horse is told to stand.</summary>
+    /// <summary>
+    /// Holds the gallop's still pose, for portraits. It is not recorded as the horse's state, and ends as soon as the horse is told to stand.
+    /// </summary>
     public void DoFrozenGallop()
     {
         CancelWhip();
@@ -136,7 +138,7 @@ public sealed class HorseAnimator(Animator animator)
         animator.SetFlag(HorseStates.IsIdle, false);
     }
 
-    /// <summary>Of several commands in one frame the last one counts.</summary>
+    /// <summary>Triggers a change of state. Of several in one frame the last one counts.</summary>
     private void Go(string trigger)
     {
         animator.ResetTriggers();

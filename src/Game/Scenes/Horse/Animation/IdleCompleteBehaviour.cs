@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Hangs on the idle states: a horse that goes on standing does the next thing when one has ended.</summary>
+/// <summary>Runs when an idle animation has ended: a horse that goes on standing plays the next one.</summary>
 public static class IdleCompleteBehaviour
 {
     public static void OnStateExit(Animator animator)

@@ -74,7 +74,9 @@ internal static class HorseModelFile
         return pictures;
     }
 
-    /// <summary>Patterns are painted one after another from the same map, which stays until the next full collection.</summary>
+    /// <summary>
+    /// Reads a piece's map when it is asked for. It is kept until the next full collection, since patterns are painted one after another from the same map.
+    /// </summary>
     private static Func<SurfaceMap> MapIn(string folder, string piece)
     {
         var last = new WeakReference<SurfaceMap>(null!);

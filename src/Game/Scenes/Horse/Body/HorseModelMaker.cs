@@ -9,7 +9,7 @@ public sealed class HorseModelMaker
     /// <summary>How many levels of detail are shown; the one after them casts the shadow.</summary>
     private const int Levels = 3;
 
-    /// <summary>Of those that <see cref="BodyRegion"/> cuts.</summary>
+    /// <summary>The number of the head's region, as <see cref="BodyRegion"/> gives it.</summary>
     private const int HeadRegion = 3;
 
     private static readonly int[] HorseBoneSet =
@@ -23,7 +23,7 @@ public sealed class HorseModelMaker
     private readonly Dictionary<string, Sculpture> _riderPieces;
     private readonly SkinWeights[] _skin;
 
-    /// <summary>Everything solid, for the shade that pieces throw on each other.</summary>
+    /// <summary>All solid pieces together, for the ambient occlusion between them.</summary>
     private readonly DistanceField _surroundings = new();
 
     private HorseModelMaker(int textureSize, WorkDone done)
@@ -82,7 +82,7 @@ public sealed class HorseModelMaker
         DensityOf = region => region == HeadRegion ? 1.45f : 1,
     };
 
-    /// <summary>Legs, head and neck are cut off the trunk so that the pieces pack well.</summary>
+    /// <summary>The region of the body in which a place lies: trunk, legs, head or neck. They are cut apart so that they pack well on the texture.</summary>
     private static int BodyRegion(Vector3 place)
     {
         if (place.Y < 0.88f) return place.Z > -0.1f ? 1 : 2;
@@ -105,7 +105,9 @@ public sealed class HorseModelMaker
         return weights;
     }
 
-    /// <summary>Near the middle of the trunk legs pull less, or they would drag the breast and the belly along.</summary>
+    /// <summary>
+    /// Extra distance to a leg's bone near the middle of the trunk, where legs pull less on the skin, or they would drag breast and belly along.
+    /// </summary>
     private static float AcrossTheMiddle(Vector3 place, Bone bone) =>
         bone.Side != 0 && place.Y > 0.9f && MathF.Abs(place.X) < 0.06f ? (0.06f - MathF.Abs(place.X)) * 12 : 0;
 
@@ -149,11 +151,13 @@ public sealed class HorseModelMaker
         return weights;
     }
 
-    /// <summary>Face and helmet keep their shape however far he looks up; only the neck bends.</summary>
+    /// <summary>
+    /// How much a place of the rider moves with his head, from 0 to 1. Face and helmet keep their shape however far he looks up; only the neck bends.
+    /// </summary>
     private static float ShareOfHead(Vector3 place) =>
         MathF.Max(Curves.Smooth(-0.055f, 0.005f, Vector3.Dot(place - RiderJoints.Nape, new Vector3(0, 0.66f, 0.75f))), Curves.Smooth(2.04f, 2.07f, place.Y));
 
-    /// <summary>Hair lies on the skin and moves with it.</summary>
+    /// <summary>Binds hair to the bones as the skin below it is bound, so that it moves with it.</summary>
     private SkinnedMeshData OnSkin(string name, MeshSketch sketch, int level)
     {
         sketch.Occlude(_surroundings);
@@ -162,7 +166,7 @@ public sealed class HorseModelMaker
         return sketch.Finish(name, weights);
     }
 
-    /// <summary>Strapped to the back: the skin that slides over shoulder and flank would pull its number out of shape.</summary>
+    /// <summary>Binds the saddle cloth to the bones of the back: the skin that slides over shoulder and flank would pull its number out of shape.</summary>
     private SkinnedMeshData Cloth(MeshSketch sketch)
     {
         sketch.Occlude(_surroundings);

@@ -27,7 +27,7 @@ internal readonly struct CoatPlace
     public float Openness { get; }
     public float Ridge { get; }
 
-    /// <summary>Distance from the middle.</summary>
+    /// <summary>How far the place lies to the side of the horse's middle.</summary>
     public float Side { get; }
 
     /// <summary>1 on the head, 0 from the upper neck on.</summary>
@@ -38,7 +38,7 @@ internal readonly struct CoatPlace
 
     public float OverFace { get; }
 
-    /// <summary>Slow and quick wandering of edges, about -0.3 to 0.3.</summary>
+    /// <summary>Coarse and fine noise, about -0.3 to 0.3, by which the edges of patterns wander.</summary>
     public float Coarse { get; }
 
     public float Fine { get; }

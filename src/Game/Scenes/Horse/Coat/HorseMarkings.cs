@@ -20,7 +20,7 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
 
     private static float[][] Population => Sample.Value;
 
-    /// <summary>Takes a tenth of a second off the first <see cref="Of"/>. May be called on any thread.</summary>
+    /// <summary>Works out the sample of horses to which <see cref="Of"/> compares, which takes a tenth of a second. May be called on any thread.</summary>
     public static void Prepare() => _ = Population;
 
     public static HorseMarkings Of(Genome genome)

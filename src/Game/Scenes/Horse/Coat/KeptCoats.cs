@@ -11,7 +11,7 @@ internal sealed class KeptCoats(string folder, int most)
 {
     private const string Ending = ".coat";
 
-    /// <summary>All that a coat is painted from, so horses that differ only in mane or tail share a file.</summary>
+    /// <summary>A coat's file name: a hash of all that the coat is painted from, so horses that differ only in mane or tail share a file.</summary>
     public static string NameOf(Color ground, IEnumerable<KeyValuePair<string, Color>> layers)
     {
         var recipe = layers.Prepend(new("", ground)).Select(layer => FormattableString.Invariant(

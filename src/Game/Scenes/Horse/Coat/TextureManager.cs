@@ -12,7 +12,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>Beyond this many coats the one unused longest is freed.</summary>
     private const int MostCoats = 24;
 
-    /// <summary>The TV's race and a full stable, at 5.6 MB each.</summary>
+    /// <summary>Enough for the TV's race and a full stable. A coat takes 5.6 MB.</summary>
     private const int MostCoatsOnDisk = 32;
 
     private static readonly Lazy<KeptCoats> OnDisk = new(() => new KeptCoats(Caches.FolderOf("coats"), MostCoatsOnDisk));
@@ -20,8 +20,8 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     private static readonly Color Black = Color.Black;
 
     /// <summary>
-    /// The last coat of each of two queues: while one reads its patterns on a single core, the other merges on all. More would
-    /// only take memory. Those that wait hold no worker up.
+    /// Two coats are painted at a time: while one reads its patterns on a single core, the other merges on all. More would only take memory. These are the last
+    /// tasks of the two queues; those that wait hold no worker up.
     /// </summary>
     private static (Task Earlier, Task Later) _lastPaintings = (Task.CompletedTask, Task.CompletedTask);
 
@@ -134,7 +134,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         return BlockPacker.Pack(merger.MergeTextures(merged.Items), ground.Width, ground.Height).Blocks;
     }
 
-    /// <summary>A coat that a horse wears is never freed, even if that keeps more than usual.</summary>
+    /// <summary>Frees the coats that are too many. One that a horse wears is never freed, even if that keeps more than usual.</summary>
     private void MakeRoom()
     {
         var unused = _cache.Where(entry => entry.Value.Painting.IsCompleted && !HorseActor.IsWorn(entry.Value.Texture));

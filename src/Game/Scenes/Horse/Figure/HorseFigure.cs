@@ -21,7 +21,10 @@ public static class HorseFigure
     /// </summary>
     private static readonly float[] LevelShares = [0.95f, 0.48f];
 
-    /// <summary>Bridle and girth show a little longer: a face without them looks bare.</summary>
+    /// <summary>
+    /// The share of the picture's height below which bridle and girth are left out: a little less than for the other pieces, since a face without them looks
+    /// bare.
+    /// </summary>
     private const float TackShare = 0.28f;
 
     public static Node Build(bool isFoal)
@@ -91,7 +94,7 @@ public static class HorseFigure
         return node;
     }
 
-    /// <summary>The mane is the second part of the body.</summary>
+    /// <summary>Finds a piece for the distant mesh. The mane is the second part of the body.</summary>
     private static DistantPiece PieceOf(Node body, string name, Vector4 area)
     {
         bool isMane = name == HorseParts.Mane;

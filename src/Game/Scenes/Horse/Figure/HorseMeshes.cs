@@ -49,7 +49,7 @@ internal sealed class HorseMeshes
 
     public Mesh? DistantRider { get; }
 
-    /// <summary>Of the levels in which each piece is drawn by itself.</summary>
+    /// <summary>How many levels of detail there are before the last one, in which horse and rider are a single mesh each.</summary>
     public int LevelCount => _levels.Count;
 
     /// <summary>The piece at a level of detail, or null where it is too small to show.</summary>

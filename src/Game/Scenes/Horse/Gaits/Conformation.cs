@@ -39,7 +39,7 @@ public sealed class Conformation
         HoldReins(pose);
     }
 
-    /// <summary>A hand that goes up leaves its rein to the other one.</summary>
+    /// <summary>Places the reins in the rider's hands. A hand that goes up leaves its rein to the other one.</summary>
     private static void HoldReins(Pose pose)
     {
         var right = pose.Carry(HorseBones.RiderHandRight, RiderJoints.Grip);

@@ -9,11 +9,11 @@ namespace Klavern;
 /// </summary>
 public sealed record Footfall
 {
-    /// <summary>When it lands, and how long it stays down.</summary>
+    /// <summary>When the hoof lands, and how long it stays down.</summary>
     public required float Lands { get; init; }
     public required float Stays { get; init; }
 
-    /// <summary>How far it moves back under the body, and where the middle of that way lies, seen from the standing hoof.</summary>
+    /// <summary>How far the hoof moves back under the body, and where the middle of that way lies, seen from the standing hoof.</summary>
     public required float Travel { get; init; }
     public float Center { get; init; }
 

@@ -48,7 +48,9 @@ public class Gallop(bool leadsRight) : HorseClip
 
     protected virtual void PoseRider(Stance stance, float phase) => Rider.Crouch(stance, phase);
 
-    /// <summary>Highest while it flies; the nose rises when the hind legs land, the neck reaches down onto the forelegs.</summary>
+    /// <summary>
+    /// Moves the body with the stride: highest while the horse flies. The nose rises when the hind legs land, the neck reaches down onto the forelegs.
+    /// </summary>
     private static void PoseBody(Stance stance, float phase)
     {
         float loins = 7 * Wave(phase, 1, 0.23), nod = Wave(phase, 1, -0.23);

@@ -11,7 +11,7 @@ public struct HoofGoal
     /// <summary>How far the fetlock is from where it rests on the standing horse, in metres.</summary>
     public Vector3 Fetlock;
 
-    /// <summary>Against the ground, as long as the hoof stands on it.</summary>
+    /// <summary>The angles of pastern and hoof against the ground, as long as the hoof stands on it.</summary>
     public float Pastern, Hoof;
 
     /// <summary>How far the knee of a foreleg is folded.</summary>

@@ -12,7 +12,7 @@ public sealed class HorseRig : Component
     private readonly SkinnedModel _model;
     private readonly Animator _animator;
 
-    /// <summary>Keeps neighbours from breathing and listening alike.</summary>
+    /// <summary>Shifts breath and ears in time, so that neighbours do not move alike.</summary>
     private readonly float _seed = SharedRandom.Value;
 
     private HorseRig(SkinnedModel model, Animator animator)

@@ -69,7 +69,7 @@ public sealed class Limb
         HoldHoof(pose, goal);
     }
 
-    /// <summary>The shoulder blade takes half of the leg's swing; elbow and shoulder do the rest.</summary>
+    /// <summary>Bends a foreleg to a target. The shoulder blade takes half of the leg's swing; elbow and shoulder do the rest.</summary>
     private void BendFore(Pose pose, Vector2 target, float knee)
     {
         var (blade, humerus, radius, cannon) = (_bones[0], _bones[1], _bones[2], _bones[3]);
@@ -88,7 +88,7 @@ public sealed class Limb
         pose.Rotations[_first + 3] = AboutX(knee * Degree);
     }
 
-    /// <summary>Stifle and hock fold together, as their tendons make them; the thigh aims the leg.</summary>
+    /// <summary>Bends a hind leg to a target. Stifle and hock fold together, as their tendons make them; the thigh aims the leg.</summary>
     private void BendHind(Pose pose, Vector2 target)
     {
         const float HockFollows = -1.04f;
@@ -109,7 +109,7 @@ public sealed class Limb
         Vector2 Reach(float bend) => femur + Rotate(tibia, bend) + Rotate(cannon, bend * (1 + HockFollows));
     }
 
-    /// <summary>On the ground pastern and hoof keep their own angle, whatever the body does; in the air they hang from the leg.</summary>
+    /// <summary>Turns pastern and hoof: on the ground they keep their own angle, whatever the body does; in the air they hang from the leg.</summary>
     private void HoldHoof(Pose pose, in HoofGoal goal)
     {
         var leg = pose.Turns[_fetlock - 1];

@@ -36,7 +36,7 @@ public static class Liveliness
         return new Vector3(float.Lerp(2 + 12 * turned, -26, effort), side * 34 * turned, 0);
     }
 
-    /// <summary>Now and then up to 1 for a moment.</summary>
+    /// <summary>0 most of the time, and now and then up to 1 for a moment.</summary>
     private static float Burst(double time, float seed, float every) =>
         Math.Clamp(5 * (PerlinNoise.At((float)(time / every * 2.2), seed * 57) - 0.62f), 0, 1);
 }

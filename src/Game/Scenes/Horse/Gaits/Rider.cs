@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The rider's pose. At rest he is in the racing crouch.</summary>
 public static class Rider
 {
-    /// <summary>Stays level while the horse rocks; the hands follow its neck.</summary>
+    /// <summary>The racing crouch: the rider stays level while the horse rocks, and his hands follow its neck.</summary>
     public static void Crouch(Stance stance, float phase)
     {
         float rock = MathF.Sin(MathF.Tau * (phase - 0.42f)), nod = MathF.Cos(MathF.Tau * (phase - 0.48f));

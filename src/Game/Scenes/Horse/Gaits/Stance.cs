@@ -14,10 +14,10 @@ public sealed class Stance
     private readonly Vector3[] _turns = new Vector3[HorseBones.Count];
     private readonly HoofGoal[] _hooves = new HoofGoal[4];
 
-    /// <summary>Of the whole body, in metres.</summary>
+    /// <summary>How far the whole body has moved, in metres.</summary>
     public Vector3 Move;
 
-    /// <summary>Of the rider's hips, away from where they float in the racing crouch.</summary>
+    /// <summary>How far the rider's hips are from where they float in the racing crouch.</summary>
     public Vector3 RiderMove;
 
     public ref Vector3 this[int bone] => ref _turns[bone];

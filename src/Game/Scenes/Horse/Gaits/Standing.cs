@@ -28,7 +28,7 @@ public abstract class Standing(double length) : HorseClip
 
     protected abstract void Act(Stance stance, Conformation build, double time);
 
-    /// <summary>Nobody stands with all hooves in square; from the side all four legs show.</summary>
+    /// <summary>How far ahead or behind a hoof stands: nobody stands with all four in square, and from the side all legs show.</summary>
     protected static float Placement(Conformation build, Leg leg) => (leg, IsNear: leg is Leg.ForeLeft or Leg.HindLeft == build.IsSeenFromLeft) switch
     {
         (Leg.ForeRight or Leg.ForeLeft, true) => -0.05f,

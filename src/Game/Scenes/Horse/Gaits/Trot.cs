@@ -44,7 +44,7 @@ public sealed class Trot(bool isFoal) : HorseClip
         Sink = 17, LandingPastern = 4, LeavingPastern = 10, KneeFold = 62, HoofFold = 52,
     };
 
-    /// <summary>In steps of an adult: a foal's are drawn smaller with its legs.</summary>
+    /// <summary>How far a hoof moves back under the body. In steps of an adult: a foal's are drawn smaller with its legs.</summary>
     private static float TravelFor(bool isFoal, float stays) =>
         isFoal ? FoalSpeed / 1.75f * stays / FoalSize : AdultSpeed / 1.12f * stays;
 }

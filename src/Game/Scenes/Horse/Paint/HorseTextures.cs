@@ -23,7 +23,9 @@ internal static class HorseTextures
         lock (KnownLock) return Known.TryGetValue(path, out var known) ? known : Known[path] = paint();
     }
 
-    /// <summary>Silks, faces and saddle cloths of all the riders one ever meets would take 150 MB. Those that show again are read again.</summary>
+    /// <summary>
+    /// Frees the textures of riders: silks, faces and saddle cloths of all that one ever meets would take 150 MB. Those that show again are read again.
+    /// </summary>
     public static void UnloadRiders()
     {
         lock (KnownLock)
@@ -69,7 +71,7 @@ internal static class HorseTextures
         return Show(relief.Width, relief.Height, into => PaintingFile.Load(name, into, () => draw(HorseModel.Current.Maps[piece]()).Pixels));
     }
 
-    /// <summary>How much light reaches each place of a piece, which its relief knows.</summary>
+    /// <summary>The ambient occlusion of a piece as a grey texture. It is the alpha of the piece's normal map.</summary>
     private static Texture ShowLight(string piece)
     {
         var relief = HorseModel.Current.Reliefs[piece];
@@ -80,7 +82,7 @@ internal static class HorseTextures
         });
     }
 
-    /// <summary>Mirrored races show it turned round, which leads beyond its edge.</summary>
+    /// <summary>A numbered saddle cloth. Mirrored races show it turned round, which leads beyond its edge, so it repeats.</summary>
     private static Texture Cloth(int number)
     {
         var texture = Show(SaddleClothPainter.Width, SaddleClothPainter.Height, into => SaddleClothPainter.Draw(number).Pixels.CopyTo(into));

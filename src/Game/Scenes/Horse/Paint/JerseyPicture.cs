@@ -70,6 +70,6 @@ internal static class JerseyPicture
 
     private static float AlongSleeve(Vector2 half) => Vector2.Dot(half - Shoulder, Cuff - Shoulder) / (Cuff - Shoulder).LengthSquared();
 
-    /// <summary>Negative inside the opening.</summary>
+    /// <summary>The distance from the collar's edge, negative inside the opening.</summary>
     private static float ToCollar(Vector2 half) => Vector2.Distance(half, Collar) - 0.2f;
 }

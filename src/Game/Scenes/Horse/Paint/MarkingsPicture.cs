@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 internal static class MarkingsPicture
 {
-    /// <summary>Metres that a full channel stands for; the shader multiplies by the same numbers.</summary>
+    /// <summary>The metres that a full channel of the picture stands for; the shader multiplies by the same numbers.</summary>
     private const float FaceLength = 0.65f;
 
     private const float FaceHalfWidth = 0.12f;

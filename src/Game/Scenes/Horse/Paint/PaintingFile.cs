@@ -8,7 +8,7 @@ namespace Klavern;
 /// <summary>A cache file of what was painted from the horse's model: a byte or a colour for each texel.</summary>
 internal static class PaintingFile
 {
-    /// <summary>Who asks for a painting that another thread is at waits for it.</summary>
+    /// <summary>A lock for each painting: who asks for one that another thread is at waits for it.</summary>
     private static readonly ConcurrentDictionary<string, Lock> Turns = new();
 
     public static void Load<T>(string name, Memory<T> into, Func<T[]> paint) where T : unmanaged

@@ -11,10 +11,10 @@ internal static class SaddleClothPainter
 {
     public const int Width = 256, Height = 512;
 
-    /// <summary>The part of the cloth behind the rider's leg, in metres.</summary>
+    /// <summary>How much of the cloth lies behind the rider's leg, in metres.</summary>
     public const float Length = 0.35f;
 
-    /// <summary>From the spine to the hem.</summary>
+    /// <summary>The way from the spine to the hem, in metres.</summary>
     public const float Drop = 0.44f;
 
     private const float NumberHeight = 0.19f, NumberAboveHem = 0.155f;

@@ -55,7 +55,7 @@ internal static class SilkPatterns
         return Vector4.Lerp(Share(Base), Share(Crest), Curves.Smooth(1.085f, 1.11f, onShell.Length()));
     });
 
-    /// <summary>Each texel belongs to one colour; close to the camera that would show as steps along every seam.</summary>
+    /// <summary>Blurs the borders between the team colours by a texel: close to the camera hard ones would show as steps along every seam.</summary>
     private static Bitmap Soften(Bitmap hard) => Bitmap.Paint(hard.Width, hard.Height, (x, y) =>
     {
         var sum = Vector4.Zero;
@@ -90,7 +90,7 @@ internal static class SilkPatterns
 
     private static bool Within(float x, float reach) => MathF.Abs(x) < reach;
 
-    /// <summary>Metres along the shirt or the sleeve, and around it.</summary>
+    /// <summary>How far a place lies along the shirt or the sleeve, and around it, in metres.</summary>
     private static float Along(SilkPlace at) => at.IsSleeve ? at.Sleeve * 0.55f : at.Up * 0.42f;
 
     private static float Across(SilkPlace at) => at.IsSleeve ? at.X * 1.6f : at.X;

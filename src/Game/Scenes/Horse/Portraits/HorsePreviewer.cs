@@ -12,13 +12,13 @@ public sealed class HorsePreviewer
     private const string DESTRUCTIBLE_CAMERA_NAME = "FrontEndCamera";
     private const int StageDistance = 1000;
 
-    /// <summary>A galloping horse is in the air: lowered by this much, its rider's cap stays inside the picture.</summary>
+    /// <summary>How much a galloping horse is lowered: it is in the air, and its rider's cap must stay inside the picture.</summary>
     private const float GallopDrop = 0.1f;
 
-    /// <summary>A still pose only changes when the coat has been painted.</summary>
+    /// <summary>How often a portrait is drawn. One in a still pose only changes when the coat has been painted.</summary>
     private const float LivePicturesPerSecond = 20, StillPicturesPerSecond = 2;
 
-    /// <summary>Portraits look the same by day and by night, and no wind moves the hair.</summary>
+    /// <summary>The light of all portraits: the same by day and by night, and without wind.</summary>
     private static readonly Atmosphere Studio = new()
     {
         SunDirection = Vector3.Normalize(new Vector3(-0.55f, 0.75f, 0.75f)), SunLight = new Color(2.3f, 2.15f, 1.95f),
@@ -47,7 +47,7 @@ public sealed class HorsePreviewer
         PreviewRoot.Position = TakeNearestPlace(PreviewRoot);
     }
 
-    /// <summary>Gaps are filled first: far from the origin a float is too coarse for a horse, and its outline breaks into steps.</summary>
+    /// <summary>Puts a stage into the first gap of the row: far from the origin a float is too coarse for a horse, and its outline breaks into steps.</summary>
     private static Vector3 TakeNearestPlace(Node root)
     {
         int gap = Stages.FindIndex(stage => !stage.IsAlive);
@@ -66,7 +66,7 @@ public sealed class HorsePreviewer
         Camera.Enabled = true;
     }
 
-    /// <summary>Until the preview ends.</summary>
+    /// <summary>Uses a camera of the caller's own until the preview ends.</summary>
     public void BorrowCamera(Camera camera)
     {
         _cameraContainer = camera.Node;

@@ -10,10 +10,10 @@ public sealed class BkRaceCamera : Component
 
     public RaceCameraLocation MyLocation;
 
-    /// <summary>On a node below, which can shake while this one glides.</summary>
+    /// <summary>The camera itself, on a node below, which can shake while this one glides.</summary>
     public Camera MyCamera = null!;
 
-    /// <summary>Larger shows more around the runner.</summary>
+    /// <summary>The range of the zoom. A larger one shows more around the runner.</summary>
     public float MinZoom = 8;
     public float MaxZoom = 16;
     public bool ShouldZoomInOnActivate;
@@ -54,7 +54,7 @@ public sealed class BkRaceCamera : Component
         Follower?.SetTarget(lookTarget, shouldSnap);
     }
 
-    /// <summary>It goes live.</summary>
+    /// <summary>Starts the camera's own movements and frames its runner, when it goes live.</summary>
     public void Activate()
     {
         MyCameraMover?.MoveToPositionTwo();
@@ -64,7 +64,7 @@ public sealed class BkRaceCamera : Component
         Snap();
     }
 
-    /// <summary>Frames its runner at once, without swinging in.</summary>
+    /// <summary>Frames the runner at once, without swinging in.</summary>
     public void Snap()
     {
         Follower?.Snap();
@@ -81,7 +81,7 @@ public sealed class BkRaceCamera : Component
         MyCamera.FieldOfView = fieldOfView;
     }
 
-    /// <summary>For a close-up: aims at that point of the runner, and leaves the field of view to <see cref="ForceZoom"/>.</summary>
+    /// <summary>Closes in on a point of the runner, and leaves the field of view to <see cref="ForceZoom"/>.</summary>
     public void CloseIn(Vector3 aim)
     {
         FovTargeter?.Enabled = false;
@@ -90,7 +90,7 @@ public sealed class BkRaceCamera : Component
         Node.GetComponent<SteppedMotion>()?.Snap();
     }
 
-    /// <summary>From a close-up back to its usual picture.</summary>
+    /// <summary>Goes back from a close-up to the camera's usual picture.</summary>
     public void PullBack()
     {
         FovTargeter?.Enabled = true;

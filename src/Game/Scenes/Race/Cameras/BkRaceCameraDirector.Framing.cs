@@ -10,18 +10,21 @@ namespace Klavern;
 public sealed partial class BkRaceCameraDirector
 {
     /// <summary>
-    /// The share of the picture's height that the nearest runner takes at most, and keeps when the picture opens for the player's and the leader, or for
-    /// others.
+    /// The largest share of the picture's height for the nearest runner, in the field and in a portrait; and the smallest to which it may shrink when the
+    /// picture opens for the player's horse and the leader, or for others.
     /// </summary>
     private const float Largest = 0.3f, LargestAlone = 0.62f, SmallestForOwn = 0.15f, Smallest = 0.21f;
 
     /// <summary>How much of the picture the runners fill together, and by how much they stand below its middle.</summary>
     private const float ShareOfHeight = 0.58f, ShareInGate = 0.75f, ShareOfWidth = 0.92f, BelowMiddle = 0.05f;
 
-    /// <summary>How far an upright picture opens for the player's horse.</summary>
+    /// <summary>How many times wider an upright picture may become for the player's horse.</summary>
     private const float WidestUpright = 1.4f;
 
-    /// <summary>With its rider; on the track, with room to run into; in the gate, with its number and the stalls and wheels beside it.</summary>
+    /// <summary>
+    /// The room that a runner with its rider needs in the picture; on the track, with room to run into; in the gate, with its number and the stalls and wheels
+    /// beside it.
+    /// </summary>
     private static readonly RunnerRoom Runner = new(3.7f, 0.9f, 0), OnTrack = Runner with { Ahead = 4.5f }, InGate = new(6.5f, 2.2f, 0);
 
     private static readonly CameraFrame PhotoFrame = new(-0.3f, 0, 2.3f, 2);
@@ -30,7 +33,7 @@ public sealed partial class BkRaceCameraDirector
     private readonly Dictionary<HorseController, Vector3> _seenAt = [];
     private Camera? _framedCamera;
 
-    /// <summary>Where the middle of the upright picture stands: from that of the canvas, in halves of its height.</summary>
+    /// <summary>The middle of the upright picture, seen from that of the canvas, in halves of its height.</summary>
     private Vector2 _stand;
 
     private static float FreeRoom => (Canvas.FreeRoom.Right - Canvas.FreeRoom.Left) / (Canvas.Size.Y / 2);
@@ -40,7 +43,7 @@ public sealed partial class BkRaceCameraDirector
     private HorseController? RunnerInView => (_portrayed ?? FollowedHorse) is { } horse ? _horses.GetValueOrDefault(horse) : null;
     private HorseController? PlayersRunner => _myRace?.UserHorse is { } horse ? _horses.GetValueOrDefault(horse) : null;
 
-    /// <summary>Moves the field to that point of an upright canvas, seen from its middle: clear of a board.</summary>
+    /// <summary>Moves the field to a point of an upright canvas, seen from its middle, where no board hides it.</summary>
     public void FrameAt(Vector2 point) => _stand = point / (Canvas.Size.Y / 2);
 
     public void FrameInMiddle(double seconds)
@@ -49,7 +52,7 @@ public sealed partial class BkRaceCameraDirector
         Tweens.Start(this, seconds, () => share => _stand = from * (1 - share)).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Of the places where runners and cameras are drawn, not of those between which they step.</summary>
+    /// <summary>Frames the runners by the places at which they are drawn, not by those of the simulation's steps.</summary>
     protected override void OnLateFrame()
     {
         if (CurrentCamera is not { IsAlive: true } camera || RunnerInView is not { } runner) return;
@@ -91,7 +94,7 @@ public sealed partial class BkRaceCameraDirector
         return (from, _seenAt[runner]);
     }
 
-    /// <summary>In slopes, as <see cref="PictureArea"/>.</summary>
+    /// <summary>The frame of a wide picture, in slopes as in <see cref="PictureArea"/>.</summary>
     private CameraFrame FieldFrame(Node camera, HorseController runner)
     {
         float room = FreeRoom, tallest = HeightOf(runner);
@@ -119,7 +122,9 @@ public sealed partial class BkRaceCameraDirector
         }
     }
 
-    /// <summary>In halves of the picture's height. It opens, and moves sideways, no more than the player's horse needs, or one that is portrayed.</summary>
+    /// <summary>
+    /// The frame of an upright picture, in halves of its height. It opens, and moves sideways, no more than the player's horse needs, or one that is portrayed.
+    /// </summary>
     private CameraFrame UprightFrame(Node camera, HorseController runner, float lens)
     {
         float room = UprightRoom;

@@ -9,10 +9,13 @@ public sealed partial class BkRaceCameraDirector
     private const float CloseFinish = 4, PhotoSeconds = 2;
     private static readonly (float From, float To) PhotoFieldOfView = (12, 8), PhotoTimeScale = (0.3f, 0.05f);
 
-    /// <summary>Its layout says how far before the post it lies. Armed on the way home only: a long race passes it a lap earlier too.</summary>
+    /// <summary>
+    /// The trip-wire that starts the photo finish, as far before the post as the layout says. Armed on the way home only: a long race passes it a lap earlier,
+    /// too.
+    /// </summary>
     public TrackCameraTripwire? PhotoFinishWire;
 
-    /// <summary>Where the camera aims meanwhile, from the leader.</summary>
+    /// <summary>Where the camera aims during the photo finish, seen from the leader.</summary>
     public Vector3 PhotoFinishAim;
 
     private bool _canPhotoFinish = true;
@@ -20,7 +23,7 @@ public sealed partial class BkRaceCameraDirector
 
     private static RaceSimulator? Simulator => RacetrackManager.Instance.Simulator;
 
-    /// <summary>How far the leader is ahead; a runner on its own has no close finish.</summary>
+    /// <summary>How far the leader is ahead of the second. A runner on its own has no close finish.</summary>
     private float Lead()
     {
         if (SortHorses() is not [var first, var second, ..]) return float.PositiveInfinity;

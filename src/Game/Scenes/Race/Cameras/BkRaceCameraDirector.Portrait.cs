@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>The portrait after the finish: one runner from the front, in a shot that lasts until the race is left.</summary>
 public sealed partial class BkRaceCameraDirector
 {
-    /// <summary>It belongs to no place of the track, and so to none of the cuts.</summary>
+    /// <summary>The portrait's camera. It belongs to no place of the track, so no cut leads to it.</summary>
     public BkRaceCamera Portrait = null!;
 
     private Horse? _portrayed;

@@ -11,16 +11,16 @@ public sealed partial class BkRaceCameraDirector
 
     private OrderedDictionary<Horse, HorseController> _horses = [];
 
-    /// <summary>The leader first, as they stood when last looked at.</summary>
+    /// <summary>The field as it stood when last looked at, the leader first.</summary>
     private List<HorseController>? _sortedHorses;
 
-    /// <summary>The place that is followed; 0 is the lead.</summary>
+    /// <summary>The place in the field that the cameras follow; 0 is the lead.</summary>
     private int _cameraIndex;
     private DelayedCall? _autoTargetSwitcher, _homeStretchTargeter;
 
     public Horse? FollowedHorse { get; private set; }
 
-    /// <summary>The player's pick. It holds until the next cut; on the way home its place is followed.</summary>
+    /// <summary>Follows the horse that the player has picked, until the next cut; on the way home the cameras stay with its place.</summary>
     public void FollowHorse(Horse horse)
     {
         if (horse.Model is not { } actor) return;
@@ -51,7 +51,7 @@ public sealed partial class BkRaceCameraDirector
         if (runner.Node.GetComponentInChildren<HorseActor>() is { } actor) SetCameraTarget(actor.Node, index, shouldSnap: false);
     }
 
-    /// <summary>After a seek, which has moved the whole field.</summary>
+    /// <summary>Frames the field anew after a seek, which has moved all of it.</summary>
     public void CatchUp()
     {
         SortHorses();
@@ -61,7 +61,7 @@ public sealed partial class BkRaceCameraDirector
 
     public void KillAutoTargeter() => _autoTargetSwitcher?.Cancel();
 
-    /// <summary>In an online race the cameras stay with whom they are.</summary>
+    /// <summary>Begins anew to follow one runner after the other. In an online race the cameras stay with the runner they are on.</summary>
     public void ResetAutoTargetToggle(bool restartToggle)
     {
         _cameraIndex = 0;

@@ -9,7 +9,7 @@ public sealed partial class BkRaceCameraDirector : Component
 {
     private const float FadeSeconds = 0.5f;
 
-    /// <summary>From this length on the field passes the stands twice.</summary>
+    /// <summary>The length from which on a race passes the stands twice.</summary>
     private const int TwoPassFurlongs = 9;
 
     public static BkEvent<Camera> OnCameraChange = new();
@@ -23,7 +23,7 @@ public sealed partial class BkRaceCameraDirector : Component
     private int _viableCameraIndex;
     private bool _hasPassedStands, _isInHomeStretch;
 
-    /// <summary>Cuts whose fade began before the last immediate one are void.</summary>
+    /// <summary>Counts the cuts without a fade: one whose fade began before the last of them is dropped.</summary>
     private int _immediateCuts;
 
     public bool CutsThroughBlack { get; set; } = true;
@@ -69,7 +69,7 @@ public sealed partial class BkRaceCameraDirector : Component
         });
     }
 
-    /// <summary>For a picture that is black already.</summary>
+    /// <summary>Cuts without a fade, for a picture that is black already.</summary>
     public void CutAtOnce(RaceCameraLocation location)
     {
         _immediateCuts++;
@@ -88,7 +88,7 @@ public sealed partial class BkRaceCameraDirector : Component
         }
     }
 
-    /// <summary>The next of the cameras that see this part of the track.</summary>
+    /// <summary>Cuts to the next of the cameras that see this part of the track.</summary>
     public void DoCameraToggle()
     {
         if (_viableCameras.Length == 0) return;

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>A camera that takes its place from the starting gate, which stands elsewhere for every distance.</summary>
 public sealed class CameraAtGate : Component
 {
-    /// <summary>In the gate's own space.</summary>
+    /// <summary>The camera's place in the gate's own space.</summary>
     public Vector3 Place;
 
     protected override void OnCreate()

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>Rides ahead of a runner, wherever it gallops to, to show it from the front.</summary>
 public sealed class CameraBeforeRunner : Component
 {
-    /// <summary>Others count as ahead between these two: not those that are level, and not those a lap away.</summary>
+    /// <summary>How far another runner must be ahead to count as ahead: not level, and not a lap away.</summary>
     private const float LevelWith = 3, OutOfSight = 60;
 
     private const float FromOuterRail = 2;
@@ -14,7 +14,7 @@ public sealed class CameraBeforeRunner : Component
     private Node? _runner;
     private Vector2 _place;
 
-    /// <summary>How far it rides ahead of the runner and outside of it, when nobody else is ahead; and else, so that nobody is in the way.</summary>
+    /// <summary>How far the camera rides ahead of the runner and outside of it: when nobody else is ahead, and when somebody would be in the way.</summary>
     public Vector2 BeforeFirst, BesideOthers;
 
     public float Height;

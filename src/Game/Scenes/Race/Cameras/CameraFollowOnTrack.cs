@@ -6,19 +6,19 @@ namespace Klavern;
 /// <summary>A wire camera: slides along a straight beside a runner.</summary>
 public sealed class CameraFollowOnTrack : Component
 {
-    /// <summary>What trembles on the way: a node below, since a shake would spoil this one's gliding between steps.</summary>
+    /// <summary>The node below that shakes on the way: a shake of this one would spoil its gliding.</summary>
     public Node? Lens;
 
     public float CameraMoveSpeed = 40;
 
-    /// <summary>Its place on the world's Z axis, from the runner.</summary>
+    /// <summary>How far from the runner the camera stands on the world's Z axis.</summary>
     public float Z_OFFSET = 20;
 
-    /// <summary>Farther from that place, it jumps.</summary>
+    /// <summary>The distance from its place beyond which the camera jumps there.</summary>
     public float MAX_DISTANCE = 40;
     public float SHAKE_INTENSITY = 0.002f;
 
-    /// <summary>Seconds in which it moves over to another runner.</summary>
+    /// <summary>The seconds in which the camera moves over to another runner.</summary>
     public float HandOverTime;
 
     private HandOver _handOver;

@@ -9,7 +9,7 @@ namespace Klavern;
 /// </summary>
 public readonly record struct PictureArea(Vector2 Min, Vector2 Max)
 {
-    /// <summary>Nearer to the camera's plane, a slope says nothing any more.</summary>
+    /// <summary>The least distance from the camera's plane for which a slope is worked out; nearer it says nothing any more.</summary>
     private const float Nearest = 3;
 
     private const float HalfLength = 2.3f;
@@ -31,7 +31,7 @@ public readonly record struct PictureArea(Vector2 Min, Vector2 Max)
         return area;
     }
 
-    /// <summary>In halves of the picture's height.</summary>
+    /// <summary>Converts the area from slopes to halves of the picture's height.</summary>
     /// <param name="lens">What a slope of 1 is in its picture.</param>
     public PictureArea Through(float lens) => new(Min * lens, Max * lens);
 

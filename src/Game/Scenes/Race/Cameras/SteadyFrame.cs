@@ -8,17 +8,17 @@ public sealed class SteadyFrame
 {
     private const float OpeningTime = 0.6f, ClosingTime = 1.3f, HurryingTime = 0.2f;
 
-    /// <summary>The share of the frame from which on its subject is near the edge.</summary>
+    /// <summary>How near the frame's edge its subject may come before the frame hurries after it, as a share of the frame.</summary>
     private const float Edge = 0.12f;
 
     private Vector2 _middleSpeed, _sizeSpeed;
 
     public CameraFrame Now { get; private set; }
 
-    /// <summary>After a cut.</summary>
+    /// <summary>Takes over a frame without a movement, after a cut.</summary>
     public void Cut(CameraFrame wanted) => (Now, _middleSpeed, _sizeSpeed) = (wanted, default, default);
 
-    /// <summary>Stays on its subject, which the camera has moved in the picture: it has turned to another runner, or the field draws near.</summary>
+    /// <summary>Moves and scales the frame with its subject, when the camera has turned to another runner or the field draws near.</summary>
     public void Carry(Vector2 from, Vector2 to, float growth) => Now = new CameraFrame(to + (Now.Middle - from) * growth, Now.Size * growth);
 
     /// <param name="subject">What must not leave the frame: near its edge the hand hurries.</param>

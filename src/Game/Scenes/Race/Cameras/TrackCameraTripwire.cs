@@ -10,7 +10,7 @@ public sealed class TrackCameraTripwire : Component
 {
     private const double SecondsUntilArmedAgain = 30;
 
-    /// <summary>All three carry the runner's node.</summary>
+    /// <summary>The events of the three kinds of trip-wire: a cut, the beginning of a turn, its end. All carry the runner's node.</summary>
     public static BkEvent<RaceCameraLocation, Node> OnTripwireTriggered = new();
     public static BkEvent<Node> OnLeanStartTripwireTriggered = new();
     public static BkEvent<Node> OnLeanEndTripwireTriggered = new();
@@ -25,7 +25,7 @@ public sealed class TrackCameraTripwire : Component
 
     public void OnRaceStart() => _isRaceCameraTriggerActive = true;
 
-    /// <summary>No more cuts; runners still lean.</summary>
+    /// <summary>Turns off the cuts; runners still lean into the turns.</summary>
     public void DisableCollider()
     {
         _reEnableTimer?.Cancel();

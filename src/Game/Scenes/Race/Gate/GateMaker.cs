@@ -10,7 +10,7 @@ internal static class GateMaker
     public const int Stalls = 12;
 
     private const float StallWidth = 1.7f, Front = -2.6f, Rear = 1.8f, Beam = 4.95f, Top = 6.2f, Leaf = 0.75f;
-    /// <summary>Where the wheels stand that it is towed by: so far out that a close view of the first stalls does not cut them in two.</summary>
+    /// <summary>How far out the wheels stand on which the gate is towed: so far that a close view of the first stalls does not cut them in two.</summary>
     private const float Towing = 2.5f;
 
     private const float First = -StallWidth / 2, Last = First - Stalls * StallWidth;
@@ -33,7 +33,7 @@ internal static class GateMaker
         .Panel(new(0, Beam + 0.6f, Front - 0.14f), Vector3.UnitX * 0.46f, Vector3.UnitY * 0.52f, SignPicture.Number(stall))
         .Panel(new(0, Beam + 0.6f, Rear + 0.14f), -Vector3.UnitX * 0.46f, Vector3.UnitY * 0.52f, SignPicture.Number(stall));
 
-    /// <summary>Its bars slope down to the middle of the stall, where the horse looks out.</summary>
+    /// <summary>A stall's front door. Its bars slope down to the middle, where the horse looks out.</summary>
     /// <param name="side">Along X, from its hinge.</param>
     public static SceneryBuilder FrontDoor(float side)
     {

@@ -9,10 +9,10 @@ public sealed class GateManager : Component
 {
     private const double RollSeconds = 8;
 
-    /// <summary>How far it rolls along X to leave the track.</summary>
+    /// <summary>How far the gate rolls along X to leave the track.</summary>
     public float X_UNITS_TO_MOVE = 30;
 
-    /// <summary>In the order of the post positions.</summary>
+    /// <summary>The places of the horses, in the order of the post positions.</summary>
     public Node[] StallLocators = [];
     public RotateAround[] Tires = [];
     public Node[] ShadowObjects = [];
@@ -48,7 +48,7 @@ public sealed class GateManager : Component
         foreach (var shadow in ShadowObjects) shadow.SetActive(visible);
     }
 
-    /// <summary>Only the sun makes it cast one.</summary>
+    /// <summary>Turns the gate's shadow on or off: only the sun throws one.</summary>
     public void SetShadowVisibility(RaceConditions conditions) =>
         SetShadowVisibility(conditions.Weather == WeatherConditions.CLEAR && conditions.Time != TimeOfDay.NIGHT);
 

@@ -8,11 +8,11 @@ public sealed class GateOpen : Component
 {
     private const double SwingSeconds = 0.2;
 
-    /// <summary>Its turn when open; closed is 0.</summary>
+    /// <summary>The door's angle when it is open; closed is 0.</summary>
     public float TARGET_Y;
     public bool IsRear;
 
-    /// <summary>That of the stall it hangs in.</summary>
+    /// <summary>The post position of the door's stall.</summary>
     public int PostPosition => Node.GetComponentInParent<GateStall>()?.Number ?? 0;
 
     public void OpenGate(bool immediate) => Swing(TARGET_Y, immediate);

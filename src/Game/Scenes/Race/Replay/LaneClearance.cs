@@ -9,15 +9,18 @@ namespace Klavern;
 /// </summary>
 internal static class LaneClearance
 {
-    /// <summary>A runner changes by one strip a moment at most.</summary>
+    /// <summary>The grid: a runner changes by one strip of the track a moment at most.</summary>
     private const float Moment = 0.25f, Strip = LaneSnapshot.LANE_WIDTH / 4;
     private const int InnermostStrip = 4, Strips = 104;
 
-    /// <summary>Stirrup to stirrup, and nose to tail.</summary>
+    /// <summary>The least distance between two runners: stirrup to stirrup in strips, and nose to tail.</summary>
     private const int StripsApart = 5;
     private const float LengthApart = 4.2f;
 
-    /// <summary>The stalls' walls allow no swerve; and the field stays in the picture while the results are read.</summary>
+    /// <summary>
+    /// How long runners are kept apart before and after the race: the stalls' walls allow no swerve, and the field stays in the picture while the results are
+    /// read.
+    /// </summary>
     private const float SecondsInStall = 2, SecondsPastPost = 60;
 
     /// <summary>A change of strip costs as much as a moment spent that many strips, squared, beside the plan.</summary>

@@ -12,7 +12,7 @@ public sealed class LaneMap
 
     public LaneSnapshot End => _snapshots[^1];
 
-    /// <summary>Gives every runner its way across the track, from its stall on.</summary>
+    /// <summary>Plans the lanes of every runner, from its stall on.</summary>
     public static void Steer(IReadOnlyList<(RunnerMotion Runner, float StallOffset)> field)
     {
         var map = new LaneMap();
@@ -34,7 +34,7 @@ public sealed class LaneMap
         return End;
     }
 
-    /// <summary>The last snapshot slides on, so a change of lanes stretches over all the quiet time after it.</summary>
+    /// <summary>Moves the last snapshot on in time, so a change of lanes stretches over all the quiet time after it.</summary>
     public void Advance(float timeDelta) => End.Time += timeDelta;
 
     public void CheckForUpdates()

@@ -19,7 +19,7 @@ public sealed class LaneSnapshot(float time)
 
     public float Time { get; set; } = time;
 
-    /// <summary>Those in which somebody runs, from the rail outwards.</summary>
+    /// <summary>The lanes in which somebody runs, from the rail outwards.</summary>
     public List<int> Lanes => [.. _laneSnapshot.Keys];
 
     public void Add(RunnerMotion runner, float xOffset) => Add(runner, (int)MathF.Round(xOffset / LANE_WIDTH));
@@ -38,7 +38,7 @@ public sealed class LaneSnapshot(float time)
         Add(runner, newLane);
     }
 
-    /// <summary>The lane's own list, which follows later moves; that of an empty lane stays empty.</summary>
+    /// <summary>The runners of a lane, in a list that follows later moves; that of an empty lane stays empty.</summary>
     public List<RunnerMotion> GetHorsesInLane(int lane) => _laneSnapshot.GetValueOrDefault(lane) ?? [];
 
     public IEnumerable<(RunnerMotion Runner, CurveKey Key)> ToKeyframes() =>

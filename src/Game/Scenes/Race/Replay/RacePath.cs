@@ -9,12 +9,12 @@ public sealed class RacePath
 
     private const float PATH_RESOLUTION = 0.001f;
 
-    /// <summary>A lap is about a mile: a race that much longer than another starts where that one does.</summary>
+    /// <summary>A race over more furlongs than the longest own start begins where the one that is a lap shorter does.</summary>
     private const int FurlongsPerLap = 8, LongestOwnStart = 11;
 
     private readonly RaceWaypoint[] _waypoints;
 
-    /// <summary>From the first waypoint to each; one entry more holds the length of the lap.</summary>
+    /// <summary>The way from the first waypoint to each; one entry more holds the length of the lap.</summary>
     private readonly double[] _distances;
 
     private (RaceWaypoint? Chute, int Joins)? _startPoint;
@@ -32,7 +32,7 @@ public sealed class RacePath
 
     public static float ToDistance(float furlongs) => furlongs * FURLONG_DISTANCE;
 
-    /// <summary>The length from 4 to 11 furlongs whose start a race shares.</summary>
+    /// <summary>The length, from 4 to 11 furlongs, of the race that starts at the same place.</summary>
     public static int StartsLike(int furlongs) => furlongs switch
     {
         < 0 => throw new ArgumentOutOfRangeException(nameof(furlongs), $"Cannot determine start point of {furlongs}f race."),
@@ -41,7 +41,7 @@ public sealed class RacePath
         _ => furlongs,
     };
 
-    /// <summary>Chooses the start so that the race ends before the stands.</summary>
+    /// <summary>Chooses the start for a race, so that it ends before the stands.</summary>
     public void PrepareRace(int furlongs)
     {
         _raceDistance = ToDistance(furlongs);
@@ -61,7 +61,7 @@ public sealed class RacePath
         (RaceWaypoint?, int) OnChute(float x, float z, int joins) => (new RaceWaypoint(new Vector3(x, 0, z)).LinkTo(_waypoints[joins].Position), joins);
     }
 
-    /// <summary>Beyond a lap it goes round again.</summary>
+    /// <summary>The point of the path at a distance from the start. Beyond a lap it goes round again.</summary>
     public RaceWaypoint GetPointAtDistance(float distance)
     {
         var (start, joins) = _startPoint ?? throw new InvalidOperationException("Find a start point before attempting to get distances.");
@@ -78,7 +78,7 @@ public sealed class RacePath
 
     public RaceWaypoint GetPointNearestPosition(Vector3 position) => _waypoints[IndexNearest(position)];
 
-    /// <summary>Counted from 0; past the post it stays the last one.</summary>
+    /// <summary>The furlong in which a distance lies, counted from 0; past the post it stays the last one.</summary>
     public int GetFurlongForDistance(float distance) => (int)(Math.Clamp(distance, 0, _raceDistance - 1) / FURLONG_DISTANCE);
 
     public float GetPercentComplete(float distance) => MathF.Min(1, distance / _raceDistance);

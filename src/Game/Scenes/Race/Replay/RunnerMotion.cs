@@ -21,13 +21,13 @@ public sealed class RunnerMotion
     public double FinishTime { get; }
     public int Furlongs => _furlongTimes.Length;
 
-    /// <summary>Ends a furlong past the post; <see cref="DistanceAt"/> goes on.</summary>
+    /// <summary>The runner's distance by the time. It ends a furlong past the post; <see cref="DistanceAt"/> goes on.</summary>
     public Curve DistanceAtTime { get; }
 
-    /// <summary>How far outside the path it runs.</summary>
+    /// <summary>How far outside the path the runner is, by the time.</summary>
     public Curve XOffsetAtTime { get; set; } = new();
 
-    /// <summary>Past the post it keeps the pace of its last furlong.</summary>
+    /// <summary>The runner's distance at a time. Past the post it keeps the pace of its last furlong.</summary>
     public float DistanceAt(double time) => time < FinishTime
         ? DistanceAtTime.Evaluate((float)time)
         : (float)((Furlongs + (time - FinishTime) / _furlongTimes[^1]) * RacePath.FURLONG_DISTANCE);
@@ -40,7 +40,7 @@ public sealed class RunnerMotion
 
     public bool IsBlocked(float time, RunnerMotion other) => other != this && MathF.Abs(GapTo(other, time)) < HORSE_LENGTH;
 
-    /// <summary>Close behind the other: time to swing out.</summary>
+    /// <summary>Whether the runner is so close behind another that it is time to swing out.</summary>
     public bool CanPass(float time, RunnerMotion other) => other != this && GapTo(other, time) is > 0 and < HORSE_LENGTH / 2;
 
     public double GetTimeUntilFurlongPost(int post) => post <= Furlongs ? _furlongTimes.Take(post).Sum() : throw NeverReaches(post);

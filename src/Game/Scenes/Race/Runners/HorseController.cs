@@ -15,18 +15,18 @@ public sealed class HorseController : Component
     public RunnerMotion Motion { get; private set; } = null!;
     public float Distance { get; private set; }
 
-    /// <summary>From 0 to 1, where it stays.</summary>
+    /// <summary>How much of the race the runner has behind it, from 0 to 1, where it stays.</summary>
     public float PercentComplete { get; private set; }
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The furlong in which the runner is, counted from 0.</summary>
     public int CurrentFurlong { get; private set; }
     public double CurrentFurlongTime { get; private set; }
     public bool IsFinished { get; private set; }
 
-    /// <summary>Between two furlongs and one from the post, where the run for home begins.</summary>
+    /// <summary>Whether the runner is between two furlongs and one from the post, where the run for home begins.</summary>
     public bool IsInFinalFurlong { get; private set; }
 
-    /// <summary>Degrees to the left.</summary>
+    /// <summary>How far the runner leans into the turn, in degrees to the left.</summary>
     public float Lean { get; private set; }
 
     public void Initialize(RacePath path, double[] furlongTimes)
@@ -52,7 +52,7 @@ public sealed class HorseController : Component
         if (_horseModelTransform != null) BkUtils.SetLocalRotationZ(_horseModelTransform, Lean);
     }
 
-    /// <summary>Upright at once.</summary>
+    /// <summary>Sets the runner upright at once.</summary>
     public void EndLean()
     {
         _leaning?.Kill();
@@ -69,7 +69,7 @@ public sealed class HorseController : Component
     private void OnLeanStart(Node runner) => LeanTo(TurnLean, runner);
     private void OnLeanEnd(Node runner) => LeanTo(0, runner);
 
-    /// <summary>From the present lean: after a skip a runner meets the end of a turn whose beginning it never passed.</summary>
+    /// <summary>Leans the runner from its present angle: after a skip it meets the end of a turn whose beginning it never passed.</summary>
     private void LeanTo(float degrees, Node runner)
     {
         if (runner != Node) return;

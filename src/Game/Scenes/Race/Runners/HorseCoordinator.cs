@@ -6,24 +6,24 @@ namespace Klavern;
 /// <summary>The field of a replay: makes the runners, keeps them in step with the clock, and tells how the race stands.</summary>
 public sealed class HorseCoordinator : Component, IRaceSimulationTickListener
 {
-    /// <summary>Once for each runner that comes to two furlongs from home, and when the race is skipped.</summary>
+    /// <summary>Raised once for each runner that comes to two furlongs from home, and when the race is skipped.</summary>
     public BkEvent OnEnterFinalFurlong = new();
 
-    /// <summary>Once for each runner that passes the post.</summary>
+    /// <summary>Raised once for each runner that passes the post.</summary>
     public BkEvent OnFinish = new();
 
     private Horse? _winningHorse;
 
-    /// <summary>The winner first.</summary>
+    /// <summary>The runners in the order of the result, the winner first.</summary>
     public OrderedDictionary<Horse, HorseController> Controllers { get; } = [];
 
-    /// <summary>As they stand now: the last first, the leader last.</summary>
+    /// <summary>The field as it stands now: the last first, the leader last.</summary>
     public List<Horse> SortedHorses { get; } = [];
 
     /// <summary>The leader's progress from 0 to 1.</summary>
     public float PercentComplete { get; private set; }
 
-    /// <summary>Every entrant has its 3D horse by now, and the gate stands at the start.</summary>
+    /// <summary>Puts the runners into the gate, which stands at the start. Every entrant must have its 3D horse by now.</summary>
     public void Initialize(IReadOnlyList<(RegistrationData Entrant, HorseResult Result)> results, RacePath path)
     {
         var track = RacetrackManager.Instance;
@@ -91,7 +91,7 @@ public sealed class HorseCoordinator : Component, IRaceSimulationTickListener
         return runner.AddComponent<HorseController>();
     }
 
-    /// <summary>By insertion, which keeps ties in their order and leaves no garbage.</summary>
+    /// <summary>Sorts the field by insertion, which keeps ties in their order and leaves no garbage.</summary>
     private void SortHorses()
     {
         SortedHorses.Clear();

@@ -7,7 +7,7 @@ internal static class CourseMaterials
 {
     private const string Goings = "Environment/Materials/";
 
-    /// <summary>A card sharpens ground that is seen from the side by itself. Elsewhere a finer version of the picture has to do.</summary>
+    /// <summary>The bias to finer mipmaps where no graphics card draws. A card sharpens ground that is seen from the side by itself.</summary>
     private const float SharperWithoutCard = -1.3f;
 
     private static readonly Dictionary<Coating, Material> Made = [];
@@ -74,7 +74,7 @@ internal static class CourseMaterials
         return material;
     }
 
-    /// <summary>Options are compiled in, so that no surface pays for what another needs.</summary>
+    /// <summary>The path of a shader with its options. They are compiled in, so that no surface pays for what another needs.</summary>
     private static string Shader(string file, params string[] options)
     {
         string name = string.Join('/', ["Course", file, .. options]);

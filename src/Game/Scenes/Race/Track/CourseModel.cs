@@ -34,7 +34,9 @@ internal static class CourseModel
     private static readonly WorkDone Done = new();
     private static readonly Lazy<Task> Making = new(() => Task.Run(MakeWhatIsMissing));
 
-    /// <summary>Nobody has to wait for it: what is asked for earlier is made on the spot, which takes a moment.</summary>
+    /// <summary>
+    /// Done when all of the racecourse is made. Nobody has to wait for it: what is asked for earlier is made on the spot, which takes a moment.
+    /// </summary>
     public static Task Ready => Making.Value;
 
     /// <summary>How much of the first making is done, from 0 to 1.</summary>
@@ -42,7 +44,7 @@ internal static class CourseModel
 
     public static Bitmap Picture(string name) => Kept(name + ".picture", Bitmap.Read, Painters[name], (picture, writer) => picture.Write(writer));
 
-    /// <summary>Without reading its pixels, once it is made.</summary>
+    /// <summary>The size of a picture, without reading its pixels once it is made.</summary>
     public static (int Width, int Height) SizeOf(string picture)
     {
         (int, int) size = default;

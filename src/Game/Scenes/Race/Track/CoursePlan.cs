@@ -19,7 +19,7 @@ public static class CoursePlan
     /// <summary>The z of the places where the gate leaves the track: through the outer rail at the back, the inner one in front.</summary>
     public static readonly float[] BackGaps = [180, 0, -100, -235, -450], FrontGaps = [0, 187, 210, 280];
 
-    /// <summary>It stands over the grandstand, in the back of most cameras.</summary>
+    /// <summary>The direction of the sun, which stands over the grandstand, in the back of most cameras.</summary>
     public static readonly Vector3 TowardsSun = Vector3.Normalize(new Vector3(-0.58f, 0.66f, 0.3f));
 
     public static Vector3 PathPoint(float s, float outwards = 0)

@@ -20,7 +20,7 @@ public sealed class Racecourse : Component
     private bool _stands;
     private float _excitement;
 
-    /// <summary>From 0, a crowd that watches, to 1, one that is on its feet. It gets there by and by.</summary>
+    /// <summary>How excited the crowd is: from 0, where it watches, to 1, where it is on its feet. It gets there by and by.</summary>
     public static float Excitement { get; set; }
 
     public static bool Stands => _instance is { _stands: true };
@@ -43,7 +43,7 @@ public sealed class Racecourse : Component
         LightingScenarioSwitcher.Instance?.ShowSky();
     }
 
-    /// <summary>Sets it up, and has its pictures read in the background.</summary>
+    /// <summary>Sets the racecourse up, and has its pictures read in the background.</summary>
     public static Task PaintAhead()
     {
         SetUp();

@@ -5,12 +5,14 @@ namespace Klavern;
 /// <summary>Shows one of the sets of <see cref="CourseModel"/> where its node stands. Without a window it shows nothing.</summary>
 public sealed class Scenery : Component
 {
-    /// <summary>Kept for good: every race sets up the same few things again.</summary>
+    /// <summary>The meshes in the graphics memory. They are kept for good: every race sets up the same few things again.</summary>
     private static readonly Dictionary<string, (Coating Coating, Mesh Mesh)[]> Uploaded = [];
 
     public string Set = "";
 
-    /// <summary>The one shadow map is for the runners; scenery has painted shadows, unless it stands among them.</summary>
+    /// <summary>
+    /// Whether the scenery throws a real shadow. The one shadow map is for the runners; scenery has painted shadows, unless it stands among them.
+    /// </summary>
     public ShadowCasting Shadows = ShadowCasting.Off;
 
     protected override void OnCreate()

@@ -24,7 +24,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
 
     private static RacetrackManager Track => RacetrackManager.Instance;
 
-    /// <summary>A new one each time, with horses of its own.</summary>
+    /// <summary>Makes the race that ships with the game anew, with horses of its own.</summary>
     public static RaceResult GetFakeRaceResult()
     {
         var texts = GameData.GetFakeTvRace();
@@ -32,7 +32,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
             KlavernJson.Read<Model.RaceResponse>(texts.FakeRaceResponse)!, texts.FakeStrongestEffect);
     }
 
-    /// <summary>For the next showing; a race that is on the track stays.</summary>
+    /// <summary>Keeps a result for the next showing; a race that is on the track stays.</summary>
     public void StoreOffRaceResult(RaceResult result) => _localRaceResult = result;
 
     public void PreloadGenericRace(Action? onLoaded = null)
@@ -48,7 +48,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         (_stage, _whenLoaded) = (Stage.Loading, onLoaded);
     }
 
-    /// <summary>For the hub and its menus: the race goes round until the stable or another race takes its place.</summary>
+    /// <summary>Shows the race behind the hub and its menus, again and again, until the stable or another race takes its place.</summary>
     public void StayOnAir()
     {
         if (Barn3DHelper.IsShown) return;
@@ -56,7 +56,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         if (!IsRunning) ShowGenericRace();
     }
 
-    /// <summary>Starts it unless it runs.</summary>
+    /// <summary>Starts the channel's race, unless it is running.</summary>
     public void ShowGenericRace() => PreloadGenericRace(() =>
     {
         _stage = Stage.Running;
@@ -66,7 +66,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         Track.StartRace();
     });
 
-    /// <summary>The race that is running, from its gate.</summary>
+    /// <summary>Shows the running race again from its gate.</summary>
     public void ShowAgain()
     {
         if (!IsRunning) return;
@@ -74,7 +74,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         ShowGenericRace();
     }
 
-    /// <summary>A race that is over waits with the next showing until somebody sees it.</summary>
+    /// <summary>Starts the race again some seconds after its end, as soon as somebody sees it.</summary>
     protected override void OnFrame()
     {
         if (!_repeats || !HasEnded || UIManager.Instance.IsWorldAtRest) return;
@@ -83,7 +83,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         ShowAgain();
     }
 
-    /// <summary>A stored race that has not been on the track yet is kept for the TV.</summary>
+    /// <summary>Takes the channel's race off the track. A stored race that has not been shown yet is kept.</summary>
     public void StopPlaying()
     {
         _repeats = false;
@@ -104,7 +104,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
 
     public void SetCameraTarget(int index) => WhenLoaded(() => Track.Director!.SetCameraTarget(index));
 
-    /// <summary>No more cuts and no other runner, until the run for home.</summary>
+    /// <summary>Keeps the cameras on a runner, without cuts, until the run for home.</summary>
     public void SetAndLockCameraTarget(Node target) => WhenLoaded(() =>
     {
         Track.Director!.KillTripwires();
@@ -112,7 +112,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         Track.Director.SetCameraTarget(target, knownIndex: -1, shouldSnap: false);
     });
 
-    /// <summary>By name, for callers who ask before the horses are there.</summary>
+    /// <summary>Keeps the cameras on a runner by its name, for callers who ask before the horses are there.</summary>
     public void SetAndLockCameraTarget(string horseName) => WhenLoaded(() =>
     {
         if (Track.RaceResult!.ResultsByHorse.Keys.FirstOrDefault(horse => horse.Name == horseName)?.Model is { } actor) SetAndLockCameraTarget(actor.Node);
@@ -134,6 +134,6 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         waiting?.Invoke();
     }
 
-    /// <summary>Also when a real race takes the track.</summary>
+    /// <summary>Marks the channel as idle, also when a real race takes the track.</summary>
     private void OnRaceUnload() => (_stage, _whenLoaded) = (Stage.Idle, null);
 }

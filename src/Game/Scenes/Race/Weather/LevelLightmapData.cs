@@ -21,7 +21,7 @@ public sealed class LevelLightmapData
 
     public void LoadLightingScenario(int index) => CurrentScenario = index;
 
-    /// <summary>Even under clouds some light keeps its direction, or the horses would lose their shadows and float.</summary>
+    /// <summary>Lights the air for the weather. Even under clouds some light keeps its direction, or the horses would lose their shadows and float.</summary>
     internal void Light(Atmosphere air, bool isRaining, bool isOvercast)
     {
         bool isNight = CurrentScenario == Night;

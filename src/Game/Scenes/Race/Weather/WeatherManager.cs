@@ -9,7 +9,7 @@ public static class WeatherManager
 {
     private const string BASE = "Environment/", PARTICLES = "Particles/";
 
-    /// <summary>That of the last race, also after it.</summary>
+    /// <summary>The weather of the last race, also after it.</summary>
     public static WeatherConditions Weather { get; private set; }
 
     /// <summary>The rain in the world, which falls around its node: hang it under the horse to follow.</summary>

@@ -8,20 +8,20 @@ public sealed class TrainingCamera : Component
 {
     private const float SwingSeconds = 8, CompanyMagnification = 0.88f;
 
-    /// <summary>The partner works at the horse's left, half a length ahead at most.</summary>
+    /// <summary>Where the training partner is, seen from the horse: at its left, half a length ahead at most.</summary>
     private static readonly Vector3 TowardsCompany = new(-0.8f, 0, 0.1f);
 
-    /// <summary>Always a fine morning, whatever the barn and the racecourse have.</summary>
+    /// <summary>The light of all training films: a fine morning, whatever the barn and the racecourse have.</summary>
     private static readonly Atmosphere Morning = new()
     {
         SunDirection = Vector3.Normalize(new Vector3(-0.62f, 0.6f, -0.42f)), SunLight = new Color(2.9f, 2.5f, 1.95f),
         SkyLight = new Color(0.58f, 0.68f, 0.88f), GroundLight = new Color(0.62f, 0.56f, 0.42f), FogDensity = 0.001f, FogStart = 120, WidestShadows = 12,
     };
 
-    /// <summary>Where it stands at the beginning and at the end, from the horse's feet along the axes of the set.</summary>
+    /// <summary>The camera's places at the beginning and at the end, from the horse's feet along the axes of the set.</summary>
     public Vector3 From, To;
 
-    /// <summary>As the camera's own frame, for two horses.</summary>
+    /// <summary>The camera's frame when there are two horses.</summary>
     public CameraFrame CompanyFrame;
 
     private Node? _horse;
@@ -47,7 +47,7 @@ public sealed class TrainingCamera : Component
         framing.Snap();
     }
 
-    /// <summary>After the horse has moved, and before the followers: it comes first on its node.</summary>
+    /// <summary>Moves the camera after the horse, and before the followers aim and frame: it comes first on its node.</summary>
     protected override void OnLateFrame()
     {
         _seconds += (float)Clock.Delta;

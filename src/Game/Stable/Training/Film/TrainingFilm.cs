@@ -10,10 +10,10 @@ namespace Klavern;
 /// </summary>
 public sealed class TrainingFilm : Component
 {
-    /// <summary>High above the racecourse, which shares its render layers: the ground hides all of that.</summary>
+    /// <summary>How high the film's set stands above the racecourse, which shares its render layers: the ground hides all of that.</summary>
     private const float Altitude = 1000;
 
-    /// <summary>At this scale a gallop covers so many units a second; locators that are 20 s apart must agree.</summary>
+    /// <summary>The horses' scale in the films, and the units a second that a gallop covers at it; locators that are 20 s apart must agree.</summary>
     private const float HorseScale = 1.4f, GallopSpeed = 18.48f;
 
     private const float SwimmingPace = 0.5f, BreakBlendSpeed = 1.6f, RippleSize = 6;
@@ -22,7 +22,7 @@ public sealed class TrainingFilm : Component
     public TrainingCamera Camera = null!;
     public Node HorseOneStart = null!, HorseTwoStart = null!;
     public Node? HorseOneEnd, HorseTwoEnd;
-    /// <summary>What the hooves throw up.</summary>
+    /// <summary>The particles of dirt, grass or sand that the hooves throw up.</summary>
     public Template Spray = null!;
     public GateManager? Gate;
     public Node? Ripple;
@@ -93,8 +93,8 @@ public sealed class TrainingFilm : Component
     }
 
     /// <summary>
-    /// The horse crouches into its gallop before it has left the spot. Then the stride gathers pace with the ground speed, so its
-    /// hooves keep their hold: the break is seen in slow motion.
+    /// Shows the break from the gate in slow motion. The horse crouches into its gallop before it has left the spot; then the stride gathers pace with the
+    /// ground speed, so its hooves keep their hold.
     /// </summary>
     private static void Break(HorseActor actor, Node end)
     {

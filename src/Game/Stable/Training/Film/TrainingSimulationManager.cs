@@ -10,7 +10,7 @@ public sealed class TrainingSimulationManager : Component
 
     public static TrainingSimulationManager Instance { get; private set; } = null!;
 
-    /// <summary>Set, camera and horses are made for one showing, so nothing of it can outlast it.</summary>
+    /// <summary>The film that is running. Set, camera and horses are made for one showing, so nothing of it can outlast it.</summary>
     public TrainingFilm? Film { get; private set; }
 
     private static UIManager Ui => UIManager.Instance;
@@ -69,7 +69,9 @@ public sealed class TrainingSimulationManager : Component
         });
     }
 
-    /// <summary>A horse of any colour, ridden in the player's silks. Its genes are stored, or each look at it would find another coat.</summary>
+    /// <summary>
+    /// Makes the training partner: a horse of any colour, ridden in the player's silks. Its genes are stored, or each look at it would find another coat.
+    /// </summary>
     private static Horse MakePartner()
     {
         var partner = new Horse { CurrentJockey = User.CurrentHorse?.CurrentJockey };
@@ -87,7 +89,7 @@ public sealed class TrainingSimulationManager : Component
         Ui.SetHudVisibility(true);
     }
 
-    /// <summary>A link from outside can lead away in the middle of the film.</summary>
+    /// <summary>Ends the film when another screen opens: a link from outside can lead away in the middle of it.</summary>
     private void OnScreenLoad(Screens screen, Screens previous)
     {
         if (Film != null && screen != Screens.Screen_TrainingInProgress) Cleanup();

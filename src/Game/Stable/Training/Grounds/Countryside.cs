@@ -8,7 +8,7 @@ internal static class Countryside
 {
     public static readonly Color MeadowTone = new(0.78f, 0.84f, 0.70f);
 
-    /// <summary>Between two corners in x and z, just below the going.</summary>
+    /// <summary>A meadow between two corners in x and z, just below the going.</summary>
     public static void Meadow(this SceneryBuilder build, Vector2 min, Vector2 max)
     {
         const int cuts = 40;
@@ -19,7 +19,7 @@ internal static class Countryside
         });
     }
 
-    /// <summary>Half a ring on the side that the cameras look at, so that none sees the meadow end.</summary>
+    /// <summary>Woods in half a ring on the side that the cameras look at, so that none sees the meadow end.</summary>
     public static void Woods(this SceneryBuilder build)
     {
         for (float angle = -0.3f; angle < MathF.PI + 0.3f; angle += 0.02f)

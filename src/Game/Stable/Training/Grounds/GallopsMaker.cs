@@ -13,7 +13,9 @@ internal static class GallopsMaker
 {
     private const float Head = 150, Foot = -400, Near = -18, Far = 7, Tile = 12.5f;
 
-    /// <summary>The hill is level, and its camera is tilted by 18 degrees. What leans this way stands upright in that picture.</summary>
+    /// <summary>
+    /// The upright on the hill. The ground there is level, and its camera is tilted by 18 degrees: what leans this way stands upright in the picture.
+    /// </summary>
     private static readonly Vector3 UprightOnHill = new(0, 0.951f, -0.309f);
 
     private static readonly Color Timber = new(0.36f, 0.28f, 0.20f);
@@ -100,7 +102,7 @@ internal static class GallopsMaker
         return build;
     }
 
-    /// <summary>The gate is seen from the front, with the head of the track behind it.</summary>
+    /// <summary>What is seen behind the starting gate, which is filmed from the front: trees at the head of the track.</summary>
     private static void AddBackdropOfGate(SceneryBuilder build)
     {
         for (float x = -60; x < 100; x += 7)

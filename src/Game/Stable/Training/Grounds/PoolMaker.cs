@@ -32,7 +32,7 @@ internal static class PoolMaker
         return build;
     }
 
-    /// <summary>A disc of radius 1 around its origin; the uv runs outwards.</summary>
+    /// <summary>A ring on the water: a disc of radius 1 around its origin; the uv runs outwards.</summary>
     public static SceneryBuilder Ripple() => new SceneryBuilder(isFixed: false).With(Color.White, Coating.Ripple)
         .Grid(Sides, 1, (i, j) => new(Around(i, j, 0), Vector3.UnitY, new Vector2(j, 0)));
 

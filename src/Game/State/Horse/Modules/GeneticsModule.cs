@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>A horse's genes and the coat they give. The coat is worked out once: whoever edits the genes makes a new module.</summary>
 public sealed class GeneticsModule : Module
 {
-    /// <summary>A random horse.</summary>
+    /// <summary>Makes a random horse's genes.</summary>
     public GeneticsModule() : this(HorseGenes.CreateRandomGenome()) { }
 
     public GeneticsModule(Genome genes, bool isPhenotypeRevealed = false)
@@ -15,7 +15,7 @@ public sealed class GeneticsModule : Module
         IsPhenotypeRevealed = isPhenotypeRevealed;
     }
 
-    /// <summary>A coat to look at, with genes that have nothing to do with it.</summary>
+    /// <summary>Makes a module for a coat that is only looked at; its genes have nothing to do with it.</summary>
     public GeneticsModule(HorsePhenotype phenotype) => (Genes, Phenotype) = (HorseGenes.CreateRandomGenome(), phenotype);
 
     public GeneticsModule(Genome genes, List<GeneticKit>? kitsApplied) : this(genes) => KitsApplied = kitsApplied ?? [];

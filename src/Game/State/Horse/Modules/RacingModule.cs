@@ -19,7 +19,7 @@ public sealed class RacingModule : Module
     private OrderedDictionary<HorseAttributes, GradedAttribute> _attributes = null!;
     private OrderedDictionary<SkillName, HorseSkill> _skills = null!;
 
-    /// <summary>From 0 to 100, as energy.</summary>
+    /// <summary>The horse's form, from 0 to 100, as is its energy.</summary>
     public ClampedAttribute Form { get; set; } = null!;
     public ClampedAttribute Energy { get; set; } = null!;
     public VarianceAttribute Weight { get; set; } = null!;
@@ -57,14 +57,14 @@ public sealed class RacingModule : Module
         }
     }
 
-    /// <summary>As <see cref="Attributes"/>.</summary>
+    /// <summary>The skills of the horse. Reading gives copies, as with <see cref="Attributes"/>.</summary>
     public OrderedDictionary<SkillName, HorseSkill> Skills
     {
         get => new(_skills.Select(entry => KeyValuePair.Create(entry.Key, entry.Value.Copy())));
         set { foreach (var (name, skill) in value) _skills[name] = skill; }
     }
 
-    /// <summary>The levels as the shared rules count with them.</summary>
+    /// <summary>The levels of the skills, in the form with which the shared rules count.</summary>
     public HorseSkills KnownSkills
     {
         get

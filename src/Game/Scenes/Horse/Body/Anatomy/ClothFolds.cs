@@ -31,7 +31,7 @@ internal static class ClothFolds
         return -0.0035f * Crease(new Vector3(place.X * 8, place.Y * 55, place.Z * 20)) * atAnkle;
     }
 
-    /// <summary>Round ridges with sharp valleys between them, from -0.5 to 0.5.</summary>
+    /// <summary>The height of the creases at a place: round ridges with sharp valleys between them, from -0.5 to 0.5.</summary>
     private static float Crease(Vector3 place)
     {
         float wave = Noise.Clouds(place, 2);

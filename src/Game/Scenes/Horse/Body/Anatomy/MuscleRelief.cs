@@ -92,7 +92,7 @@ internal static class MuscleRelief
     private static void AddVein(DistanceField horse, float width, float outside, params ReadOnlySpan<(float Y, float Z)> line) =>
         Add(horse, width, -0.0012f, 0, outside, line);
 
-    /// <summary>Broad lines are drawn stronger than they measure, or daylight washes them out.</summary>
+    /// <summary>Adds a line of relief. A broad one is made deeper than it measures, or daylight washes it out.</summary>
     private static void Add(DistanceField horse, float width, float depth, float step, float outside, params ReadOnlySpan<(float Y, float Z)> line)
     {
         float strength = width > 0.015f ? 1.6f : 1.15f;

@@ -107,7 +107,8 @@ internal static class HairMaker
     }
 
     /// <summary>
-    /// Round the neck to its widest place, then straight down. Hair that slides down the slope of the crest looks combed to the withers.
+    /// The direction in which the mane falls: round the neck to its widest place, then straight down. Hair that slides down the slope of the crest looks combed
+    /// to the withers.
     /// </summary>
     private static Vector3 Fall(Vector3 normal, float slant, int side)
     {

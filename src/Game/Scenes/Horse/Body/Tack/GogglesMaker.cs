@@ -6,10 +6,12 @@ namespace Klavern;
 /// <summary>The rider's goggles, pushed up over the peak of his cap: a frame that bends round the helmet, two smoked lenses and an elastic band.</summary>
 internal static class GogglesMaker
 {
-    /// <summary>Over the middle of the head, and half the height of the lenses with and without their frame.</summary>
+    /// <summary>How far the goggles sit above the middle of the head, and half the height of the lenses with and without their frame.</summary>
     private const float Height = 0.079f, Frame = 0.0215f, Lens = 0.0150f;
 
-    /// <summary>Degrees from the middle of the forehead.</summary>
+    /// <summary>
+    /// How far the frame reaches to either side, where a lens has its middle, and how far it reaches from there: in degrees from the middle of the forehead.
+    /// </summary>
     private const float Side = 53, LensAt = 27, LensReach = 18.5f;
 
     private static readonly DistanceField Helmet = RiderHeadAnatomy.Helmet(RiderHeadAnatomy.SilkThickness);

@@ -26,7 +26,7 @@ internal static class SaddleMaker
         return cloth;
     }
 
-    /// <summary>Cloth spans the hollows of the flank: each corner moves between its neighbours, unless that is nearer to the skin.</summary>
+    /// <summary>Stretches the cloth over the hollows of the flank: each corner moves between its neighbours, unless that is nearer to the skin.</summary>
     private static void Stretch(MeshSketch cloth, int row, DistanceField horse)
     {
         var places = cloth.Places;
@@ -45,7 +45,7 @@ internal static class SaddleMaker
         }
     }
 
-    /// <summary>Over the spine the cloth lies higher, or the back would come through when the horse stretches.</summary>
+    /// <summary>How high the cloth lies over the skin: higher over the spine, or the back would come through when the horse stretches.</summary>
     private static float ClothHeight(float side) => 0.014f + 0.009f * Curves.Smooth(0.35f, 0, MathF.Abs(side));
 
     public static void AddSaddle(MeshSketch tack, SkinPath skin, int level)
@@ -75,14 +75,14 @@ internal static class SaddleMaker
         TackColors.Paint(tack, first, color);
     }
 
-    /// <summary>Narrow at the pommel, wide and raised at the cantle.</summary>
+    /// <summary>A place on the saddle's seat, which is narrow at the pommel, wide and raised at the cantle.</summary>
     private static Vector3 Seat(SkinPath skin, Vector2 at, float fullness)
     {
         float cantle = 0.034f * Curves.Smooth(-0.2f, -1, at.X), pommel = 0.012f * Curves.Smooth(0.4f, 1, at.X);
         return skin.Down(0.11f + 0.20f * at.X, at.Y * (0.125f - 0.02f * at.X), 0.022f + fullness * (0.018f + (cantle + pommel) * (1 - 0.5f * at.Y * at.Y)));
     }
 
-    /// <summary>Cut forward, for the knee of a rider with short stirrups.</summary>
+    /// <summary>A place on a saddle's flap, which is cut forward for the knee of a rider with short stirrups.</summary>
     private static Vector3 Flap(SkinPath skin, Vector2 at, float fullness, int side) =>
         skin.Down(0.205f + 0.115f * at.X + 0.025f * at.Y, side * (0.20f + 0.145f * at.Y), 0.019f + fullness * (0.011f - 0.003f * at.Y));
 }

@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>Spectators, each a billboard.</summary>
 internal static class CrowdMaker
 {
-    /// <summary>The width of a side of 1 in the shader of people.</summary>
+    /// <summary>The width of the widest spectator, as the shader of people draws it.</summary>
     private const float FarthestSide = 1;
 
     /// <param name="light">Less than 1 under a roof, where nobody opens an umbrella.</param>

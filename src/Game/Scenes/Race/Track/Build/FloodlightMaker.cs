@@ -32,7 +32,7 @@ internal static class FloodlightMaker
         return build;
     }
 
-    /// <summary>It shines towards -Z.</summary>
+    /// <summary>A mast with its lamps, which shine towards -Z.</summary>
     private static void AddMast(SceneryBuilder build, float height)
     {
         build.With(CourseTones.Steel).Lathe(Vector3.Zero, 6, [new(0.45f, -0.1f), new(0.22f, height)])

@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>The track, the lawns beside it and the meadows out to the hills. Each lies a little lower than the one before.</summary>
 internal static class GroundMaker
 {
-    /// <summary>How often the picture of the going repeats in a lap; it does so twice across.</summary>
+    /// <summary>How often the picture of the going repeats along the lap; across the track it does so twice.</summary>
     private const int TilesInLap = 150;
     private const float Tile = Lap / TilesInLap, Width = OuterRail - InnerRail;
 
@@ -42,7 +42,7 @@ internal static class GroundMaker
             }
     }
 
-    /// <summary>Darker under the rails, where no harrow reaches, and where most hooves go.</summary>
+    /// <summary>A strip of the track. It is darker under the rails, where no harrow reaches, and where most hooves go.</summary>
     private static void AddGoing(SceneryBuilder build, float from, Func<float, float, Vector3> placeAt) => build.Grid(Lanes.Length - 1, 3, (i, j) =>
     {
         float s = from + j * Tile / 3;

@@ -62,7 +62,9 @@ internal static class PanoramaMaker
                 build.Panel(new Vector3(0, (from + to) / 2, -half), Vector3.UnitX * half, Vector3.UnitY * (to - from) / 2, (first, first + windows)));
     }
 
-    /// <summary>Behind the turn after the finish, where a long lens would see nothing but a wall of rock and no sky.</summary>
+    /// <summary>
+    /// How far the hills are lowered at a place: 1 behind the turn after the finish, where a long lens would see nothing but a wall of rock and no sky.
+    /// </summary>
     private static float Valley(Vector3 place) => Curves.Smooth(0.955f, 0.985f, -place.Z / place.Length());
 
     private static float Woods(Vector3 place) => Curves.Smooth(0.25f, 0.75f, Noise.Clouds(place with { Y = 9 } * 0.011f, 3));
@@ -96,6 +98,6 @@ internal static class PanoramaMaker
         Vector3 Lift(Vector3 flat) => flat with { Y = heightAt(flat, Math.Clamp((flat.Length() - near) / (far - near), 0, 1)) - 5 };
     }
 
-    /// <summary>Its colour, and how much of it lies under woods and under snow.</summary>
+    /// <summary>What covers the hills at a place: a colour, and how much of it lies under woods and under snow.</summary>
     private readonly record struct Ground(Color Tone, float Woods, float Snow);
 }

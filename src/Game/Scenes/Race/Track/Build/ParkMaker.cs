@@ -10,7 +10,7 @@ internal static class ParkMaker
 {
     private const float StablesOut = 100;
 
-    /// <summary>Their ways along the path.</summary>
+    /// <summary>The places of the stables, as the way along the path.</summary>
     private static readonly float[] Stables = [590, 715, 1030, 1250, 1440];
 
     /// <summary>The stretch of the last turn that has stands and people outside it: the longest shots of a race look there.</summary>
@@ -112,7 +112,7 @@ internal static class ParkMaker
         }
     }
 
-    /// <summary>Two closed rings, so that no camera sees the meadow end.</summary>
+    /// <summary>The woods, in two closed rings, so that no camera sees the meadow end.</summary>
     private static void AddWoods(SceneryBuilder build)
     {
         foreach (float outwards in (float[])[290, 400])
@@ -124,7 +124,7 @@ internal static class ParkMaker
             }
     }
 
-    /// <summary>Trees of a kind stand together.</summary>
+    /// <summary>The kind of tree at a place: trees of a kind stand together.</summary>
     private static TreeKind KindAt(SceneryBuilder build, Vector3 foot) => (Noise.Value(foot * 0.02f + new Vector3(40)) + build.Between(-0.2f, 0.2f)) switch
     {
         < 0.2f => TreeKind.Fir,

@@ -23,7 +23,7 @@ internal sealed class SceneryBuilder(bool isFixed = true, float squareSize = 90)
     public Coating Coating { get; private set; }
     public Color Tone { get; private set; } = Color.White;
 
-    /// <summary>Where the things added next stand: turned and moved, not scaled.</summary>
+    /// <summary>The place and heading at which the next things are added.</summary>
     public Matrix4x4 Frame { get; private set; } = Matrix4x4.Identity;
 
     public Random Random { get; } = new(7);
@@ -54,7 +54,7 @@ internal sealed class SceneryBuilder(bool isFixed = true, float squareSize = 90)
 
     public T OneOf<T>(params ReadOnlySpan<T> choices) => choices[Random.Next(choices.Length)];
 
-    /// <summary>A net of so many squares; every other shape is made of these. It is seen from where its normals point.</summary>
+    /// <summary>A grid of squares, of which every other shape is made. It is seen from where its normals point.</summary>
     public SceneryBuilder Grid(int columns, int rows, Func<int, int, SceneryCorner> cornerAt)
     {
         var corners = new SceneryCorner[(columns + 1) * (rows + 1)];

@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>The plain shapes that everything on the racecourse is put together from.</summary>
 internal static class SceneryShapes
 {
-    /// <summary>Painted shadows lie just above every kind of ground.</summary>
+    /// <summary>How high painted shadows lie: just above every kind of ground.</summary>
     private const float ShadowHeight = 0.03f;
 
     /// <summary>Four corners in a ring, seen from the side that <paramref name="outwards"/> points to; the last two may be the same.</summary>
@@ -61,7 +61,7 @@ internal static class SceneryShapes
         });
     }
 
-    /// <summary>Through the points, which lie in one plane or nearly so.</summary>
+    /// <summary>A tube through the points, which lie in one plane or nearly so.</summary>
     public static SceneryBuilder Tube(this SceneryBuilder build, float radius, int sides, params Vector3[] points)
     {
         var bend = Vector3.Cross(points[1] - points[0], points[^1] - points[0]);
@@ -76,7 +76,7 @@ internal static class SceneryShapes
         });
     }
 
-    /// <summary>Turned about the upright through its foot, or about another axis; the outline runs upwards, as (radius, height).</summary>
+    /// <summary>A shape turned about the upright through its foot, or about another axis; the outline runs upwards, as (radius, height).</summary>
     public static SceneryBuilder Lathe(this SceneryBuilder build, Vector3 foot, int sides, Vector2[] outline, Quaternion? tilt = null) =>
         build.Grid(sides, outline.Length - 1, (i, j) =>
         {

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The windows of far towers; alpha marks those that are lit at night.</summary>
 internal static class FacadePicture
 {
-    /// <summary>In a row, and in a column.</summary>
+    /// <summary>How many windows there are in a row, and in a column.</summary>
     public const int Windows = 32;
 
     private const int Cell = 8;

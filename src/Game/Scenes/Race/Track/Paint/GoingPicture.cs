@@ -19,7 +19,7 @@ internal static class GoingPicture
 
     public static Bitmap Turf() => Grass(new Vector3(0.20f, 0.275f, 0.155f), new Vector3(0.325f, 0.405f, 0.225f), divots: 45, Streaks);
 
-    /// <summary>Paler, to be tinted; its alpha holds patches.</summary>
+    /// <summary>A lawn, pale enough to be tinted; its alpha holds patches.</summary>
     public static Bitmap Lawn() =>
         Grass(new Vector3(0.25f, 0.30f, 0.185f), new Vector3(0.44f, 0.475f, 0.295f), divots: 0, (u, v) => Tiling.Clouds(u, v, 8, 8, 5));
 

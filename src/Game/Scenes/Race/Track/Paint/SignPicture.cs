@@ -42,7 +42,7 @@ internal static class SignPicture
         });
     }
 
-    /// <summary>The three stripes of the game's silks at both ends.</summary>
+    /// <summary>A sign's ground with the three stripes of the game's silks at both ends.</summary>
     private static Vector3 Striped(Vector2 place, Vector3 ground, Vector3 trim) => (int)(MathF.Abs(place.X + place.Y / 4) / 26) switch
     {
         15 => Marigold,

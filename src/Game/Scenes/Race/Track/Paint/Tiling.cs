@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Tileable noise: places run from 0 to 1, and it goes on without a seam at every edge.</summary>
 internal static class Tiling
 {
-    /// <summary>From 0 to 1, with so many hills and valleys across and down, and smaller ones on them.</summary>
+    /// <summary>Clouds of noise from 0 to 1, with so many hills and valleys across and down, and smaller ones on them.</summary>
     public static float Clouds(float u, float v, int across, int down, int octaves = 1)
     {
         float sum = 0, total = 0;

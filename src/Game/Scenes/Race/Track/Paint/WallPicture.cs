@@ -43,7 +43,7 @@ internal static class WallPicture
         return new Vector4(isBrace ? Trim : Door * (u * 18 % 1 < 0.15f ? 0.8f : 1), 0);
     }
 
-    /// <summary>Rows of pieces, every second one shifted by half.</summary>
+    /// <summary>How much of a place is brick or slate and not joint: rows of pieces, every second one shifted by half.</summary>
     private static float Courses(float u, float down, int across, int rows, float joint)
     {
         int row = (int)(down * rows);
