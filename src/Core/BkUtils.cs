@@ -45,7 +45,7 @@ public static class BkUtils
     public static float MapRange(float srcVal, float srcMin, float srcMax, float tgtMin, float tgtMax) =>
         Utils.MapRange(srcVal, srcMin, srcMax, tgtMin, tgtMax);
 
-    /// <summary>Takes and gives doubles, but is only as exact as the form for floats.</summary>
+    /// <summary>Computes with floats: the result is no more exact than theirs.</summary>
     public static double MapRange(double srcVal, double srcMin, double srcMax, double tgtMin, double tgtMax) =>
         MapRange((float)srcVal, (float)srcMin, (float)srcMax, (float)tgtMin, (float)tgtMax);
 

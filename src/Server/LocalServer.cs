@@ -19,7 +19,7 @@ public sealed class LocalServer : IAsyncDisposable
     private const long LargestBody = 1024 * 1024;
     private const int PortAttempts = 10;
 
-    /// <summary>So long a server that was just stopped may still be saving.</summary>
+    /// <summary>How long to wait for the data folder: a server that was just stopped may still be saving.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     private readonly IDisposable _claim;
@@ -130,7 +130,7 @@ public sealed class LocalServer : IAsyncDisposable
         if (_game.OnlyPlayer(lostKey) is { } player) _returned.LeadBack(_identities.IdentityOf(deviceSecret), player);
     }
 
-    /// <summary>Done once a browser has fetched that page of "pages/".</summary>
+    /// <summary>Ends once a browser has fetched that page of "pages/".</summary>
     public Task PageServed(string name) => _content.PageServed(name);
 
     public Task StopAsync()
@@ -147,7 +147,7 @@ public sealed class LocalServer : IAsyncDisposable
         _claim.Dispose();
     }
 
-    /// <summary>Free a moment ago: another program may take it before you do.</summary>
+    /// <summary>A port that was free a moment ago: another program may take it before you do.</summary>
     /// <exception cref="NoPortException">The machine has no connection to itself.</exception>
     public static int FreePort()
     {
@@ -244,7 +244,7 @@ public sealed class LocalServer : IAsyncDisposable
         await context.Response.Body.WriteAsync(_sideServices.Answer(caller, service, body));
     }
 
-    /// <summary>An outcome without an identity has been answered with its refusal.</summary>
+    /// <summary>Authenticates the caller. An outcome without an identity has been answered with its refusal.</summary>
     private async Task<SignatureCheck.Outcome> CheckSignature(HttpContext context, byte[] body)
     {
         SignatureCheck.Outcome caller = _signatures.Check(context.Request, body, _settings.MachineClock());

@@ -6,7 +6,9 @@ namespace Klavern;
 /// </summary>
 internal static class HandlerList
 {
-    /// <summary>Drops those that are gone, too: an event that is seldom raised would keep every screen that ever listened to it.</summary>
+    /// <summary>
+    /// Adds a subscriber and drops those that were destroyed: an event that is seldom raised would keep every screen that ever listened to it.
+    /// </summary>
     public static void Add<T>(ref T? list, T? handler) where T : Delegate
     {
         foreach (var earlier in Delegate.EnumerateInvocationList(list))
@@ -18,8 +20,8 @@ internal static class HandlerList
         Replace(ref list, handler, Delegate.Remove);
 
     /// <summary>
-    /// Calls those that have subscribed by now, but no method of a component that has been destroyed since: that is
-    /// dropped, so a screen need not unsubscribe. Whoever fails is logged.
+    /// Calls all present subscribers, but no method of a component that has been destroyed since: that is dropped, so a screen need not unsubscribe.
+    /// Whoever fails is logged.
     /// </summary>
     /// <param name="sender">Components that do not hold it are passed over.</param>
     public static void Raise<T, TValues>(ref T? list, TValues values, Action<T, TValues> call, INested? sender = null) where T : Delegate

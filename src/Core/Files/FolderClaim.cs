@@ -24,7 +24,7 @@ public static class FolderClaim
         }
     }
 
-    /// <summary>A full disk raises the same exception, with another number of the system's.</summary>
+    /// <summary>True when another program holds the lock. A full disk raises the same exception, with another error number.</summary>
     private static bool IsHeld(IOException problem)
     {
         const int sharingViolation = unchecked((int)0x80070020), wouldBlockOnLinux = 11, wouldBlockOnMac = 35;

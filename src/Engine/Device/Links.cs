@@ -10,7 +10,7 @@ public static class Links
 {
     private static readonly TimeSpan LongestSearch = TimeSpan.FromSeconds(5);
 
-    /// <summary>Of the links that lead into the game; in small letters.</summary>
+    /// <summary>The URL scheme of deep links, which lead into the game; in small letters.</summary>
     public static string OwnScheme { get; set; } = "";
 
     public static event Action<Uri>? OwnLinkOpened;
@@ -57,7 +57,7 @@ public static class Links
         }
     }
 
-    /// <summary>Where there is no browser, the opener itself starts and soon gives up. What runs longer is the browser.</summary>
+    /// <summary>Reports a link that no browser opened: the opener then soon ends with an error. What runs longer is the browser.</summary>
     private static async Task HearFailure(Process opener, string address)
     {
         using (opener)

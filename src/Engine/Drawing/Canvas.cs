@@ -13,7 +13,7 @@ public static class Canvas
 
     private const float GlideSeconds = 0.25f;
 
-    /// <summary>Canvas widths from which on a window has room for a panel and a world.</summary>
+    /// <summary>How many canvas widths a window must have to show a world beside the panel.</summary>
     private const float PanelShape = 2;
 
     private static bool _drawAgain;
@@ -102,7 +102,7 @@ public static class Canvas
         }
     }
 
-    /// <summary>The same for a canvas in the middle of the window.</summary>
+    /// <summary>Where the canvas would lie in the middle of the window: its upper left corner and its size in whole pixels.</summary>
     internal static (int X, int Y, int Width, int Height) MiddleArea
     {
         get

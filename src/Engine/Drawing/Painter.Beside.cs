@@ -6,22 +6,24 @@ namespace Klavern.Engine;
 /// <summary>Drawing left and right of the canvas in a wide window.</summary>
 public sealed partial class Painter
 {
-    /// <summary>In canvas units: the shadow that a panel's ink throws on the world, and the way on which shades and scrims run out.</summary>
+    /// <summary>
+    /// Lengths in canvas units: of the shadow that the panel throws on the world beside it, and of the slope on which shades and scrims fade out.
+    /// </summary>
     private const float InkShadow = 44, SlopeWidth = 260;
 
     private const float InkShadowAlpha = 0.42f;
 
-    /// <summary>The shade under which an overhanging list ends.</summary>
+    /// <summary>The shade at the panel's left side, under which an overhanging list ends.</summary>
     private const float EdgeWidth = 36, EdgeAlpha = 0.75f;
 
-    /// <summary>Of a scrim's alpha on the panel.</summary>
+    /// <summary>How dark a scrim is beside the panel, as a share of its alpha on it.</summary>
     private const float WorldDimming = 0.45f;
 
     private ClipArea _canvasClip;
 
     private static ClipArea WindowArea => new(0, 0, Canvas.Pixels.X, Canvas.Pixels.Y);
 
-    /// <summary>What a mask holds stays inside it.</summary>
+    /// <summary>Lets a graphic reach beyond the canvas, as its <see cref="Graphic.Beside"/> says. What stands in a mask stays inside it.</summary>
     private void PaintUpToWindow(Graphic graphic)
     {
         var clip = _clip;
@@ -44,7 +46,7 @@ public sealed partial class Painter
         finally { _clip = clip; }
     }
 
-    /// <summary>What follows belongs to the world beside the panel.</summary>
+    /// <summary>Widens the clip to the whole window: what follows belongs to the world beside the panel.</summary>
     internal void PushWindow()
     {
         _clips.Push((_clip, _rounding));
@@ -123,7 +125,7 @@ public sealed partial class Painter
 
     private static Color Tinted(Color color, Color tint) => new(color.R * tint.R, color.G * tint.G, color.B * tint.B, color.A * tint.A);
 
-    /// <summary>Where there is no room for a world, the ground fades in as its screen slides onto the canvas.</summary>
+    /// <summary>Draws the letterbox in a window without room for a world. It fades in as its screen slides onto the canvas.</summary>
     private void PaintSurround(Graphic graphic)
     {
         if (graphic.Rect.Height < Canvas.Size.Y - 1) return;
@@ -131,7 +133,7 @@ public sealed partial class Painter
         _surround.Draw(this, (1 - Math.Max(away.X, away.Y)) * (1 - Canvas.PanelShare));
     }
 
-    /// <summary>Colour from an upright edge on, in pixels, that runs out to a share of its alpha.</summary>
+    /// <summary>A gradient that begins at an upright edge and runs out to a share of its alpha. Lengths are pixels.</summary>
     private void Slope(float edge, float way, float top, float bottom, Color topColor, Color bottomColor, float share = 0)
     {
         float end = edge + way;
@@ -165,7 +167,7 @@ public sealed partial class Painter
         Slope(_canvasClip.Left, EdgeWidth * Canvas.Scale, ToPixels(rect.LocalMax).Y, ToPixels(rect.LocalMin).Y, dark, dark);
     }
 
-    /// <summary>That part of a picture which is as large as the window.</summary>
+    /// <summary>Draws the part of a picture as large as the window that belongs into this rectangle.</summary>
     internal void DrawWindowPart(Picture picture, Vector2 min, Vector2 max, float alpha)
     {
         if (Use(picture, Color.White.WithAlpha(alpha))) Upright(min, max, min / Canvas.Pixels, max / Canvas.Pixels);

@@ -33,7 +33,7 @@ public sealed partial class Painter
         Polygon(corners);
     }
 
-    /// <summary>A picture that was made for this place keeps its size, or it would be blurred where a rectangle's edges round differently.</summary>
+    /// <summary>A picture that was made for this rectangle keeps its size, or it would be blurred where the edges round differently.</summary>
     private static (Vector2 TopLeft, Vector2 BottomRight) OnWholePixels(Picture picture, Vector2 topLeft, Vector2 bottomRight)
     {
         var (size, own) = (bottomRight - topLeft, new Vector2(picture.Width, picture.Height));
@@ -53,7 +53,7 @@ public sealed partial class Painter
         return (from, to);
     }
 
-    /// <summary>The part of a picture that a bar, or the hand of a clock, has passed.</summary>
+    /// <summary>Draws the filled part of a progress bar or dial: what the bar, or the hand of a clock, has passed.</summary>
     public void DrawPart(Picture picture, Vector2 min, Vector2 max, Color tint, ImageFill fill, float amount)
     {
         if (amount <= 0) return;
@@ -135,7 +135,7 @@ public sealed partial class Painter
         Polygon(corners);
     }
 
-    /// <summary>Corners keep their size, edges stretch along their side, the middle stretches both ways.</summary>
+    /// <summary>Draws a nine-slice picture: corners keep their size, edges stretch along their side, the middle stretches both ways.</summary>
     internal void DrawSlices(SlicedPicture slices, Vector2 min, Vector2 max, Color tint)
     {
         var picture = slices.Picture;
@@ -168,7 +168,7 @@ public sealed partial class Painter
             new(ToPixels(new Vector2(x[column], y[row])), picture.UvMin + new Vector2(u[column], v[row]) * uvPerPixel);
     }
 
-    /// <summary>Only for upright nodes.</summary>
+    /// <summary>From pixels to local units, for nodes that are not turned.</summary>
     private Vector2 ToLocal(Vector2 pixels) => new((pixels.X - _origin.X) / _xAxis.X, (pixels.Y - _origin.Y) / _yAxis.Y);
 
     private static Vector2 Round(Vector2 place) => new(MathF.Floor(place.X + 0.5f), MathF.Floor(place.Y + 0.5f));

@@ -9,7 +9,7 @@ namespace Klavern.Engine;
 /// </summary>
 public sealed partial class Painter
 {
-    /// <summary>Frames without a change before the interface is kept as a picture: a text that changes every other frame never is.</summary>
+    /// <summary>Frames without a change after which the interface is cached as a picture: a text that changes every other frame never is.</summary>
     private const int FramesUntilRest = 3;
 
     private readonly Stack<float> _alphas = new();
@@ -27,7 +27,7 @@ public sealed partial class Painter
     private Color32 _liveColor;
     private int _framesAtRest;
 
-    /// <summary>In pixels of the drawn picture, from its top left.</summary>
+    /// <summary>A clipping rectangle, in pixels of the drawn picture, from its top left.</summary>
     private readonly record struct ClipArea(float Left, float Top, float Right, float Bottom)
     {
         public bool IsEmpty => Right <= Left || Bottom <= Top;

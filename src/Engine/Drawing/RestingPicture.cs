@@ -46,7 +46,7 @@ internal sealed class RestingPicture
         IsReady = false;
     }
 
-    /// <summary>What is drawn from now on is kept.</summary>
+    /// <summary>Begins a cached layer: what is drawn from now on is kept.</summary>
     public void OpenLayer()
     {
         if (_openLayer != null) return;
@@ -64,7 +64,7 @@ internal sealed class RestingPicture
         (_low, _high) = (Canvas.Pixels, Vector2.Zero);
     }
 
-    /// <summary>What is drawn from now on changes by itself.</summary>
+    /// <summary>Ends the cached layer: what is drawn from now on changes by itself.</summary>
     public void CloseLayer()
     {
         if (_openLayer == null) return;

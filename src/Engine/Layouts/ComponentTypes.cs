@@ -20,7 +20,9 @@ internal static class ComponentTypes
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Collect(assembly);
     }
 
-    /// <summary>Also from our own assemblies that it refers to: one that no code has called yet is not loaded.</summary>
+    /// <summary>
+    /// Collects the component types of an assembly, and of those of our own that it refers to: one that no code has called yet is not loaded.
+    /// </summary>
     private static void Collect(Assembly assembly)
     {
         if (assembly.IsDynamic || !Seen.Add(assembly)) return;

@@ -13,7 +13,7 @@ internal static class Elements
     public const string ControlFolder = "Controls/";
     private static readonly string[] PlacingOrder = ["at", "anchors", "size", "margin", "shift"];
 
-    /// <summary>What can be pressed is a panel too, and holds its icon and label in a row.</summary>
+    /// <summary>The components that an element creates. What can be pressed is a panel too, and holds its icon and label in a row.</summary>
     public static IEnumerable<string> ComponentsOf(string element) => element switch
     {
         "Node" or "Object" => [],
@@ -21,7 +21,7 @@ internal static class Elements
         _ => [element],
     };
 
-    /// <summary>The toolkit's own buttons and toggles, and those that a game makes of them.</summary>
+    /// <summary>Whether an element is a button or a toggle: the toolkit's own, or one that a game makes of them.</summary>
     private static bool CanBePressed(string element) =>
         ComponentTypes.Find(element) is { } type && (type.IsAssignableTo(typeof(Button)) || type.IsAssignableTo(typeof(Toggle)));
 
@@ -33,7 +33,7 @@ internal static class Elements
         return Assets.Load<LayoutFile>(path) is { } control && control.File != file.File ? path : null;
     }
 
-    /// <summary>A rectangle that says nothing about its place fills its parent.</summary>
+    /// <summary>Gives a new node its place: without a word about it, a rectangle fills its parent.</summary>
     public static void Prepare(Node node, XElement element)
     {
         if (node.Rect != null && element.Attribute("at") == null && element.Attribute("anchors") == null && element.Attribute("size") == null)
@@ -74,7 +74,7 @@ internal static class Elements
         return place < 0 ? PlacingOrder.Length : place;
     });
 
-    /// <summary>False when the attribute is none of those that every element takes.</summary>
+    /// <summary>Sets an attribute that every element takes; false when it is none of these.</summary>
     public static bool Apply(Node node, XElement element, string name, string value)
     {
         switch (name)

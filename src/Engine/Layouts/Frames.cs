@@ -15,7 +15,10 @@ internal static class Frames
                 Wrap(element, new XElement(control.Root));
     }
 
-    /// <summary>The element's own attributes win, its "is" adds to the frame's, and "without" names parts to leave out.</summary>
+    /// <summary>
+    /// Writes the frame out around the element's content. The element's own attributes win, its "is" adds to the frame's, and "without" names parts
+    /// to leave out.
+    /// </summary>
     private static void Wrap(XElement element, XElement frame)
     {
         string[] unwanted = element.Attribute("without")?.Value.Split(',', StringSplitOptions.TrimEntries) ?? [];
@@ -31,7 +34,7 @@ internal static class Frames
         element.Add(TakeChildren(frame));
     }
 
-    /// <summary>An element that still has a parent would be copied, and the copy forgets its line.</summary>
+    /// <summary>Takes the children out of their element first: one that still has a parent would be copied, and the copy forgets its line.</summary>
     private static List<XElement> TakeChildren(XElement element)
     {
         var children = element.Elements().ToList();

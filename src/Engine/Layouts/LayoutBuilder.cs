@@ -63,7 +63,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
         Fill(node, element);
     }
 
-    /// <summary>Mistakes in what an element writes in short belong to the line of that element.</summary>
+    /// <summary>Adds what an element writes in short, as its icon and label. Mistakes in it belong to the line of that element.</summary>
     private void AddShort(Node parent, XElement element, XElement content) =>
         new LayoutBuilder(file, problem => Report(element, problem.Message), standsIn)
         {

@@ -11,7 +11,7 @@ public sealed class ReloadKey : Component
 
     public static BkEvent OnReloaded { get; set; } = new();
 
-    /// <summary>Only where there are files to edit.</summary>
+    /// <summary>Works only where there are files to edit.</summary>
     protected override void OnCreate()
     {
         Enabled = ContentFolder.IsWorkingCopy;

@@ -10,7 +10,7 @@ public static class EngineLog
 
     public static event Action<EngineLogLevel, string>? Written;
 
-    /// <summary>Once, at the start. The text of the last run goes. A file that cannot be written is no reason not to play.</summary>
+    /// <summary>Opens the log file, once, at the start. The text of the last run goes. A file that cannot be written is no reason not to play.</summary>
     public static void OpenFile(string path)
     {
         try

@@ -19,7 +19,7 @@ public static class GameLoop
 
     public static bool QuitRequested { get; private set; }
 
-    /// <summary>Random play goes on when it has said yes to leaving the game.</summary>
+    /// <summary>Keeps random play going when it has said yes to leaving the game.</summary>
     internal static bool IgnoresQuit { get; set; }
 
     /// <summary>Ends the loop after the running frame.</summary>

@@ -23,7 +23,7 @@ internal static class Lifecycle
         if (callbacks.HasFlag(Callbacks.Window)) Windows.Add(component);
     }
 
-    /// <summary>Only what was created in an earlier frame; what rests on an inactive node waits.</summary>
+    /// <summary>Calls what was created in an earlier frame; what rests on an inactive node waits.</summary>
     public static void RunFirstFrames()
     {
         int count = FirstFrames.Count;

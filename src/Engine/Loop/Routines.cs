@@ -21,7 +21,7 @@ internal static class Routines
         LogFailures();
     }
 
-    /// <summary>What begins to wait for the end of a frame during this step waits for the next one.</summary>
+    /// <summary>Resumes what waits for the end of the frame. What begins to wait during this step waits for the next one.</summary>
     public static void RunEndOfFrame()
     {
         int count = Running.Count;

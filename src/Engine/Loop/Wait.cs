@@ -3,7 +3,7 @@ namespace Klavern.Engine;
 /// <summary>What a coroutine yields; null means the next frame.</summary>
 public abstract class Wait
 {
-    /// <summary>The finished picture of this frame can be read.</summary>
+    /// <summary>Waits until the finished picture of this frame can be read.</summary>
     public static readonly Wait EndOfFrame = new EndOfFrameWait();
 
     /// <summary>Scaled time; infinity never ends.</summary>

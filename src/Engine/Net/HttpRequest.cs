@@ -38,7 +38,7 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
     /// <summary>For the whole exchange.</summary>
     public TimeSpan Timeout { get; set; } = DefaultTimeout;
 
-    /// <summary>Larger answers fail: for addresses that other players or content name.</summary>
+    /// <summary>An answer with more bytes fails: for addresses that other players or content name.</summary>
     public long LongestBody { get; set; } = long.MaxValue;
 
     public Action<HttpRequest>? OnCompleted { get; set; }
@@ -52,7 +52,7 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
 
     public override bool IsOver => State >= HttpState.Finished;
 
-    /// <summary>No HTTP answer at all: what went wrong; else null.</summary>
+    /// <summary>What went wrong when there was no HTTP answer at all; else null.</summary>
     public string? ErrorText => IsOver && State != HttpState.Finished ? Exception?.Message ?? State.ToString() : null;
 
     public HttpRequest Send()

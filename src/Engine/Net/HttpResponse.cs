@@ -6,7 +6,7 @@ public sealed class HttpResponse
 {
     public required int Status { get; init; }
     public required string ReasonPhrase { get; init; }
-    /// <summary>Decoded.</summary>
+    /// <summary>The body after decompression.</summary>
     public required byte[] Body { get; init; }
     /// <summary>Bytes of the body as they travelled.</summary>
     public required int WireLength { get; init; }

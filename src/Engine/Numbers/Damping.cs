@@ -21,7 +21,7 @@ public static class Damping
         return next;
     }
 
-    /// <summary>The same for degrees, by the shorter way round.</summary>
+    /// <summary>Follows an angle in degrees, by the shorter way round.</summary>
     public static float FollowAngle(float value, float goal, ref float speed, float time, float seconds) =>
         Follow(value, value + Angles.Turn(value, goal), ref speed, time, seconds);
 }

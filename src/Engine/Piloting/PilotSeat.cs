@@ -9,7 +9,10 @@ namespace Klavern.Engine;
 /// </summary>
 public sealed class PilotSeat : Component
 {
-    /// <summary>Mark the answers, each layout when it is first built, and what was measured or found, among whatever else the game prints.</summary>
+    /// <summary>
+    /// What the lines begin with that the program outside reads among whatever else the game prints: answers, each layout when it is first built,
+    /// what was measured and what was found.
+    /// </summary>
     public const string AnswerMark = "pilot> ", LayoutMark = "pilot built> ", FigureMark = "pilot measured> ", FindingMark = "pilot found> ";
 
     /// <summary>In seconds of the game.</summary>

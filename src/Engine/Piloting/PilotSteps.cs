@@ -11,17 +11,17 @@ internal sealed partial class PilotSteps
 
     private const int FramesToRest = 3;
 
-    /// <summary>By which red, green and blue may be off: light and motion change them a little.</summary>
+    /// <summary>How far red, green and blue may be off: light and motion change them a little.</summary>
     private const int ColourLeeway = 30;
 
-    /// <summary>What comes and goes from one moment to the next.</summary>
+    /// <summary>Bytes that come and go from one moment to the next.</summary>
     private const long MemoryNoise = 16 << 20;
 
     private readonly PilotLog _log;
     private readonly Func<string, string, string?> _changeSetting;
     private readonly Dictionary<string, Func<string, string?>> _settings, _checks;
 
-    /// <summary>What a later "gone" names, for as long as it has not been seen.</summary>
+    /// <summary>Targets that a later "gone" names, until they have been seen.</summary>
     private readonly HashSet<string> _neverSeen = [];
     private long _rememberedMemory, _rememberedTextures;
     private Dictionary<string, int>? _rememberedObjects;
@@ -198,7 +198,7 @@ internal sealed partial class PilotSteps
         while (Leftovers.Find() is { } leftover) yield return leftover;
     }
 
-    /// <summary>The picture shows what the last step led to, not the frame in which it acted.</summary>
+    /// <summary>Writes a picture of what the last step led to, not of the frame in which it acted.</summary>
     private static IEnumerable<string> Picture(string file) => Rest().Concat(Photograph(picture => File.WriteAllBytes(file, picture.EncodePng())));
 
     private static IEnumerable<string> Sheet(string file, double pause, double seconds)
@@ -337,7 +337,7 @@ internal sealed partial class PilotSteps
         yield break;
     }
 
-    /// <summary>Until a finger would reach it, and it would react.</summary>
+    /// <summary>Waits until a finger would reach the target and it would react.</summary>
     private static IEnumerable<string> Reachable(string target)
     {
         while (true)

@@ -14,7 +14,7 @@ internal sealed class RandomPlayer(int seed)
     private static readonly Key[] KeysToPress = [Key.Escape, Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Left, Key.Right, Key.Up, Key.Down, Key.Backspace];
     private static readonly string[] TextsToType = ["Saltmarsh", " ", "İı ß 馬 حصان", "<color=red>{0}%\"\\", "A name far too long for any label of the game"];
 
-    /// <summary>In frames. The short ones catch views that are still on their way in or out.</summary>
+    /// <summary>Frames to wait between two moves, one of these by chance. The short ones catch views that are still on their way in or out.</summary>
     private static readonly int[] Pauses = [0, 0, 2, 5, 10, 10, 15, 20, 30];
 
     private readonly Random _random = new(seed);
@@ -61,7 +61,7 @@ internal sealed class RandomPlayer(int seed)
         return (isDouble ? "double click on " : "click on ") + path;
     }
 
-    /// <summary>Primary buttons lead on, so they wear slowly.</summary>
+    /// <summary>How worn a control is by earlier presses. Primary buttons lead on, so they wear slowly.</summary>
     private double Wear(Node node, string path) => (_presses.GetValueOrDefault(path) + 1) * (node.GetComponent<Panel>()?.Style == "primary" ? 0.15 : 1);
 
     private void NoteOpeners(HashSet<string> views)

@@ -60,7 +60,7 @@ public static unsafe class Mixer
         }
     }
 
-    /// <summary>A recording does not depend on how soon the machine has read or made a clip.</summary>
+    /// <summary>Notes the beginning of a sound once its clip is ready: a recording does not depend on how soon the machine has read or made one.</summary>
     private static void NoteBegin(Voice voice)
     {
         if (_recording == null) return;

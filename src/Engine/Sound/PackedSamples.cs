@@ -90,7 +90,7 @@ public static class PackedSamples
         }
     }
 
-    /// <summary>Nothing, the same again, the same slope again, or the same curve again.</summary>
+    /// <summary>Predicts the next sample: nothing, the same again, the same slope again, or the same curve again.</summary>
     private static int Guess(int[] values, int at, int order) => order switch
     {
         0 => 0,
@@ -130,7 +130,7 @@ public static class PackedSamples
             return (int)((_waiting >> _count) & ((1UL << bits) - 1));
         }
 
-        /// <summary>Up to a limit; the one that ends them is taken too.</summary>
+        /// <summary>Counts the zero bits that come next, up to a limit; the set bit that ends them is taken too.</summary>
         public int CountZeros(int limit)
         {
             for (int zeros = 0; ;)

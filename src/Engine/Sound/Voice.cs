@@ -6,7 +6,7 @@ namespace Klavern.Engine;
 /// </summary>
 internal sealed class Voice(AudioClip? clip, float volume, bool loops, float pitch = 1)
 {
-    /// <summary>An effect that comes later than this no longer fits what is seen; loops start whenever they are ready.</summary>
+    /// <summary>Frames for which a sound effect waits for its clip: later it no longer fits what is seen. Loops start whenever they are ready.</summary>
     private const int LongestWait = AudioClip.Rate / 4;
 
     private volatile bool _isRunning = clip is { IsReady: false } or { FrameCount: > 0 };
@@ -28,7 +28,7 @@ internal sealed class Voice(AudioClip? clip, float volume, bool loops, float pit
 
     public void Stop() => _isRunning = false;
 
-    /// <summary>Adds its next frames.</summary>
+    /// <summary>Adds the next frames of its clip to the mix.</summary>
     public void MixInto(Span<float> buffer)
     {
         bool isPlaying = IsPlaying;
@@ -44,7 +44,7 @@ internal sealed class Voice(AudioClip? clip, float volume, bool loops, float pit
         if (!Loops && _waited > LongestWait) End();
     }
 
-    /// <summary>The first frames are as loud as all others: a beat that fades in is no beat.</summary>
+    /// <summary>Adds samples, whose loudness glides to the goal. The first frames are as loud as all others: a beat that fades in is no beat.</summary>
     private void Add(short[] samples, Span<float> buffer, float goal)
     {
         if (!_hasBegun) (_hasBegun, _heardVolume, _heardPitch) = (true, goal, Pitch);

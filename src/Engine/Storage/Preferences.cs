@@ -83,7 +83,7 @@ public static class Preferences
         WriteInBackground(_path, new Dictionary<string, object>(_values), ++_copies);
     }
 
-    /// <summary>Apart, so that frames without a change allocate nothing.</summary>
+    /// <summary>A method of its own, so that frames without a change allocate no closure.</summary>
     private static void WriteInBackground(string path, Dictionary<string, object> copy, int number) =>
         _writing = Task.Run(() => Write(path, copy, number));
 
@@ -101,7 +101,7 @@ public static class Preferences
         _dirtySince = Clock.UnscaledTime;
     }
 
-    /// <summary>A copy that a busy machine got round to only now must not replace a newer one.</summary>
+    /// <summary>Writes the store to disk. A copy that a busy machine got round to only now must not replace a newer one.</summary>
     private static void Write(string path, Dictionary<string, object> values, int number)
     {
         lock (WriteLock)

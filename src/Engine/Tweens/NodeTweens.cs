@@ -7,10 +7,7 @@ namespace Klavern.Engine;
 public static class NodeTweens
 {
     private const float PunchedSwingsPerSecond = 10;
-    private static readonly ConditionalWeakTable<Node, Tween> Punches = [], Shakes = [];
-
-    /// <summary>No two axes swing alike, or a shake would be a line.</summary>
-    private static readonly Vector3 ShakePaces = new(1, 1.37f, 0.79f);
+    private static readonly ConditionalWeakTable<Node, Tween> Punches = [];
 
     public static Tween MoveTo(this Node node, Vector3 localPosition, double seconds) =>
         Tweens.Start(node, seconds, () =>
@@ -90,20 +87,6 @@ public static class NodeTweens
         }).Ease(Ease.Linear).SpringBack();
         Punches.AddOrUpdate(node, punch);
         return punch;
-    }
-
-    /// <summary>Trembles by up to <paramref name="strength"/> on each axis, less and less, and ends where it began, also when it is killed.</summary>
-    public static Tween Shake(this Node node, Vector3 strength, double seconds, float swingsPerSecond = 10)
-    {
-        if (Shakes.TryGetValue(node, out var running)) running.Complete();
-        var shake = Tweens.Start(node, seconds, () =>
-        {
-            var rest = node.LocalPosition;
-            float angle = (float)seconds * swingsPerSecond * MathF.Tau;
-            return t => node.LocalPosition = rest + strength * Vector3.Sin(ShakePaces * angle * t) * (1 - t);
-        }).Ease(Ease.Linear).SpringBack();
-        Shakes.AddOrUpdate(node, shake);
-        return shake;
     }
 
     private static Tween MoveAxis(Node node, int axis, float value, double seconds) =>

@@ -10,7 +10,7 @@ public enum LoopKind { Restart, BackAndForth, AddUp }
 /// </summary>
 public sealed class Tween
 {
-    /// <summary>The long frame after a load must not swallow a transition.</summary>
+    /// <summary>The most that a tween advances in one frame: the long frame after a load must not swallow a transition.</summary>
     private const double LongestAdvance = 0.25;
 
     private readonly Func<Action<float>> _begin;
@@ -94,7 +94,7 @@ public sealed class Tween
         });
     }
 
-    /// <summary>A delay was asked for after all: the end has to wait for it.</summary>
+    /// <summary>Takes back the end value of an instant tween: a delay was asked for after all.</summary>
     private void TakeBack()
     {
         _valueIsFinal = false;
@@ -102,7 +102,7 @@ public sealed class Tween
         _apply = null;
     }
 
-    /// <summary>As a clip that is joined late, or runs slower.</summary>
+    /// <summary>Sets place and speed, as for a clip that is joined late or runs slower.</summary>
     internal void Pace(double elapsed, double speed) => (_elapsed, _speed) = (elapsed, speed);
 
     internal void Advance(double seconds)
@@ -110,7 +110,7 @@ public sealed class Tween
         if (_madeInFrame < Clock.FrameCount) Guard(static (tween, step) => tween.Move(step), Math.Min(seconds, LongestAdvance) * _speed);
     }
 
-    /// <summary>What fails ends this tween alone, and so does the end of its target.</summary>
+    /// <summary>Runs a step of this tween. A failure ends this tween alone, and so does the end of its target.</summary>
     private void Guard(Action<Tween, double> step, double seconds = 0)
     {
         if (Target is { IsAlive: false }) Kill();
@@ -123,7 +123,7 @@ public sealed class Tween
         }
     }
 
-    /// <summary>An even number of ways there and back ends where it began.</summary>
+    /// <summary>The progress at which the last loop ends: an even number of ways there and back ends where it began.</summary>
     private float LastProgress => _loopKind switch
     {
         LoopKind.AddUp when _loops > 0 => _loops,

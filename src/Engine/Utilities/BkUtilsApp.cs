@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>What concerns the running program itself, under the name of the other helpers.</summary>
+/// <summary>Adds what concerns the running program itself to <see cref="BkUtils"/>.</summary>
 public static class BkUtilsApp
 {
     /// <summary>The game's page where it is offered; a setting of the build.</summary>

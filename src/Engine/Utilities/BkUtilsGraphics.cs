@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Helpers for what is drawn, under the name of the other helpers.</summary>
+/// <summary>Adds helpers for what is drawn to <see cref="BkUtils"/>.</summary>
 public static class BkUtilsGraphics
 {
     extension(BkUtils)
@@ -20,7 +20,7 @@ public static class BkUtilsGraphics
             return new Color32((byte)(red / count), (byte)(green / count), (byte)(blue / count), 0);
         }
 
-        /// <summary>Inside a pass of <see cref="ImmediateGui"/>, as the next one.</summary>
+        /// <summary>Adds a texture to the running pass of <see cref="ImmediateGui"/>.</summary>
         public static void DrawActualSizeTexture(float x, float y, Texture texture, float scale) =>
             ImmediateGui.Picture(x, y, texture.Width * scale, texture.Height * scale, texture);
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Klavern.Engine;
 
-/// <summary>Helpers for nodes, their children and rectangles, under the name of the other helpers.</summary>
+/// <summary>Adds helpers for nodes, their children and rectangles to <see cref="BkUtils"/>.</summary>
 public static class BkUtilsNodes
 {
     extension(BkUtils)
@@ -25,7 +25,7 @@ public static class BkUtilsNodes
         /// <summary>The children are gone for every search and layout from this call on.</summary>
         public static void DeleteChildren(Node node) => BkUtils.ClearObjectList(BkUtils.GetChildren(node));
 
-        /// <summary>No other than <see cref="DeleteChildren"/>, which leaves no child either.</summary>
+        /// <summary>The same as <see cref="DeleteChildren"/>, which leaves no child either.</summary>
         public static void DeleteChildrenImmediately(Node node) => BkUtils.DeleteChildren(node);
 
         public static Node[] GetChildren(Node node) => [.. node.Children];
@@ -34,7 +34,7 @@ public static class BkUtilsNodes
         public static Node[] GetChildrenRecursive(Node node, string matchingTag = "") =>
             [.. node.Subtree().Where(each => matchingTag.Length == 0 || each.Tag == matchingTag)];
 
-        /// <summary>The last match of the same order.</summary>
+        /// <summary>The last node of that name, of this one and all below it, depth-first.</summary>
         public static Node? FindRecursive(Node node, string name) => node.Subtree().LastOrDefault(each => each.Name == name);
 
         /// <summary>Inactive descendants stay on their layer.</summary>

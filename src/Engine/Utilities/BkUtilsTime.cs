@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Delayed calls, number tweens, time scale and frame rate, under the name of the other helpers.</summary>
+/// <summary>Adds delayed calls, number tweens, time scale and frame rate to <see cref="BkUtils"/>.</summary>
 public static class BkUtilsTime
 {
     /// <summary>The preference: 1 draws fewer frames.</summary>

@@ -22,7 +22,7 @@ public static class GameWindow
     private const float WideShape = 16 / 9f;
     private const float LargestShareOfMonitor = 0.9f;
 
-    /// <summary>No screen, no OpenGL, or too old a one.</summary>
+    /// <summary>What the library says when it finds no screen, no OpenGL, or too old a one.</summary>
     private static readonly string[] SignsOfNoWindow = ["Failed to initialize", "Error: 65542", "Error: 65543"];
 
     private static readonly TimeSpan MinimizedFrame = TimeSpan.FromSeconds(0.1);
@@ -95,7 +95,7 @@ public static class GameWindow
         GameLoop.Present += Present;
     }
 
-    /// <summary>The library says that it has no window, then goes on without one and crashes.</summary>
+    /// <summary>Ends the program when the library says that it has no window: it would go on without one and crash.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void EndWithoutWindow(int level, sbyte* text, sbyte* values)
     {
@@ -183,7 +183,10 @@ public static class GameWindow
         if (!_keepsPicture && !_isMinimized && !SparesPicture && (IsWatched || Clock.FrameCount % FramesBetweenSamples == 0)) DrawNow();
     }
 
-    /// <summary>Where the processor draws, every picture of the splash screen holds the start up. A start that takes long may have a question.</summary>
+    /// <summary>
+    /// Whether this picture of the splash screen is left out: where the processor draws, every one of them holds the start up. A start that takes
+    /// long shows them all, since it may have a question.
+    /// </summary>
     private static bool SparesPicture => IsStarting && ShowsSplash && !GraphicsSpeed.IsKnownFast && Clock.UnscaledTime < SecondsOfQuickStart
         && SystemClocks.Steady - _lastPicture < SecondsBetweenSplashPictures;
 

@@ -16,7 +16,7 @@ public sealed partial class VtEventService
     private readonly List<string> _readyEvents = [];
     private readonly List<EventRecord> _pendingEvents = [];
 
-    /// <summary>So many at the front of the ready list are on their way.</summary>
+    /// <summary>How many records at the front of the ready list are on their way.</summary>
     private int _inFlight;
 
     /// <summary>A write failed: the ready file lacks records that the list has.</summary>

@@ -31,7 +31,7 @@ public sealed class NotificationCenter : Component
     /// <summary>Tests and the pilot replace what reaches the desktop.</summary>
     public static Action<string, string> Desktop { get; set; } = DesktopNotice.Show;
 
-    /// <summary>Names of assets; without one of that name a banner has a bell and is silent.</summary>
+    /// <summary>The name of an asset; without it a banner has a bell and is silent.</summary>
     public string Icon { get; set; } = "";
 
     /// <inheritdoc cref="Icon"/>

@@ -41,7 +41,7 @@ public sealed partial class VantorelSDK
     private static CustomData PurchaseData(CustomData? customData, string? locationInGame) =>
         string.IsNullOrEmpty(locationInGame) ? With(customData) : With(customData, ("location", locationInGame));
 
-    /// <summary>Only the real store's transactions begin with "GPA".</summary>
+    /// <summary>Tells a test purchase from a real one: only the real store's transactions begin with "GPA".</summary>
     private static IapTrackingTypes RealOrTest(IapTrackingTypes trackingType, string? transactionId) =>
         trackingType is IapTrackingTypes.Success or IapTrackingTypes.SuccessAutoDetermineTestMode && transactionId is not ['G', 'P', 'A', _, ..]
             ? IapTrackingTypes.TestPurchase

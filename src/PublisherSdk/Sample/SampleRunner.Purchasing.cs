@@ -32,7 +32,7 @@ public sealed partial class SampleRunner
     public void OnPurchasingBuy30ApplesBtn() => Buy("thirty", apples: 30);
     public void OnPurchasingBuySubscriptionBtn() => Buy("subscription");
 
-    /// <summary>Never registered: this is how a failure looks.</summary>
+    /// <summary>Buys a product that was never registered: this is how a failure looks.</summary>
     public void OnPurchasingBuyPackBtn() => Buy("pack");
 
     private bool CanPurchase()

@@ -27,7 +27,7 @@ internal static class InventoryChecks
             at.Require(context.StudIds.Contains(stud), $"is no stud: \"{stud}\"");
     }
 
-    /// <summary>What makes the item equal to another for the game, or null when it is noted as unreadable.</summary>
+    /// <summary>The item's identity: items with equal ones are the same to the game. Null when it is noted as unreadable.</summary>
     private static object? ReadItem(Place at, InventoryItem entry)
     {
         if (!at["item"].RequireValue(entry.Item)) return null;

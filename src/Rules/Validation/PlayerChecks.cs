@@ -24,7 +24,7 @@ internal static class PlayerChecks
         place["collectionProgresses"].RequireValue(inbox.CollectionProgresses);
     }
 
-    /// <summary>New gifts are unclaimed ones too, so ids are unique in each list, not in both together.</summary>
+    /// <summary>Checks one list of gifts. New gifts are unclaimed ones too, so ids are unique in each list, not in both together.</summary>
     private static void CheckGifts(Place place, List<Gift>? gifts)
     {
         var ids = new HashSet<string>();

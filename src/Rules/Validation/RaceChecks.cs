@@ -47,7 +47,7 @@ internal static class RaceChecks
             place[i].Require(double.IsFinite(times[i]) && times[i] > FastestFurlong, "is no possible time for a furlong");
     }
 
-    /// <summary>The game works out the order from the times, and must come to the same one.</summary>
+    /// <summary>Checks the finishing order: the game works it out from the times, and must come to the same one.</summary>
     private static void CheckPlaces(Place place, OrderedDictionary<string, HorseResult> results)
     {
         uint expected = 0;

@@ -25,7 +25,7 @@ internal static class StableChecks
         CheckStalls(place, stable, racing);
     }
 
-    /// <summary>A horse races exactly when it stands in a stall of its own.</summary>
+    /// <summary>Checks that a horse races exactly when it stands in a stall of its own.</summary>
     private static void CheckStalls(Place place, Stable stable, HashSet<string> racing)
     {
         var housed = new HashSet<string>();

@@ -5,7 +5,7 @@ namespace Klavern.Server;
 /// <summary>A gift from each running collection for the first session of a day.</summary>
 internal static class DailyBonus
 {
-    /// <summary>The date of the next one only ever moves on, so a clock that is set back gives no second.</summary>
+    /// <summary>Gives the day's bonus, once. The date of the next one only ever moves on, so a clock that is set back gives no second.</summary>
     public static void Grant(Turn turn)
     {
         if ((DateTime)turn.Now < turn.Player.Game.NextLoginBonusDate) return;

@@ -32,7 +32,10 @@ internal static class GiftBox
         player.Inbox.NewGifts.RemoveAll(other => other.PlayerGiftID == gift.PlayerGiftID);
     }
 
-    /// <summary>At a session start: gifts that the game was told of before must not be announced again. During a session it knows what it has shown.</summary>
+    /// <summary>
+    /// Clears the list of new gifts at a session start: what the game was told of before must not be announced again. During a session it knows what
+    /// it has shown.
+    /// </summary>
     public static void ForgetOldNews(Player player)
     {
         if (player.WasDelivered(DataHunkIDs.Inbox)) player.Inbox.NewGifts.Clear();

@@ -45,7 +45,10 @@ internal static class Session
         return new DeleteUserDataResponse();
     }
 
-    /// <summary>Takes over what is valid and says whether everything was; other keys are none of the server's business.</summary>
+    /// <summary>
+    /// Stores what the game says about the player, as far as it is valid, and says whether all of it was. Other keys are none of the server's
+    /// business.
+    /// </summary>
     private static bool Describe(Demographics demographics, Dictionary<string, string>? updates)
     {
         bool allValid = true;

@@ -6,7 +6,7 @@ namespace Klavern.Server;
 /// <summary>The tutorial steps a player has done; none is ever taken back.</summary>
 internal static class Tutorial
 {
-    /// <summary>With these the presenter shows the first card pack.</summary>
+    /// <summary>The tutorial steps with which the presenter shows the first card pack.</summary>
     private static readonly string[] BreedingLessons = [TutorialSteps.V2.ChooseBreedingHorse, TutorialSteps.V3.AddBreedingHorses];
 
     public static CompleteTutorialStepsResponse Complete(Turn turn, CompleteTutorialStepsRequest request)

@@ -5,22 +5,22 @@ namespace Klavern.Server;
 /// <summary>An action of the game API: how its request is read and what it does to the player.</summary>
 public sealed record GameAction(string Name, Func<JsonElement, object> Read, Func<Turn, object, object> Run)
 {
-    /// <summary>Asking again changes nothing, so such calls need no memory.</summary>
+    /// <summary>True when the action changes nothing: asking again is harmless, so such calls need no memory.</summary>
     public bool IsQuery { get; init; }
 
-    /// <summary>The reply always carries the game hunk, whose durations have aged.</summary>
+    /// <summary>True when the reply always carries the game hunk, whose durations have aged.</summary>
     public bool SendsGame { get; init; }
 
-    /// <summary>The reply never carries season updates, whatever the game's stamps say.</summary>
+    /// <summary>True when the reply never carries season updates, whatever the game's stamps say.</summary>
     public bool IsQuietAboutSeasons { get; init; }
 
-    /// <summary>The reply carries no hunks, even if its record has room for them. What changed waits for the next reply that may.</summary>
+    /// <summary>True when the reply carries no hunks, even if its record has room for them. What changed waits for the next reply that may.</summary>
     public bool HasNoSnapshot { get; init; }
 
-    /// <summary>Unless the action refuses, a new player takes the place of the one who asked.</summary>
+    /// <summary>True when a new player takes the place of the one who asked, unless the action refuses.</summary>
     public bool BeginsAnew { get; init; }
 
-    /// <summary>The action with all that goes before and after it.</summary>
+    /// <summary>Runs the action: first what time has done to the player, then the request, then the quests that it counts for.</summary>
     public object CarryOut(Turn turn, object request)
     {
         Settlement.Settle(turn, this);

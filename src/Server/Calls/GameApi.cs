@@ -184,7 +184,7 @@ public sealed class GameApi
     private IEnumerable<string> Missing(PlayerDocument document, IReadOnlySet<string>? heldSignatures) =>
         heldSignatures is null ? [] : document.Hunks.Keys.Where(id => !heldSignatures.Contains(Signature(document, id)));
 
-    /// <summary>A bad value undoes the action: sent, it could cost the player the whole stable.</summary>
+    /// <summary>Validates all that the action changed. A bad value undoes the action: sent, it could cost the player the whole stable.</summary>
     private static void Check(Turn turn, string[] changed, PlayerDocument? newPlayer)
     {
         var validator = new Validator(new ValidationContext
@@ -212,7 +212,7 @@ public sealed class GameApi
         return InPlaceOf(stored, prepared);
     }
 
-    /// <summary>Versions go on from the old ones, else the game would take a new hunk for one that it knows.</summary>
+    /// <summary>Continues the hunk versions of the old player, else the game would take a new hunk for one that it knows.</summary>
     private static PlayerDocument InPlaceOf(PlayerDocument? old, PlayerDocument next) => next with
     {
         Hunks = next.Hunks.ToDictionary(hunk => hunk.Key, hunk => hunk.Value with { Version = hunk.Value.Version + (old?.Hunks[hunk.Key].Version ?? 0) }),

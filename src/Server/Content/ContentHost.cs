@@ -17,7 +17,9 @@ public sealed class ContentHost
 
     public IReadOnlyList<ConfigurationFile> Configuration { get; }
 
-    /// <summary>A rule file's name is its type, optionally a part name, and its kind: "offermodule.store.json".</summary>
+    /// <summary>
+    /// Finds all files below the content folder. A rule file's name is its type, optionally a part name, and its kind: "offermodule.store.json".
+    /// </summary>
     public ContentHost(string contentFolder)
     {
         string configFolder = Path.Combine(contentFolder, "config");
@@ -64,7 +66,7 @@ public sealed class ContentHost
         page.Served.TrySetResult();
     }
 
-    /// <summary>Art that was not made in the language asked for comes in English.</summary>
+    /// <summary>Answers a request for a rule file or a picture. Art that was not made in the language asked for comes in English.</summary>
     public async Task Serve(HttpContext context, string address)
     {
         if (!_files.TryGetValue(address, out var file) && !_files.TryGetValue(address[..(address.LastIndexOf('/') + 1)] + InEnglish, out file))

@@ -17,7 +17,7 @@ internal static class DevelopmentFiles
         return files;
     }
 
-    /// <summary>Free action points for the developer menu; no tab of the store lists them.</summary>
+    /// <summary>Store offers for testing: free action points for the developer menu; no tab of the store lists them.</summary>
     private static ConfigurationFile TestOffers() => ConfigurationFile.Of("offermodule", ".json", """
         {"name":"tests","storeOffers":[{"offerId":"test_actions","title":"actionslabel","countDisplay":48,"sprite":"action_full_recharge",
         "awards":[{"type":"vcBundle","data":{"actions":48}}]}]}

@@ -49,7 +49,7 @@ public static class EventCalendar
         return ConfigurationFile.Of(file.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(content));
     }
 
-    /// <summary>Each list of the addition goes behind the list that stands in the same place.</summary>
+    /// <summary>Merges an addition into a rule file: each of its lists goes behind the list that stands in the same place.</summary>
     private static void Append(JsonNode content, JsonNode addition)
     {
         if (addition is JsonArray items)

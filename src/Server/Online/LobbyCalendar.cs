@@ -12,7 +12,7 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
 
     private const int MinutesOfASeason = 7 * 24 * 60, DiamondMinuteOfTheDay = 19 * 60 + 30;
 
-    /// <summary>The game lists the next 48 races, and may hold the list for half an hour.</summary>
+    /// <summary>How many coming races the programme holds: the game lists the next 48, and may hold the list for half an hour.</summary>
     private const int RacesAhead = 60;
 
     private sealed record Kind(RaceTiers Tier, uint Purse, uint Fee, string[] Names, uint? Level = null);
@@ -49,7 +49,7 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
 
     public IEnumerable<Lobby> FirstHour(uint season) => Minutes().TakeWhile(minute => minute <= 60).Select(minute => At(season, minute));
 
-    /// <summary>None at the season's first instant: it would open in the season before.</summary>
+    /// <summary>The minutes of a season at which races run: none at its first instant, or it would open in the season before.</summary>
     private IEnumerable<int> Minutes() => Enumerable.Range(1, MinutesOfASeason / MinutesApart - 1).Select(number => number * MinutesApart);
 
     private Kind KindAt(int minute)

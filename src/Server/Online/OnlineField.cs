@@ -29,7 +29,7 @@ internal static class OnlineField
             [.. seats], new RaceDetails(lobby, entrants[waiting], results).Pack());
     }
 
-    /// <summary>Bigger races draw better horses. No stable runs two, and no two runners share a name.</summary>
+    /// <summary>Chooses the rivals. Bigger races draw better horses. No stable runs two, and no two runners share a name.</summary>
     private static List<(Rival Owner, int Horse)> Draw(Turn turn, RaceEvent race, Horse own)
     {
         int grade = own.GradeValue() + (race.Tier - RaceTiers.EXPERT) * GradeStepOfATier;
@@ -51,7 +51,9 @@ internal static class OnlineField
         };
     }
 
-    /// <summary>As an offline race, with every chance measured against the field's mean and every prize scaled by its horse's letter.</summary>
+    /// <summary>
+    /// Decides the race like an offline one, with every chance measured against the field's mean and every prize scaled by its horse's letter.
+    /// </summary>
     private static OrderedDictionary<string, HorseResult> Decide(Turn turn, RaceEvent race, RegistrationData[] entrants)
     {
         int mean = (int)entrants.Average(entrant => entrant.Horse.Rating().Value);
@@ -76,7 +78,7 @@ internal static class OnlineField
         }
     }
 
-    /// <summary>One by one, in uneven steps; after a late entry all at once.</summary>
+    /// <summary>When the rivals enter: one by one, in uneven steps; after a late entry all at once.</summary>
     private static IEnumerable<DateTime> Arrivals(Turn turn, Lobby lobby, int count)
     {
         double seconds = Math.Min(turn.Lobbies.FillingTime.TotalSeconds, (lobby.RaceTime - turn.Now - LastCall).TotalSeconds) - FirstPause.TotalSeconds;

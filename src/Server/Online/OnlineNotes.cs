@@ -13,7 +13,7 @@ public sealed record OnlineNotes : SavedRecord
     /// <summary>The last season for which the ticket holds.</summary>
     public uint TicketUntil { get; init; }
 
-    /// <summary>How many of the running season's awards for points were given. A save that did not count them gets them once more.</summary>
+    /// <summary>How many awards for points the player got this season. A save that did not count them gets them once more.</summary>
     public int AwardsGiven { get; init; }
 
     /// <summary>When the player's own row of the leaderboard last changed, in whole seconds.</summary>
@@ -21,7 +21,9 @@ public sealed record OnlineNotes : SavedRecord
 
     public OnlineNotes With(RaceEntry changed) => this with { Entries = [.. Entries.Select(entry => entry.LobbyId == changed.LobbyId ? changed : entry)] };
 
-    /// <summary>The time serves as the leaderboard's version, so it differs from every earlier one, also within a second.</summary>
+    /// <summary>
+    /// Notes a change of the player's row. The time serves as the leaderboard's version, so it differs from every earlier one, also within a second.
+    /// </summary>
     public OnlineNotes WithRowChanged(BkDateTime now)
     {
         DateTime next = BkDateTime.FromUnixTime(now.UnixTime + 1);
@@ -44,7 +46,7 @@ public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, i
     /// <summary>A player's races are all the first run of their lobby.</summary>
     public const uint ShardNumber = 1;
 
-    /// <summary>The game has fetched the result, to show it or to ask whether it should.</summary>
+    /// <summary>True once the game has fetched the result, to show it or to ask whether it should.</summary>
     public bool IsSeen { get; init; }
     public bool IsPaid { get; init; }
 
@@ -66,7 +68,7 @@ public sealed record RaceEntry(string LobbyId, uint Season, DateTime RaceTime, i
         };
     }
 
-    /// <summary>Enough for the game to know that the player entered, and to ask for the rest.</summary>
+    /// <summary>A shard without its runners: enough for the game to know that the player entered, and to ask for the rest.</summary>
     internal Shard Stub(string playerToken) =>
         new() { ShardID = ShardNumber, SubscriptionID = Subscription(), RequesterSignature = playerToken, Entrants = [] };
 }

@@ -11,7 +11,7 @@ internal sealed class Rival
     private const int FirstHorseId = 1100000000;
     private const double WeakestScore = 100, StrongestScore = 20000, CasualShare = 0.8, BestCasualScore = 200;
 
-    /// <summary>What the smallest prize brings; scores grow by whole prizes.</summary>
+    /// <summary>Points that the smallest prize brings; scores grow by whole prizes.</summary>
     private const int SmallestPrize = 16;
 
     private readonly Companions _companions;
@@ -33,13 +33,13 @@ internal sealed class Rival
     public Companion Owner { get; }
     public int Number { get; }
 
-    /// <summary>The points of a very good season.</summary>
+    /// <summary>The points that the stable wins in a very good season.</summary>
     public double Strength { get; }
 
-    /// <summary>Of its horses, the best first.</summary>
+    /// <summary>The grades of its horses, the best first.</summary>
     public IReadOnlyList<int> Grades { get; }
 
-    /// <summary>What it has won away from the player's races when that share of the season has passed. Never falls within a season.</summary>
+    /// <summary>Points that it has won away from the player's races when that share of the season has passed. Never falls within a season.</summary>
     public uint ScoreAt(uint season, double share)
     {
         double form = double.Lerp(0.45, 1, (_form + season * _formStep) % 1);

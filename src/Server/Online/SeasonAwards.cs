@@ -18,7 +18,7 @@ internal static class SeasonAwards
         ];
     }
 
-    /// <summary>By the last rank that earns each.</summary>
+    /// <summary>The awards for ranks, by the last rank that earns each.</summary>
     public static OrderedDictionary<uint, Gift> ByRank() => new()
     {
         [1] = Horseshoes("rank_1", 500),

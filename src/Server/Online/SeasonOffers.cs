@@ -9,7 +9,7 @@ internal static class SeasonOffers
 
     private static readonly Deal OfTheWeek = new("season_offer_kit", "bundle_trainer", 0, new Horseshoes(65), Money(cash: 3000), ActionPack(48), Rest(2));
 
-    /// <summary>From Monday on.</summary>
+    /// <summary>The bargain of each day, from Monday on.</summary>
     private static readonly Deal[] OfTheDays =
     [
         new("season_offer_actions", "action_full_recharge", 24, new Horseshoes(7), ActionPack(24)),

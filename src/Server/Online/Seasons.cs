@@ -9,7 +9,7 @@ internal static class Seasons
 {
     private const int TopRows = 50, Neighbours = 5;
 
-    /// <summary>Every update makes the TV hub load anew, so nothing but the player's own doing changes the state more often.</summary>
+    /// <summary>How long the season's state stays the same but for the player's own doing: every update makes the TV hub load anew.</summary>
     private static readonly TimeSpan Edition = TimeSpan.FromMinutes(30);
 
     /// <summary>The server's own calendar; the game sets another one from the session reply.</summary>

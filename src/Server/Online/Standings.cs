@@ -24,7 +24,7 @@ internal sealed class Standings
         OwnRank = (uint)Rows.FindIndex(row => row.Rival is null) + 1;
     }
 
-    /// <summary>The best first; among equals the player comes last.</summary>
+    /// <summary>The rows of the leaderboard, the best first; among equals the player comes last.</summary>
     public List<Row> Rows { get; }
 
     /// <summary>How much of the season has passed, from 0 to 1.</summary>
@@ -33,7 +33,7 @@ internal sealed class Standings
     /// <summary>The runs in the player's races, by the rival's number; the player's own under null.</summary>
     public ILookup<int?, Seat> SeenRuns { get; }
 
-    /// <summary>From 1; 0 without the player.</summary>
+    /// <summary>The player's own rank, from 1; 0 without the player.</summary>
     public uint OwnRank { get; }
 
     private uint LastPromoted(uint level) => (uint)(Rows.Count * Moving[level - 1].Rise / 100);
@@ -49,7 +49,7 @@ internal sealed class Standings
         return level == HighestLevel ? SeasonProgressionResult.MAINTAINEDMAX : SeasonProgressionResult.MAINTAINED;
     }
 
-    /// <summary>Nobody rises from the highest level or falls from the lowest.</summary>
+    /// <summary>The ranks and scores that promote and demote at a level. Nobody rises from the highest level or falls from the lowest.</summary>
     public LevelSeasonState LimitsAt(uint level)
     {
         var limits = new LevelSeasonState();

@@ -30,7 +30,7 @@ public sealed class Companions
 
     public IReadOnlyList<Companion> All { get; }
 
-    /// <summary>The same stables as online play knows them.</summary>
+    /// <summary>The same stables as rivals in online play.</summary>
     internal IReadOnlyList<Rival> Rivals { get; }
 
     public Companions(ulong seed)

@@ -10,8 +10,8 @@ public static class Heredity
     private const double BestPotential = 0.25, UsualPotential = 0.1;
 
     /// <summary>
-    /// What the ceiling of every attribute gains for a potential of 1, and how far it strays. A foal of less than even potential falls short of its
-    /// parents.
+    /// What a potential of 1 adds to the ceiling of every attribute, the potential that adds nothing, and how far the result strays. A foal of less
+    /// than even potential falls short of its parents.
     /// </summary>
     private const double GainOfPotential = 4000, EvenPotential = 0.09, Scatter = 60;
 
@@ -23,7 +23,7 @@ public static class Heredity
     /// <summary>How often a skill or the style comes from neither parent.</summary>
     private const double ShareOfItsOwn = 0.15;
 
-    /// <summary>In the order of the studs' table.</summary>
+    /// <summary>Skill levels in the order in which the table of studs numbers them.</summary>
     private static readonly string[] Levels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
 
     /// <param name="kinship">The generation in which the stud stands in the parent's family tree; null when he is no relative.</param>

@@ -29,7 +29,7 @@ public static class HorseNames
         return name;
     }
 
-    /// <summary>One that no other name has, while there is one: three runners called Frosted cannot be told apart in the commentary.</summary>
+    /// <summary>A word that no other name has, while there is one: three runners called Frosted cannot be told apart in the commentary.</summary>
     private static string DrawWord(string[] words, HashSet<string> used, Random random)
     {
         int drawn = random.Next(words.Length);

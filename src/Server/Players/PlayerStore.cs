@@ -24,7 +24,7 @@ public sealed class PlayerStore
 
     public static bool HasSaves(string dataFolder) => Directory.Exists(FolderIn(dataFolder)) && Directory.EnumerateFiles(FolderIn(dataFolder)).Any();
 
-    /// <summary>The one player of whom there is a save; null without any.</summary>
+    /// <summary>The player of the only save; null when there is none.</summary>
     /// <exception cref="DamagedDataException">There are several, or the only save is lost.</exception>
     public string? OnlyPlayer(string lostKey)
     {

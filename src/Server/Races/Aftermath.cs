@@ -55,7 +55,9 @@ internal static class Aftermath
         if (race.Tier > RaceTiers.EXPERT) turn.Count(Deeds.GradedRaceWin, race.Tier.ToString());
     }
 
-    /// <summary>Nothing new opens while the tutorial still leads from one light training on dirt to the next.</summary>
+    /// <summary>
+    /// The training surface that a race opens. Nothing new opens while the tutorial still leads from one light training on dirt to the next.
+    /// </summary>
     private static string? UnlockedSurface(Turn turn, Horse horse, bool won)
     {
         GameState game = turn.Player.Game;

@@ -35,7 +35,7 @@ internal static class Field
         }, RaceOdds.Of(entered, race, turn.Rules.RaceTuning), isPlayer);
     }
 
-    /// <summary>Trains the rivals as well as their odds need it: the game works the board out from the horses.</summary>
+    /// <summary>Trains the rivals until their odds fit beside the player's: the game works the board out from the horses.</summary>
     private static void Match(Horse[] rivals, Horse player, OfflineRaceEvent race, RaceTuningConfiguration tuning)
     {
         var values = rivals.SelectMany(rival => HorseRating.GradedAttributes.Select(name => (rival, name, rival.Attributes[name]))).ToArray();
@@ -74,7 +74,7 @@ internal static class Field
         int Clamped(double mean, double deviation, int least) => Math.Clamp((int)random.Normal(mean, deviation), least, 100);
     }
 
-    /// <summary>Six attributes that differ but average to the value: what one gains, its partner loses.</summary>
+    /// <summary>Gives a horse six attributes that differ but average to the value: what one gains, its partner loses.</summary>
     private static void SpreadAround(Horse horse, int value, int minimum, int maximum, Random random)
     {
         string[] names = [.. HorseRating.GradedAttributes];

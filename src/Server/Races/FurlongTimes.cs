@@ -6,7 +6,7 @@ namespace Klavern.Server;
 /// <summary>Turns an order of arrival into a race worth watching: every runner's seconds over each furlong.</summary>
 public static class FurlongTimes
 {
-    /// <summary>Points of an attribute that make the difference between an even runner and an outstanding one.</summary>
+    /// <summary>Points by which an attribute must lie above the field's mean to have its full effect.</summary>
     private const double WideLead = 300;
 
     /// <summary>The times by place. Their sums follow the order, and no two are equal.</summary>
@@ -26,7 +26,7 @@ public static class FurlongTimes
         return [.. order.Select(runner => Math.Clamp((runner.Horse.Attributes[attribute].Value - mean) / WideLead, -1, 1))];
     }
 
-    /// <summary>What the whole field shares.</summary>
+    /// <summary>Seconds that each furlong takes the whole field, before the runners differ.</summary>
     private static double[] Pace(RaceEvent race, int furlongs, RaceValues values, Random random)
     {
         double furlong = values.Furlong + values.FurlongPerDistance * furlongs + values.FurlongPerTier * (int)race.Tier;

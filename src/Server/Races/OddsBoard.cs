@@ -8,7 +8,7 @@ internal static class OddsBoard
 {
     private const int LeastLead = -400, MostLead = 600, NearEnough = 4;
 
-    /// <summary>By how many points of rating the rivals must be ahead.</summary>
+    /// <summary>How many points of rating the rivals must be ahead, so that all odds add up to one.</summary>
     /// <param name="rivalsAt">Their odds for a lead.</param>
     public static int LeadOfRivals(string playersOdds, Func<int, IEnumerable<string>> rivalsAt)
     {

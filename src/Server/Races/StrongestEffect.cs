@@ -11,11 +11,11 @@ public static class StrongestEffect
     private const string Tired = "tired", OutOfForm = "outOfForm", Overweight = "overweight", Underweight = "underweight", WrongDistance = "wrongDistance";
     private const string DislikedTerrain = "dislikedTerrain", LovedTerrain = "lovedTerrain";
 
-    /// <summary>The three meters of the race card, and how many remarks the jockey has about each.</summary>
+    /// <summary>The meters of the race card, as causes of a defeat, and how many remarks the jockey has about each.</summary>
     private const string WeakMatch = "weakMatch", WeakFitness = "weakFitness", StrongField = "strongField";
     private static readonly (string Effect, int Remarks)[] Meters = [(WeakMatch, 3), (WeakFitness, 3), (StrongField, 4)];
 
-    /// <summary>The keys of the texts that belong to the effects.</summary>
+    /// <summary>The keys of all texts in which the jockey names a cause.</summary>
     public static IEnumerable<string> Remarks =>
     [
         .. from effect in (string[])[Tired, OutOfForm, Overweight, Underweight, WrongDistance, DislikedTerrain, LovedTerrain, "noProblems"]
@@ -24,7 +24,7 @@ public static class StrongestEffect
            select $"{meter.Effect}{number}{outcome}",
     ];
 
-    /// <summary>Only a win can be without a cause: who is beaten hears what was weakest.</summary>
+    /// <summary>The key of the cause. Only a win can be without one: who is beaten hears what was weakest.</summary>
     public static string Of(Horse horse, OfflineRaceEvent race, RaceTuningConfiguration tuning, int place)
     {
         string bad = Burden(horse, race), good = Terrain(horse, race, HorseSkillLevel.Great, LovedTerrain);
@@ -50,7 +50,7 @@ public static class StrongestEffect
         return Terrain(horse, race, HorseSkillLevel.Bad, DislikedTerrain);
     }
 
-    /// <summary>A skill that is still hidden is not given away.</summary>
+    /// <summary>The ground that the horse loves or dislikes, if the race tests it. A skill that is still hidden is not given away.</summary>
     private static string Terrain(Horse horse, RaceEvent race, string level, string effect)
     {
         foreach (var (skill, key) in TestedSkills(race.Conditions))

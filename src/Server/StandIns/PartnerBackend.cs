@@ -21,7 +21,7 @@ public sealed class PartnerBackend(Installation installation, ServerSettings set
             new { attribution = new { adid = IdOf("attribution", body), rule.Network, rule.Campaign }, rule.DeferredLink });
     }
 
-    /// <summary>The same for the same install, and another at each partner.</summary>
+    /// <summary>A partner's id for an install: always the same for it, and another at each partner.</summary>
     private string IdOf(string partner, byte[] body) =>
         Convert.ToHexStringLower(installation.Hash(partner, PublisherBackend.ReadObject(body)["install"]?.ToString() ?? "").AsSpan(0, 16));
 }

@@ -43,7 +43,7 @@ public sealed class PretendStore(Installation installation, ServerSettings setti
         return new JsonObject { ["Store"] = Name, ["TransactionID"] = payment.TransactionId, ["Payload"] = $"{data}.{SignatureOf(data)}" }.ToJsonString();
     }
 
-    /// <summary>Null for anything that this store did not sign. Only the signed part counts.</summary>
+    /// <summary>The payment behind a receipt; null for anything that this store did not sign. Only the signed part counts.</summary>
     public Payment? Verify(string receipt)
     {
         try

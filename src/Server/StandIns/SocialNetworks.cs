@@ -52,7 +52,7 @@ public sealed class SocialNetworks(Installation installation, ServerSettings set
         else await context.Response.WriteAsJsonAsync(new { id = IdOf(network!), token = TokenOf(network!), name = Environment.UserName, email = Email });
     }
 
-    /// <summary>The album names its files itself.</summary>
+    /// <summary>Stores a photo in the album, which names its files itself.</summary>
     private async Task PostPhoto(HttpContext context, byte[] body)
     {
         context.Request.Body = new MemoryStream(body);
@@ -67,7 +67,7 @@ public sealed class SocialNetworks(Installation installation, ServerSettings set
         await File.WriteAllTextAsync(name + ".txt", form["message"]);
     }
 
-    /// <summary>No age and no gender: this machine knows neither.</summary>
+    /// <summary>The player's account at the network. No age and no gender: this machine knows neither.</summary>
     private object Profile() => new { id = IdOf("facebook"), first_name = Environment.UserName, email = Email, picture = new { data = new { url = Picture } } };
 
     private static string Email => $"{Environment.UserName}@localhost";

@@ -98,7 +98,7 @@ public sealed class TextTests : IDisposable
     {
         const string Name = "Copper Lantern";
         Show(Name, width: 2000);
-        float width = _text.NaturalWidth;
+        float width = _text.PreferredSize(float.PositiveInfinity).X;
 
         Show(Name, width * 0.85f);
         Assert.Equal(Name.Length, _text.CharacterAt(new Vector2(width, 0)));
@@ -114,7 +114,7 @@ public sealed class TextTests : IDisposable
     {
         Show("Copper بتث", width: 400);
         for (int i = 0; i < 6; i++) Assert.Equal(i, _text.CharacterAt(_text.CaretAt(i) + new Vector2(1, 0)));
-        Assert.Equal(_text.NaturalWidth, End, 1);
+        Assert.Equal(_text.PreferredSize(400).X, End, 1f);
     }
 
     private string SeenLines(string text)

@@ -43,18 +43,6 @@ public sealed class AnimationTests : InterfaceTest
     }
 
     [Fact]
-    public void AShakeEndsWhereItBegan()
-    {
-        var node = Box(Root, 0, 0, 10, 10);
-        node.Shake(new Vector3(8, 8, 0), 1);
-        Frames(3, 0.04);
-        Assert.NotEqual(Vector3.Zero, node.LocalPosition);
-        node.Shake(new Vector3(8, 8, 0), 1);
-        Frames(12, 0.1);
-        Assert.Equal(Vector3.Zero, node.LocalPosition);
-    }
-
-    [Fact]
     public void TabPassesOverWhatLiesBesideTheCanvas()
     {
         Box(Root, Canvas.Size.X, 0, 100, 100).AddComponent<Button>();

@@ -70,11 +70,11 @@ public sealed class ScrollingTests : InterfaceTest
     public void PagesKeepTheirOrderUntilTheNextLayout()
     {
         var carousel = Carousel(pages: 3);
-        var third = carousel.Pages[2];
+        var (third, content) = (carousel.Pages[2], carousel.Pages[2].Parent);
         third.SetAsFirstSibling();
         Frames(1);
         Assert.Equal(third, carousel.Pages[2]);
-        carousel.AddPage(new Node("Fourth", Root, isInterface: true));
+        _ = new Node("Fourth", content, isInterface: true);
         Assert.Equal("Fourth", carousel.Pages[3].Name);
 
         carousel.GoToPage(2, animated: false);
@@ -85,7 +85,7 @@ public sealed class ScrollingTests : InterfaceTest
         Frames(1);
         Assert.Equal((0, 0, null), (carousel.PageCount, carousel.CurrentPage, carousel.CurrentPageNode));
         carousel.GoToPage(5);
-        carousel.AddPage(new Node("Only", Root, isInterface: true));
+        _ = new Node("Only", content, isInterface: true);
         Drag(Vector2.Zero, new Vector2(-200, 0));
         Assert.Equal((1, 0f), (carousel.PageCount, carousel.CurrentPageNode!.Rect!.WorldCenter.X));
     }

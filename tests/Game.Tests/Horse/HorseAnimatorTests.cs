@@ -55,7 +55,7 @@ public sealed class HorseAnimatorTests : IDisposable
         _horse.DoGallop();
         Run(0.1);
         _horse.DoGallop();
-        Assert.False(_machine.HasTrigger(HorseStates.ShouldGallop));
+        Assert.False(_machine.UseTrigger(HorseStates.ShouldGallop));
     }
 
     [Fact]

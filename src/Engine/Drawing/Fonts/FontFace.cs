@@ -20,7 +20,7 @@ internal sealed class FontFace
     private readonly Font _shaper;
     private readonly float _stretch = 1;
 
-    /// <summary>A face without axes in the place of another one, as wide as that.</summary>
+    /// <summary>A fallback font without axes, stretched to be as wide as the face that it stands in for.</summary>
     public FontFace(SKTypeface typeface, FontFace model) : this(typeface) => _stretch = model.LetterWidth / LetterWidth;
 
     public FontFace(SKTypeface typeface, float? weight = null, float? width = null)
@@ -49,7 +49,7 @@ internal sealed class FontFace
     /// <summary>As a share of the font size.</summary>
     public float CapHeight { get; }
 
-    /// <summary>False where the system draws the letters without their axes: shaping still heeds these, so letters overlap.</summary>
+    /// <summary>False where the system ignores the axes of a variable font when it draws: shaping still heeds them, so letters overlap.</summary>
     public bool IsDrawnAsShaped
     {
         get
@@ -59,7 +59,7 @@ internal sealed class FontFace
         }
     }
 
-    /// <summary>Of a common letter, as a share of the font size.</summary>
+    /// <summary>Width of a common letter, as a share of the font size.</summary>
     private float LetterWidth =>
         _shaper.TryGetNominalGlyph(Sample[0], out uint glyph) ? _shaper.GetHorizontalGlyphAdvance(glyph) / (float)UnitsPerEm * _stretch : 1;
 

@@ -15,7 +15,7 @@ public static class FontFaces
     private static readonly string[] Japanese = ["Noto Sans CJK JP", "Noto Sans JP", "Source Han Sans", "Yu Gothic UI", "Hiragino Sans"];
     private static readonly string[] Korean = ["Noto Sans CJK KR", "Noto Sans KR", "Source Han Sans K", "Malgun Gothic", "Apple SD Gothic Neo"];
 
-    /// <summary>Line drawings: a text has one colour, in which a coloured emoji comes out as a blot or not at all.</summary>
+    /// <summary>Fonts that draw emoji as lines: a text has one colour, in which a coloured emoji comes out as a blot or not at all.</summary>
     private static readonly string[] Emoji = ["Symbola", "Noto Emoji", "Segoe UI Symbol", "Noto Sans Symbols2"];
 
     private static readonly Dictionary<(float Weight, float Width), FontFace> Own = [];
@@ -28,7 +28,7 @@ public static class FontFaces
     private static readonly (float Heaviest, Lazy<SKTypeface> Typeface)[] WithoutAxes =
         [(450, Roboto), (550, new(() => Read("Roboto-Medium"))), (625, new(() => Read("Roboto-SemiBold"))), (1000, new(() => Read("Roboto-Bold")))];
 
-    /// <summary>Some systems ignore the axes of a font; the narrowest face shows it best.</summary>
+    /// <summary>Whether the system draws a variable font with its axes; the narrowest face shows it best.</summary>
     private static readonly Lazy<bool> DrawsAxes = new(() => new FontFace(Roboto.Value, weight: 700, width: 75).IsDrawnAsShaped);
 
     private static CultureInfo _culture = CultureInfo.InvariantCulture;
@@ -51,7 +51,7 @@ public static class FontFaces
     /// <summary>The game's language is written from right to left.</summary>
     public static bool IsRightToLeft => _culture.TextInfo.IsRightToLeft;
 
-    /// <summary>Goes up when texts have to be set anew.</summary>
+    /// <summary>Goes up with the game's language, when all texts have to be shaped again.</summary>
     internal static int Version { get; private set; }
 
     /// <summary>Characters of a text that no font on this machine can show, once each.</summary>

@@ -9,7 +9,7 @@ internal static class LineBreaks
     /// <summary>Signs that French or German set behind a blank, and that stay with their word.</summary>
     private const string SetApart = ";:!?»%…";
 
-    /// <summary>Between the character before this place and the one at it.</summary>
+    /// <summary>Whether a line may end between the character before this place and the one at it.</summary>
     public static bool CanBreakAt(string text, int place)
     {
         if (place <= 0 || place >= text.Length) return false;
@@ -33,7 +33,7 @@ internal static class LineBreaks
 
     private static bool IsHiragana(char character) => character is >= '\u3041' and <= '\u309F';
 
-    /// <summary>Korean breaks between words, as Latin does.</summary>
+    /// <summary>True for scripts that break a line between any two characters. Korean breaks between words, as Latin does.</summary>
     private static bool BreaksAnywhere(char character) =>
         char.IsSurrogate(character) || Scripts.IsEastAsian(character) && !Scripts.IsHangul(character);
 }

@@ -30,7 +30,7 @@ internal sealed class LinePart
     public static List<LinePart> Of(TextLayout layout, TextLine line)
     {
         var (text, parts) = (layout.Shaped, new List<LinePart>());
-        int[] order = InSightOrder(text, line);
+        int[] order = InVisualOrder(text, line);
         float start = 0;
         for (int i = 0; i < order.Length;)
         {
@@ -45,8 +45,8 @@ internal sealed class LinePart
         return parts;
     }
 
-    /// <summary>From left to right. Blanks that hang over the end of a line are left out.</summary>
-    private static int[] InSightOrder(ShapedText text, TextLine line)
+    /// <summary>The clusters of a line from left to right. Blanks that hang over its end are left out.</summary>
+    private static int[] InVisualOrder(ShapedText text, TextLine line)
     {
         int end = line.End;
         while (end > line.First && LineBreaks.IsBlank(text.Text[text.Clusters[end - 1].Character])) end--;

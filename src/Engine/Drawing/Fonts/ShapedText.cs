@@ -30,7 +30,7 @@ internal sealed class ShapedText
     public IReadOnlyList<Cluster> Clusters => _clusters;
     public IReadOnlyList<ShapedGlyph> Glyphs => _glyphs;
 
-    /// <summary>One of its paragraphs does.</summary>
+    /// <summary>True when one of its paragraphs reads from right to left.</summary>
     public bool ReadsRightToLeft { get; private set; }
 
     public static ShapedText From(string value, bool readsMarks, TextRole role)

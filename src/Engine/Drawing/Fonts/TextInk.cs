@@ -29,7 +29,7 @@ internal sealed class TextInk(float pixels) : IDisposable
 
     public void Dispose() => _builder.Dispose();
 
-    /// <summary>The library takes one face at a time.</summary>
+    /// <summary>Hands the glyphs collected so far to Skia, which takes one face at a time.</summary>
     private void EndRun()
     {
         if (_glyphs.Count == 0) return;

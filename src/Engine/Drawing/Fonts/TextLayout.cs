@@ -6,7 +6,7 @@ internal readonly record struct TextLine(int First, int End, float Width);
 /// <summary>A text broken into lines and fitted into a room: it shrinks as far as it may, then ends in an ellipsis.</summary>
 internal sealed class TextLayout
 {
-    /// <summary>Rounded rectangles must not shorten a text that was measured for them.</summary>
+    /// <summary>Room that a text gets for free: rounded rectangles must not shorten a text that was measured for them.</summary>
     private const float Tolerance = 0.5f;
 
     private TextLayout(ShapedText shaped, List<TextLine> lines, float size)
@@ -17,7 +17,7 @@ internal sealed class TextLayout
     public ShapedText Shaped { get; }
     public IReadOnlyList<TextLine> Lines { get; }
 
-    /// <summary>The font size it ended up with.</summary>
+    /// <summary>The font size after shrinking.</summary>
     public float Size { get; }
 
     public float LineHeight => Size / Shaped.Role.Size * Shaped.Role.LineHeight;
@@ -42,8 +42,8 @@ internal sealed class TextLayout
     }
 
     /// <summary>
-    /// The same number of lines, as even as they get without more rough breaks where they are centred. Elsewhere the last line only takes a word from
-    /// the one above when it holds no more than a scrap.
+    /// Balances the lines without adding one. Centred lines get as even as they can without more rough breaks; elsewhere the last line only takes a
+    /// word from the one above when it holds no more than a scrap.
     /// </summary>
     public TextLayout Even(bool isCentred)
     {
@@ -87,7 +87,7 @@ internal sealed class TextLayout
         return Free(shaped.CutAt(cut), size, width);
     }
 
-    /// <summary>The character before which an ellipsis still has room.</summary>
+    /// <summary>Where a text that is too long is cut: the character before which an ellipsis still has room.</summary>
     private static int LastThatFits(ShapedText shaped, int first, float room)
     {
         const float EllipsisWidth = 0.9f;

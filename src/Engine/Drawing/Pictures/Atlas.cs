@@ -47,8 +47,7 @@ internal static class Atlas
     }
 
     /// <summary>
-    /// A page too many is added when all are full and all in sight. The oldest then goes, before the next drawing; seldom, in case
-    /// the view does need them all.
+    /// Frees the oldest page when there is one too many, as happens when all are full and in sight. Seldom, in case the view does need them all.
     /// </summary>
     public static void Shrink()
     {

@@ -8,7 +8,7 @@ internal sealed class AtlasPage
 {
     public const int Size = 2048;
 
-    /// <summary>Keeps neighbours out of a picture that is drawn scaled.</summary>
+    /// <summary>Free pixels around each picture, which keep its neighbours out when it is drawn scaled.</summary>
     private const int Gap = 1;
 
     private readonly List<Shelf> _shelves = [];

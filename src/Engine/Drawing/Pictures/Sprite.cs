@@ -27,9 +27,6 @@ public sealed class Sprite
     /// <summary>Its own size in canvas units.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>As a fraction of the size, from the lower left.</summary>
-    public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
-
     public bool IsAlive => _picture?.IsAlive ?? true;
 
     /// <summary>Drawn in one ink: it takes the colour of the text beside it.</summary>

@@ -60,7 +60,7 @@ internal static class SurfacePictures
         if (surface.Line is { } line) DrawLine(canvas, area, radius, line, Math.Max(1, MathF.Round(surface.LineWidth * scale)));
     }
 
-    /// <summary>Not below the surface itself, or a see-through one would turn dark.</summary>
+    /// <summary>Leaves out what lies below the surface itself, or a see-through one would turn dark.</summary>
     private static void DrawShadow(SKCanvas canvas, Surface surface, SKRect area, float radius, float scale, SKRoundRect outline)
     {
         if (surface.Shadow.Length == 0) return;

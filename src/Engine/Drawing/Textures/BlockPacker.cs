@@ -47,7 +47,9 @@ public static class BlockPacker
         Parallel.For(0, blocks.Length / rowBytes, row => PackRow(pixels.Span, width, height, row, blocks.Span.Slice(row * rowBytes, rowBytes)));
     }
 
-    /// <summary>A race waits for eight coats, and the runtime would spend them on finding out that this is hot.</summary>
+    /// <summary>
+    /// Optimised from the first call: a race waits for eight coats, and the runtime would spend them on finding out that this method is hot.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void PackRow(ReadOnlySpan<Color32> pixels, int width, int height, int row, Span<byte> blocks)
     {

@@ -12,13 +12,13 @@ public sealed class PackedTexture(int width, int height, Color32 firstColor) : T
     private uint _id;
     private int _loadedBytes;
 
-    /// <summary>Saves memory: pictures that arrive from now on are halved that many times.</summary>
+    /// <summary>Mipmap levels left out to save memory: pictures that arrive from now on are halved that many times.</summary>
     public static int SkippedLevels { get; set; }
 
     /// <summary>When it was last drawn, in game time: one that nobody looks at can be freed.</summary>
     public double LastShown { get; private set; } = Clock.UnscaledTime;
 
-    /// <summary>With all smaller versions of the picture, the largest first.</summary>
+    /// <summary>A compressed picture with its mipmaps, the largest first.</summary>
     private sealed record Packed(byte[] Blocks, int Width, int Height);
 
     /// <summary>May be called on any thread; the next drawing already shows the picture.</summary>

@@ -5,17 +5,17 @@ namespace Klavern.Engine;
 /// <summary>A render target: a texture that is drawn into, by a camera or by the interface.</summary>
 public sealed class RenderTexture : Texture
 {
-    private readonly RenderTexture? _rough;
+    private readonly RenderTexture? _unsmoothed;
     private uint _framebuffer, _color, _depth;
 
     /// <param name="smoothing">
     /// Draws at so many times the size: shown at its own size, edges are then smooth. The library smooths no edges in textures.
     /// </param>
-    /// <param name="softensEdges">The cheap way to smooth edges: cameras draw into a rough picture, from which this one is made.</param>
+    /// <param name="softensEdges">The cheap way to smooth edges: cameras draw into a picture of its own, from which this one is made.</param>
     public RenderTexture(int width, int height, bool hasDepth = true, bool isPremultiplied = false, int smoothing = 1, bool softensEdges = false)
         : base(width, height)
     {
-        if (softensEdges) (_rough, hasDepth) = (new RenderTexture(width, height, hasDepth), false);
+        if (softensEdges) (_unsmoothed, hasDepth) = (new RenderTexture(width, height, hasDepth), false);
         IsPremultiplied = isPremultiplied;
         Smoothing = smoothing;
 
@@ -38,11 +38,11 @@ public sealed class RenderTexture : Texture
     public override uint Id => _color;
     public int Smoothing { get; }
 
-    /// <summary>Whoever shows it swaps left and right.</summary>
+    /// <summary>True when the view that shows it swaps left and right.</summary>
     public bool IsShownMirrored { get; set; }
 
-    /// <summary>Where cameras draw.</summary>
-    internal RenderTexture Rough => _rough ?? this;
+    /// <summary>What cameras draw into: where edges are softened, a picture of its own, from which this one is made.</summary>
+    internal RenderTexture CameraTarget => _unsmoothed ?? this;
 
     internal uint Framebuffer => _framebuffer;
     internal int PixelWidth => Width * Smoothing;
@@ -89,10 +89,10 @@ public sealed class RenderTexture : Texture
         _framebuffer = 0;
     }
 
-    /// <summary>A camera has finished the rough picture.</summary>
-    internal void TakeRough()
+    /// <summary>Takes over the finished picture of a camera, with softer edges.</summary>
+    internal void TakeFromCamera()
     {
-        if (_rough != null) EdgeSmoother.Smooth(_rough, this);
+        if (_unsmoothed != null) EdgeSmoother.Smooth(_unsmoothed, this);
     }
 
     /// <summary>Reads the picture back at its own size, top row first, not premultiplied. Slow: for snapshots.</summary>
@@ -127,7 +127,7 @@ public sealed class RenderTexture : Texture
     protected override void Free()
     {
         if (_color == 0) return;
-        _rough?.Dispose();
+        _unsmoothed?.Dispose();
         Rlgl.DrawRenderBatchActive();
         if (_framebuffer != 0) Rlgl.UnloadFramebuffer(_framebuffer);
         Rlgl.UnloadTexture(_color);

@@ -19,13 +19,13 @@ public enum TextureFilter
 /// </summary>
 public class Texture : IDisposable
 {
-    /// <summary>Both sides of the picture that stands for data that is none.</summary>
+    /// <summary>Width and height of the placeholder for data that is no picture.</summary>
     public const int PlaceholderSide = 8;
 
-    /// <summary>Pixels can arrive while a scene is being drawn: a slot of their own keeps the textures bound so far in place.</summary>
+    /// <summary>The texture slot for uploads: pixels can arrive while a scene is being drawn, and must not push out a texture that is bound for it.</summary>
     private protected const int UploadSlot = 7;
 
-    /// <summary>How much finer floors and lawns are drawn that are seen from the side.</summary>
+    /// <summary>Anisotropic filtering: how much finer floors and lawns are drawn that are seen from the side.</summary>
     private const int SharpestView = 8;
 
     private readonly Action<Memory<Color32>>? _paint;
@@ -265,7 +265,7 @@ public class Texture : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Frees what the interface did not show.</summary>
+    /// <summary>Frees a texture without having the canvas drawn again: for those that the interface did not show.</summary>
     internal void Discard()
     {
         if (!IsAlive) return;

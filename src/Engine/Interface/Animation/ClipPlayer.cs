@@ -23,7 +23,7 @@ public sealed class ClipPlayer : Component
         return _clip != null;
     }
 
-    /// <summary>From so many seconds into its first state. Without a clip it ends at once, on the next frame.</summary>
+    /// <summary>Starts that many seconds into the clip's first state. Without a clip it ends at once, on the next frame.</summary>
     public void Play(double from = 0)
     {
         Stop();

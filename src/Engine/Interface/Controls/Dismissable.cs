@@ -11,7 +11,7 @@ public sealed class Dismissable : Component
 
     public BkEvent OnDismiss { get; set; } = new();
 
-    /// <summary>False when none is open.</summary>
+    /// <summary>Dismisses the last one in the tree that the pointer could reach; false when there is none.</summary>
     public static bool DismissOne()
     {
         var open = World.FindAll<Dismissable>().FindLast(each => each.Enabled && HitTest.IsReachable(each.Node));

@@ -32,7 +32,7 @@ public static class Focus
 
     internal static void FollowTouch(Control? control) => Set(control is { IsUsable: true } ? control : null);
 
-    /// <summary>What a popup or an input lock covers hears no keys.</summary>
+    /// <summary>Handles the keys of this frame. What a popup or an input lock covers hears none.</summary>
     internal static void ReadKeys()
     {
         if (Current is { IsActiveAndEnabled: false } or { IsUsable: false }) Clear();

@@ -146,7 +146,7 @@ public sealed class InputField : Control, IDragTarget
         if (Keys.WasStruck(Key.V)) _editor.Insert(Clipboard.Text);
         if ((Keys.WasPressed(Key.C) || Keys.WasPressed(Key.X)) && _editor.Selection.Length > 0) Clipboard.Text = _editor.Selection;
         if (Keys.WasPressed(Key.X)) _editor.Insert("");
-        Act();
+        KeepCursorLit();
     }
 
     private void MoveOrDelete()
@@ -158,19 +158,19 @@ public sealed class InputField : Control, IDragTarget
         else if (Keys.WasStruck(Key.Home) || Keys.WasStruck(Key.Up)) _editor.MoveTo(0, Keys.Shift);
         else if (Keys.WasStruck(Key.End) || Keys.WasStruck(Key.Down)) _editor.MoveTo(_editor.Text.Length, Keys.Shift);
         else return;
-        Act();
+        KeepCursorLit();
     }
 
     private void TakeOver()
     {
         _value = _editor.Text;
-        Act();
+        KeepCursorLit();
         Show();
         OnChange.Raise(_value);
     }
 
-    /// <summary>The cursor stays lit while something happens.</summary>
-    private void Act()
+    /// <summary>Keeps the cursor lit for a moment after each action.</summary>
+    private void KeepCursorLit()
     {
         _isOnlyOffered = false;
         _lastAction = Clock.UnscaledTime;
@@ -188,7 +188,7 @@ public sealed class InputField : Control, IDragTarget
     {
         if (!IsUsable || Label is not { } label || label.Rect.ToLocal(pointer.Position) is not { } point) return;
         _editor.MoveTo(label.CharacterAt(point), selects);
-        Act();
+        KeepCursorLit();
     }
 
     /// <summary>A text longer than its window slides so that the cursor is seen, and back when it gets shorter.</summary>

@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>Shows the text beside it letter by letter, in game time. Marks are never split.</summary>
+/// <summary>The typewriter effect: shows the text beside it letter by letter, in game time. Marks are never split.</summary>
 public sealed class Typewriter : Component
 {
     private double _typed;

@@ -34,7 +34,7 @@ public sealed class Panel : Graphic
     /// <summary>The surface that a node stands on, its own included; null over the bare background.</summary>
     public static Surface? Around(Node node) => PanelAround(node)?.Surface;
 
-    /// <summary>The colour of a word as it can be read here. Whoever tints a panel has chosen the text on it too.</summary>
+    /// <summary>The shade of a colour in which a word can be read on the panel below. Whoever tints a panel has chosen the text on it too.</summary>
     internal static Color Readable(Node node, Color color)
     {
         var panel = PanelAround(node);

@@ -74,12 +74,9 @@ public sealed class Text : Graphic
     /// <summary>Characters that can be shown: the text without its marks.</summary>
     public int CharacterCount => Shaped.Text.Length;
 
-    /// <summary>Width of the longest line without wrapping.</summary>
-    public float NaturalWidth => TextLayout.Free(Shaped, FontSize, float.PositiveInfinity).Width;
-
     public override bool IsDrawn => _value.Length > 0 && _visibleCharacters > 0;
 
-    /// <summary>It had to end in an ellipsis.</summary>
+    /// <summary>True when the text had to end in an ellipsis.</summary>
     internal bool IsShortened => Layout().Shaped != Shaped;
 
     internal bool BreaksInsideWord => Layout().BreaksInsideWord;
@@ -90,7 +87,10 @@ public sealed class Text : Graphic
     /// <summary>Turns digits into those of a language that has its own. Set it before the fonts' culture, whose change has all texts shaped anew.</summary>
     public static Func<string, string>? OwnDigits { get; set; }
 
-    /// <summary>What is typed keeps its digits, and so do names and ids: more Latin letters than a unit such as "lbs" has.</summary>
+    /// <summary>
+    /// The text with the digits of its language. What is typed keeps its own, and so do names and ids: more Latin letters than a unit such as "lbs"
+    /// has.
+    /// </summary>
     private string ShownValue => OwnDigits != null && _readsMarks && _value.Count(char.IsAsciiLetter) <= 3 ? OwnDigits(_value) : _value;
 
     private ShapedText Shaped
@@ -197,7 +197,7 @@ public sealed class Text : Graphic
         return _layout;
     }
 
-    /// <summary>A paragraph that reads to the left begins at the right.</summary>
+    /// <summary>The left end of a line, in local units. A paragraph that reads to the left begins at the right.</summary>
     private float LineStart(TextLayout layout, int line)
     {
         float free = Rect.Width - layout.Lines[line].Width * layout.Size;

@@ -92,8 +92,9 @@ public static class InputSystem
     }
 
     /// <summary>
-    /// A frame shows one edge of the button and of each key, and a press or release where it happened. Commands and typed
-    /// text wait for each other: a letter after Backspace must not be deleted by it, nor Control be let go before its V counts.
+    /// True when a report has to wait for the next frame. A frame shows one edge of the button and of each key, and a press or release where it
+    /// happened. Commands and typed text wait for each other: a letter after Backspace must not be deleted by it, nor Control be let go before its V
+    /// counts.
     /// </summary>
     private static bool ComesTooEarly(Report report) => report.Kind switch
     {

@@ -12,7 +12,7 @@ public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
     /// <summary>A swipe carries on for this many seconds before it looks for the nearest page.</summary>
     private const float Momentum = 0.22f;
 
-    /// <summary>Pages a second.</summary>
+    /// <summary>Pages a second from which on a swipe counts as a flick.</summary>
     private const float SlowestFlick = 0.4f;
 
     private readonly List<Node> _pages = [];
@@ -72,13 +72,6 @@ public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
 
     /// <summary>Canvas units from page to page.</summary>
     public float StepLength => PageStep > 0 ? PageStep * Canvas.Size.X : Math.Max(1, Rect.Size[(int)Axis]);
-
-    /// <summary>Makes the node the last page.</summary>
-    public void AddPage(Node page)
-    {
-        if (Holder is { } holder && page.Parent != holder) page.SetParent(holder);
-        Synchronize();
-    }
 
     /// <summary>Destroys all pages.</summary>
     public void RemovePages()
@@ -230,7 +223,7 @@ public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
         OnChangeEnd.Raise(page);
     }
 
-    /// <summary>Counts in pages: 1.5 is between the second and the third.</summary>
+    /// <summary>Moves the pages to a place between them: 1.5 is halfway from the second to the third.</summary>
     private void Show(float place)
     {
         _place = place;

@@ -115,7 +115,9 @@ public sealed class ScrollView : Component, IDragTarget, IWheelTarget
         return true;
     }
 
-    /// <summary>Then a wheel that turns up and down is meant for the list, not for what moves sideways in it.</summary>
+    /// <summary>
+    /// Whether the node stands in a vertical list: a wheel that turns up and down is then meant for the list, not for what moves sideways in it.
+    /// </summary>
     internal static bool StandsInVerticalList(Node node) =>
         node.Parent?.GetComponentInParent<ScrollView>() is { Axis: Axis.Vertical, Range: > 0 };
 

@@ -123,7 +123,7 @@ public static class TouchRouter
         return null;
     }
 
-    /// <summary>All press targets of a node, of which any may destroy the others.</summary>
+    /// <summary>Calls all press targets of a node, of which any may destroy the others.</summary>
     private static void Tell(Node? node, Action<IPressTarget> message)
     {
         if (node is not { ActiveInHierarchy: true }) return;

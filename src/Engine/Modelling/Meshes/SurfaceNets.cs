@@ -51,7 +51,7 @@ public sealed class SurfaceNets
         });
     }
 
-    /// <summary>Most of the grid lies far from the surface: one sample then answers for a whole block.</summary>
+    /// <summary>Samples a block of grid points at once: most of the grid lies far from the surface, where one sample answers for all of them.</summary>
     private void SampleBlock(DistanceField field, int left, int bottom, int front)
     {
         const float half = (Block - 1) / 2f;

@@ -61,7 +61,7 @@ public sealed class Tube : Shape
         return nearest < float.MaxValue ? nearest : DistanceInBend(place);
     }
 
-    /// <summary>On the inner side of a sharp bend a place can lie between no two planes: take the closest piece then.</summary>
+    /// <summary>The distance where a sharp bend leaves a place between no two section planes: that to the closest piece.</summary>
     private float DistanceInBend(Vector3 place)
     {
         float nearest = float.MaxValue;

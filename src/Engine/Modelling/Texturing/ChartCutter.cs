@@ -9,7 +9,9 @@ internal sealed class ChartCutter
 
     private static readonly Vector3[] Directions = [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ];
 
-    /// <summary>Looking from the side gives the fewest seams in view, so that direction is preferred.</summary>
+    /// <summary>
+    /// Weights of the six sides from which a triangle can be projected: looking from the side gives the fewest seams in view, so that is preferred.
+    /// </summary>
     private static readonly float[] Preference = [1.35f, 1, 0.95f, 0.95f, 1, 1];
 
     private readonly Hull _surface;

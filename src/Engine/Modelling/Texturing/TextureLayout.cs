@@ -12,7 +12,7 @@ public sealed class TextureLayout
 
     private TextureLayout(Chart[] charts) => _charts = charts;
 
-    /// <summary>Of the right side.</summary>
+    /// <summary>How many charts the right side has.</summary>
     public int ChartCount => _charts.Length;
 
     /// <param name="padding">Free space around every chart, as a share of the texture's width.</param>
@@ -38,7 +38,7 @@ public sealed class TextureLayout
         return _charts[chart - _charts.Length].Locate(place * new Vector3(-1, 1, 1)) + new Vector2(0, 0.5f);
     }
 
-    /// <summary>Looks at the triangles along their mean normal, turned so that their box is smallest.</summary>
+    /// <summary>Lays a chart flat: looks at its triangles along their mean normal, turned so that their box is smallest.</summary>
     private static Chart Flatten(Hull surface, List<int> triangles, float density)
     {
         Vector3 sum = Vector3.Zero;

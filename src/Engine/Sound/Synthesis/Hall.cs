@@ -7,21 +7,21 @@ namespace Klavern.Engine.Synthesis;
 public sealed record Hall(double Seconds, double Hertz = 5000, double Size = 1)
 {
     private static readonly double[] Ways = [0.0297, 0.0371, 0.0411, 0.0437, 0.0533, 0.0617, 0.0719, 0.0797];
-    private static readonly double[] Scatters = [0.0047, 0.0036, 0.0127, 0.0093];
+    private static readonly double[] AllPassWays = [0.0047, 0.0036, 0.0127, 0.0093];
 
-    /// <summary>Only the room's answer, left and right.</summary>
+    /// <summary>The reverb alone, without the sound that caused it.</summary>
     internal (float[] Left, float[] Right) Answer(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         var echoes = Ways.Select(way => new Echo(way * Size, Seconds, Hertz)).ToArray();
-        var scatterLeft = Scatters.Select(way => new Scatter(way * Size)).ToArray();
-        var scatterRight = Scatters.Select(way => new Scatter(way * Size * 1.09)).ToArray();
+        var allPassLeft = AllPassWays.Select(way => new AllPass(way * Size)).ToArray();
+        var allPassRight = AllPassWays.Select(way => new AllPass(way * Size * 1.09)).ToArray();
         var (answerLeft, answerRight) = (new float[left.Length], new float[left.Length]);
         Span<float> heard = stackalloc float[8];
         for (int i = 0; i < left.Length; i++)
         {
             float inLeft = left[i], inRight = right[i], sum = 0;
-            foreach (var scatter in scatterLeft) inLeft = scatter.Next(inLeft);
-            foreach (var scatter in scatterRight) inRight = scatter.Next(inRight);
+            foreach (var filter in allPassLeft) inLeft = filter.Next(inLeft);
+            foreach (var filter in allPassRight) inRight = filter.Next(inRight);
             for (int j = 0; j < 8; j++) sum += heard[j] = echoes[j].Heard;
             sum *= 0.25f;
             for (int j = 0; j < 8; j++) echoes[j].Send(heard[j] - sum + (j % 2 == 0 ? inLeft : inRight));
@@ -55,8 +55,8 @@ public sealed record Hall(double Seconds, double Hertz = 5000, double Size = 1)
         }
     }
 
-    /// <summary>Breaks one echo into many without colouring it.</summary>
-    private sealed class Scatter(double way)
+    /// <summary>An all-pass filter: breaks one echo into many without colouring it.</summary>
+    private sealed class AllPass(double way)
     {
         private readonly float[] _way = new float[Math.Max(1, (int)(way * AudioClip.Rate))];
         private int _at;

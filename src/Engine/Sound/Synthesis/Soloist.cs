@@ -8,7 +8,7 @@ public sealed class Soloist(Overtones overtones)
     private const int WaveLength = 1024, Forces = 9, MostOvertones = 60, SamplesPerStep = 32;
     private readonly ConcurrentDictionary<int, float[][]> _waves = new();
 
-    /// <summary>As loud at every force: shape the loudness afterwards.</summary>
+    /// <summary>A tone, as loud at every force: shape the loudness afterwards.</summary>
     /// <param name="key">The pitch's number on a keyboard.</param>
     /// <param name="force">From 0 to 1, by the second.</param>
     /// <param name="bend">In keys, by the second.</param>
@@ -36,7 +36,7 @@ public sealed class Soloist(Overtones overtones)
         return sound;
     }
 
-    /// <summary>One swing per force. Every overtone starts at its own point, which keeps the wave flat and mixing them safe.</summary>
+    /// <summary>One swing of the tone for each force. Every overtone starts at its own point, which keeps the wave flat and mixing them safe.</summary>
     private float[][] MakeWaves(int key)
     {
         double hertz = Pitch.Hertz(key);

@@ -44,7 +44,7 @@ public sealed class Tape(double seconds, bool loops = false)
         return this;
     }
 
-    /// <summary>Adds the answer of a room.</summary>
+    /// <summary>Adds reverb: the answer of a room.</summary>
     public Tape In(Hall hall, double amount = 0.3)
     {
         int lead = Loops ? (int)(hall.Seconds * AudioClip.Rate) : 0;

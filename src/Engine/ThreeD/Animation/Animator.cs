@@ -33,7 +33,6 @@ public sealed class Animator : Component
     public void SetInteger(string name, int value) => _values[name] = value;
     public int GetInteger(string name) => _values.GetValueOrDefault(name);
     public void SetTrigger(string name) => _triggers.Add(name);
-    public bool HasTrigger(string name) => _triggers.Contains(name);
 
     /// <summary>Takes back what no transition has used up yet.</summary>
     public void ResetTriggers() => _triggers.Clear();

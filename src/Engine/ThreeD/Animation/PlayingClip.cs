@@ -1,6 +1,6 @@
 namespace Klavern.Engine;
 
-/// <summary>A clip at its place in time, and how much of what lies below it covers.</summary>
+/// <summary>A clip at its place in time, and its blend weight: how much of the clips below it covers.</summary>
 public sealed class PlayingClip(AnimationState state)
 {
     public Clip Clip => state.Clip;

@@ -59,7 +59,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The same for as long as nobody needs a new one: the interface above counts as at rest, too.</summary>
+    /// <summary>Keeps the last picture for as long as nobody needs a new one: the interface above counts as at rest, too.</summary>
     public bool IsResting
     {
         get;
@@ -135,7 +135,9 @@ public sealed class Camera : Component
     protected override void OnDisabled() => RefreshLiveness(_target);
     protected override void OnDestroyed() => SceneRenderer.Cameras.Remove(this);
 
-    /// <summary>Cameras share a texture: one that is switched off must not stop the picture of the next.</summary>
+    /// <summary>
+    /// Tells the texture whether any camera draws into it. Cameras share one: one that is switched off must not stop the picture of the next.
+    /// </summary>
     private void RefreshLiveness(RenderTexture? target)
     {
         _nextPicture = 0;

@@ -51,7 +51,7 @@ public sealed class FieldOfViewTargeter : Component
         return Math.Clamp(MathF.Atan2(_size, distance) * 180 / MathF.PI * Zoom, 1, 120);
     }
 
-    /// <summary>The model alone: not the dust behind it, the rain around it or a marker above it.</summary>
+    /// <summary>The radius of the model alone: not the dust behind it, the rain around it or a marker above it.</summary>
     private static float SizeOf(Node target)
     {
         if (target.GetComponentInChildren<SkinnedModel>() is { } model) return model.Bounds.Radius;

@@ -53,7 +53,7 @@ public sealed record SkyPainter
         return CloudBank <= 0 ? color : AddCloudBank(color, direction);
     }
 
-    /// <summary>Seen from the side: bright where they thin out upwards, shaded at their flat bottoms.</summary>
+    /// <summary>Adds clouds as seen from the side: bright where they thin out upwards, shaded at their flat bottoms.</summary>
     private Color AddCloudBank(Color sky, Vector3 direction)
     {
         float height = direction.Y / MathF.Sin(CloudBank * MathF.PI / 180);
@@ -65,7 +65,7 @@ public sealed record SkyPainter
         return Color.Lerp(sky, cloud, cover * 0.9f * Curves.Smooth(0, 0.25f, height) * Curves.Smooth(1, 0.85f, height)).WithAlpha(1);
     }
 
-    /// <summary>Clouds lie in a layer overhead, so they crowd together towards the horizon; the side to the sun is bright.</summary>
+    /// <summary>Adds clouds overhead. They lie in a layer, so they crowd together towards the horizon; the side to the sun is bright.</summary>
     private Color AddClouds(Color sky, Vector3 direction, float towardsSun)
     {
         var place = new Vector3(direction.X, 0, direction.Z) / (direction.Y + 0.12f) * 1.7f;

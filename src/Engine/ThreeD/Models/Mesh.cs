@@ -7,8 +7,8 @@ using Raylib_cs;
 namespace Klavern.Engine;
 
 /// <summary>
-/// Triangles in the graphics memory, in one or more parts that take one material each. Renderers share it;
-/// whoever made it frees it.
+/// Triangles in the graphics memory, in one or more parts that take one material each. Renderers share it. It stays for the whole run, so whoever
+/// makes one keeps it for the next time.
 /// </summary>
 public sealed class Mesh
 {
@@ -55,15 +55,6 @@ public sealed class Mesh
             foreach (ushort index in piece.Indices) indices.Add((ushort)(firstVertex + index));
         }
         return new Mesh(name, CollectionsMarshal.AsSpan(vertices), CollectionsMarshal.AsSpan(indices), [.. parts]);
-    }
-
-    public void Free()
-    {
-        if (_array == 0) return;
-        Census.Meshes--;
-        Rlgl.UnloadVertexArray(_array);
-        Rlgl.UnloadVertexBuffer(_vertices);
-        Rlgl.UnloadVertexBuffer(_indices);
     }
 
     internal void Bind() => Rlgl.EnableVertexArray(_array);

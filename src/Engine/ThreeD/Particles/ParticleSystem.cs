@@ -86,21 +86,14 @@ public sealed class ParticleSystem : Component
     internal List<Particle> Particles => _particles;
 
     /// <summary>Begins or goes on, the systems below its node as well.</summary>
-    public void Play() => ForAll(static system =>
+    public void Play()
     {
-        if (!system.IsPlaying && system._age <= 0) system.Emit(system.Burst);
-        system.IsPlaying = true;
-    });
-
-    /// <summary>Everything stands still in the air.</summary>
-    public void Pause() => ForAll(static system => system.IsPlaying = false);
-
-    /// <summary>Takes away what flies and begins from the start at the next <see cref="Play"/>.</summary>
-    public void Clear() => ForAll(static system =>
-    {
-        system._particles.Clear();
-        (system._age, system._unborn, system.IsPlaying) = (0, 0, false);
-    });
+        foreach (var system in Node.GetComponentsInChildren<ParticleSystem>(includeInactive: true))
+        {
+            if (!system.IsPlaying && system._age <= 0) system.Emit(system.Burst);
+            system.IsPlaying = true;
+        }
+    }
 
     public void Emit(int count)
     {
@@ -127,12 +120,12 @@ public sealed class ParticleSystem : Component
         for (int i = 0; i < Bursts.Count; i++)
             if (Bursts[i].Time >= _age && Bursts[i].Time < _age + seconds) Emit(Bursts[i].Count);
         _age += seconds;
-        if (Loops || _age < Duration) Emerge(seconds);
+        if (Loops || _age < Duration) EmitTrail(seconds);
         _lastPlace = Node.Position;
     }
 
-    /// <summary>A fast emitter leaves an even trail, not one heap per frame.</summary>
-    private void Emerge(float seconds)
+    /// <summary>Emits particles along the way since the last step: a fast emitter leaves an even trail, not one heap per frame.</summary>
+    private void EmitTrail(float seconds)
     {
         _unborn += Rate * seconds;
         int born = (int)_unborn;
@@ -193,11 +186,6 @@ public sealed class ParticleSystem : Component
         next.Node.Position = StaysInWorld ? particle.Place : Node.ToWorld(particle.Place);
         next.Emit(next.Burst);
         next.IsPlaying = true;
-    }
-
-    private void ForAll(Action<ParticleSystem> action)
-    {
-        foreach (var system in Node.GetComponentsInChildren<ParticleSystem>(includeInactive: true)) action(system);
     }
 
     private static float Between(Vector2 range) => SharedRandom.Range(range.X, range.Y);

@@ -13,7 +13,7 @@ internal sealed class CameraView
         var projection = camera.ProjectionFor(camera.Aspect);
         ViewProjection = camera.View * projection;
         Frustum = new Frustum(ViewProjection);
-        float height = camera.Target?.Rough?.PixelHeight ?? Canvas.Pixels.Y;
+        float height = camera.Target?.CameraTarget?.PixelHeight ?? Canvas.Pixels.Y;
         PixelSize = camera.ParallelHeight > 0 ? 0 : 2 * MathF.Tan(camera.FieldOfView * MathF.PI / 360) / (height * camera.Lens.Magnification);
         // A left-handed view turns the winding of triangles over; a mirrored one turns it back.
         IsFlipped = !camera.IsMirrored;

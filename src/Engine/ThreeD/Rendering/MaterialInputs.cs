@@ -45,7 +45,7 @@ internal static class MaterialInputs
         Rlgl.EnableTexture(texture == 0 ? Rlgl.GetTextureIdDefault() : texture);
     }
 
-    /// <summary>What was drawn into a texture stands on its head there.</summary>
+    /// <summary>Scale and offset of a material's texture coordinates. A render texture stands on its head, so it is turned here.</summary>
     private static Vector4 UvAreaOf(Material material)
     {
         var (scale, offset) = (material.TextureScale, material.TextureOffset);

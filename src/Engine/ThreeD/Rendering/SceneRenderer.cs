@@ -50,7 +50,7 @@ public static class SceneRenderer
         LastFrame = _counted;
     }
 
-    /// <summary>A later camera paints over all of its picture.</summary>
+    /// <summary>True when a later camera paints over all of its picture.</summary>
     private static bool IsCovered(Camera camera)
     {
         for (int i = Cameras.Count - 1; Cameras[i] != camera; i--)
@@ -98,7 +98,7 @@ public static class SceneRenderer
             DrawItems(SeeThrough, view);
             Rlgl.EnableDepthMask();
         }
-        camera.Target?.TakeRough();
+        camera.Target?.TakeFromCamera();
         End();
     }
 
@@ -134,7 +134,7 @@ public static class SceneRenderer
         return share >= renderer.SmallestShare && share < renderer.LargestShare;
     }
 
-    /// <summary>False when nothing in the picture can throw one.</summary>
+    /// <summary>Draws the shadow map. False when nothing in the picture throws a shadow.</summary>
     private static bool DrawShadows(CameraView view)
     {
         if (view.Atmosphere.ShadowDistance <= 0 || view.Atmosphere.SunLight is { R: <= 0, G: <= 0, B: <= 0 }) return false;
@@ -158,7 +158,10 @@ public static class SceneRenderer
         return true;
     }
 
-    /// <summary>Around the casters in view, the nearest to the middle of the picture first, as long as the shadow map stays sharp.</summary>
+    /// <summary>
+    /// The place that the shadow map covers: around the casters in view, the nearest to the middle of the picture first, as long as the map stays
+    /// sharp.
+    /// </summary>
     private static Ball ShadowedPlace(CameraView view)
     {
         Casters.Sort(static (a, b) => OffCentre(a).CompareTo(OffCentre(b)));
@@ -192,7 +195,7 @@ public static class SceneRenderer
 
     private static void BeginTarget(Camera camera)
     {
-        if (camera.Target?.Rough is { } target)
+        if (camera.Target?.CameraTarget is { } target)
         {
             Rlgl.EnableFramebuffer(target.Framebuffer);
             Rlgl.Viewport(0, 0, target.PixelWidth, target.PixelHeight);
@@ -262,7 +265,7 @@ public static class SceneRenderer
         _counted = (_counted.Calls + 1, _counted.Triangles + mesh.TriangleCount / mesh.PartCount);
     }
 
-    /// <summary>What holds for everything in this picture.</summary>
+    /// <summary>Sets the uniforms that all things in this picture share: camera, light, fog and shadow map.</summary>
     private static void Prepare(ShaderProgram program, CameraView view)
     {
         var air = view.Atmosphere;
@@ -302,7 +305,7 @@ public static class SceneRenderer
         Sky.Dome.DrawPart(0);
     }
 
-    /// <summary>Everything as 2D drawing expects it.</summary>
+    /// <summary>Puts the state of the graphics library back to what 2D drawing expects.</summary>
     private static void End()
     {
         for (int slot = 5; slot >= 0; slot--)

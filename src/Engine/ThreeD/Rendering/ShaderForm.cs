@@ -11,8 +11,8 @@ internal enum ShaderForm
     TakesShadows = 8,
     SoftShadows = 16,
     Lamps = 32,
-    /// <summary>Many small pictures that face the camera.</summary>
+    /// <summary>Billboards: many small pictures that face the camera.</summary>
     Cards = 64,
-    /// <summary>Paints the surface itself into a picture.</summary>
+    /// <summary>Bakes the surface itself into a texture.</summary>
     Flat = 128,
 }

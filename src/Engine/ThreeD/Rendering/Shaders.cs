@@ -13,7 +13,7 @@ public static class Shaders
     /// <summary>Main texture x colour x painted corners, with "gloss" and "shininess".</summary>
     public const string Lit = "Lit";
 
-    /// <summary>The same without any shine, for what fills much of the picture.</summary>
+    /// <summary><see cref="Lit"/> without any shine, for what fills much of the picture.</summary>
     public const string Matt = "Matt";
 
     /// <summary>Shown in its own colours whatever the light.</summary>

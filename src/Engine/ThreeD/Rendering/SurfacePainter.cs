@@ -19,7 +19,7 @@ internal static class SurfacePainter
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>Widens everything by some 15 pixels into what is still empty.</summary>
+    /// <summary>Widens everything that was painted by some 15 pixels into what is still empty.</summary>
     public static void FillGaps(RenderTexture picture)
     {
         using var other = new RenderTexture(picture.Width, picture.Height, hasDepth: false);

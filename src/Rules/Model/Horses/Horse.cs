@@ -13,7 +13,7 @@ public sealed record Horse
     [JsonPropertyName("horse_id")] public string ID { get; set; } = null!;
     [JsonPropertyName("name")] public string Name { get; set; } = null!;
 
-    /// <summary>The horse's age in months at the event, as in the next two; -1 for never.</summary>
+    /// <summary>The horse's age in months when it last raced, as in the next two when it last trained and bred; -1 for never.</summary>
     [JsonPropertyName("last_raced")] public int LastRacedMonth { get; set; }
 
     [JsonPropertyName("last_trained")] public int LastTrainedMonth { get; set; }

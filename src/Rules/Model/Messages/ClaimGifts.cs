@@ -11,6 +11,6 @@ public sealed record ClaimGiftsResponse : StateResponse
 {
     [JsonPropertyName("gacha_results")] public List<RollResult> GachaResults { get; set; } = null!;
 
-    /// <summary>What was paid, and nothing else.</summary>
+    /// <summary>The gifts that this claim handed out, and no others.</summary>
     [JsonPropertyName("claimed")] public List<string> ClaimedGiftIDs { get; set; } = [];
 }

@@ -11,6 +11,6 @@ public sealed record ClaimQuestAwardResponse : StateResponse
 {
     [JsonPropertyName("gacha_results")] public List<RollResult> GachaResults { get; set; } = null!;
 
-    /// <summary>What was paid, and nothing else.</summary>
+    /// <summary>The quests that this claim paid, and no others.</summary>
     [JsonPropertyName("claimed")] public List<string> ClaimedQuestIDs { get; set; } = [];
 }

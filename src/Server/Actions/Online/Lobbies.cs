@@ -40,8 +40,8 @@ internal static class Lobbies
     }
 
     /// <summary>
-    /// The game replaces all it knows of entered races by this list. Twelve horses for each would be megabytes, so races
-    /// that are over and done with are only named.
+    /// Lists the races that the player entered; the game replaces all it knows of them by this list. Twelve horses for each would be megabytes, so
+    /// races that are over and done with are only named.
     /// </summary>
     public static void ListEntries(Turn turn)
     {

@@ -42,7 +42,7 @@ internal static partial class Profiles
         };
     }
 
-    /// <summary>Its horses have run the races in which the player met them.</summary>
+    /// <summary>A rival's stable as its profile shows it. Its horses have run the races in which the player met them.</summary>
     private static Stable StableOf(Turn turn, Rival rival)
     {
         List<Horse> horses = [.. Enumerable.Range(0, Rival.Horses).Select(number => rival.HorseNumber(number, turn.Rules))];

@@ -6,7 +6,7 @@ namespace Klavern.Server;
 /// <summary>Closes the player's season, however long ago it ended.</summary>
 internal static class SeasonEnd
 {
-    /// <summary>Also when the machine's clock was set back: the player's season is always the calendar's.</summary>
+    /// <summary>Whether the player's season is another than the calendar's: also when the machine's clock was set back.</summary>
     public static bool IsDue(Turn turn) => turn.Player.OnlineActivity.SeasonProgress.SeasonNumber != Seasons.Calendar.GetPeriodNumber(turn.Now);
 
     public static void Settle(Turn turn)
@@ -29,7 +29,9 @@ internal static class SeasonEnd
         Lobbies.ListEntries(turn);
     }
 
-    /// <summary>The game keeps its own mark; told again at every start, it would show the season's summary again.</summary>
+    /// <summary>
+    /// Clears the flag that a new season has begun. The game keeps its own mark; told again at every start, it would show the season's summary again.
+    /// </summary>
     public static void TakeBackSignal(Player player)
     {
         if (player.WasDelivered(DataHunkIDs.OnlineActivity)) player.OnlineActivity.IsEnteringNewSeason = false;

@@ -5,7 +5,9 @@ namespace Klavern.Server;
 /// <summary>Pays online races: each once, and none before the player has seen it or passed it up.</summary>
 internal static class Winnings
 {
-    /// <summary>By then the game has long offered the result, unless it lost its note of the race.</summary>
+    /// <summary>
+    /// So long after a race an unseen result counts as passed up: by then the game has long offered it, unless it lost its note of the race.
+    /// </summary>
     private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(10);
 
     public static void PayWhatMayShow(Turn turn, string action)

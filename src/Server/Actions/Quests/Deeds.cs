@@ -8,14 +8,14 @@ internal static class Deeds
     public const string OnlineRaceStart = "online_race_start";
     public const string OnlineRaceWin = "online_race_win";
 
-    /// <summary>With the race's grade, "GIII" to "GI".</summary>
+    /// <summary>A win in a graded race, with the grade: "GIII" to "GI".</summary>
     public const string GradedRaceWin = "graded_race_win";
 
     public const string Train = "train";
     public const string Feed = "feed";
     public const string Breed = "breed";
 
-    /// <summary>Once for each letter up to the best that the foal can become.</summary>
+    /// <summary>A foal's grade: reported once for each letter up to the best that the foal can become.</summary>
     public const string BreedGrade = "breed_grade";
 
     public const string SellHorse = "sell_horse";

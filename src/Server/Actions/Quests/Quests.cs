@@ -37,7 +37,7 @@ internal static class Quests
         }
     }
 
-    /// <summary>Counts this action's deeds.</summary>
+    /// <summary>Counts what this action did towards the player's quests.</summary>
     public static void Progress(Player player, RuleBook rules, IReadOnlyList<(string Action, string Detail)> done)
     {
         GameState game = player.Game;
@@ -65,7 +65,7 @@ internal static class Quests
         && !task.Quest.CriteriaList.Exists(criterion => criterion.action == Deeds.CompleteQuest)
         && task.List.QuestIds.TakeWhile(other => other != id).Any(earlier => game.ActiveQuests.GetValueOrDefault(earlier)?.Status == QuestStatus.InProgress);
 
-    /// <summary>The reply names the quests that were paid: of what is unknown or claimed already the game must not tell otherwise.</summary>
+    /// <summary>Pays finished quests. The reply names those that were paid: of what is unknown or claimed already the game must not tell otherwise.</summary>
     public static ClaimQuestAwardResponse Claim(Turn turn, ClaimQuestAwardRequest request)
     {
         var reply = new ClaimQuestAwardResponse { GachaResults = [] };
@@ -89,7 +89,7 @@ internal static class Quests
     private static QuestProgress? Resume(PlayerNotes notes, string id) =>
         notes.EndedQuests.Remove(id, out string? ended) ? KlavernJson.Read<QuestProgress>(ended) : null;
 
-    /// <summary>True when the quest is done with this deed.</summary>
+    /// <summary>Counts one deed towards a quest. True when that finishes it.</summary>
     private static bool Advance(Quest quest, QuestProgress progress, string deed, string detail, uint versusPoints)
     {
         for (int i = 0; i < quest.CriteriaList.Count; i++)

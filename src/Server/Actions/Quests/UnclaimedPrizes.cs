@@ -7,7 +7,10 @@ internal static class UnclaimedPrizes
 {
     private const string GiftPrefix = "quest-";
 
-    /// <summary>Ends a quest with its list. The rules of an event go with it, so its quests have a copy in their progress.</summary>
+    /// <summary>
+    /// Puts the prize of a finished quest into the inbox as its list ends. The rules of an event go with it, so its quests have a copy in their
+    /// progress.
+    /// </summary>
     public static void Send(Player player, RuleBook rules, QuestProgress ended)
     {
         Quest? quest = ended.Quest ?? rules.Quests.GetValueOrDefault(ended.QuestId).Quest;
@@ -20,7 +23,7 @@ internal static class UnclaimedPrizes
         GiftBox.Add(player, prize, new GiftSource(GiftSourceTypes.Quest));
     }
 
-    /// <summary>For a claim that comes after the end: the player may still have the list on his screen.</summary>
+    /// <summary>Takes the prize out of the inbox for a claim that comes after the end: the player may still have the list on his screen.</summary>
     public static Gift? Take(Player player, string questId)
     {
         Gift? prize = player.Inbox.UnclaimedGifts.Find(gift => gift.GlobalGiftID == GiftPrefix + questId);

@@ -18,7 +18,7 @@ internal static class AdGifts
 
     public static bool IsCapped(PlayerNotes notes, DateTime now) => notes.AdViews.Count(view => view.At.Date == now.Date) >= FilmsADay;
 
-    /// <summary>False beyond the daily cap. A notice that comes again is confirmed again, and pays nothing.</summary>
+    /// <summary>Notes the gift for a watched ad. False beyond the daily cap. A notice that comes again is confirmed again, and pays nothing.</summary>
     public static bool Promise(PlayerNotes notes, string eventId, DateTime now)
     {
         if (notes.AdViews.Any(view => view.EventId == eventId)) return true;

@@ -83,7 +83,7 @@ internal sealed class Delivery
         Give(drawn.Award);
     }
 
-    /// <summary>A stud somewhat better than the best horse here: there is something to gain at every stage, and no stage is skipped.</summary>
+    /// <summary>Draws a stud somewhat better than the best horse of the stable: there is something to gain at every stage, and no stage is skipped.</summary>
     private (string BucketId, AwardEnvelope Drawn) DrawForStable(GachaRoll roll)
     {
         int wanted = _turn.Player.Stable.Horses.Max(horse => horse.Rating().Maximum) + LeadOfSuitingStud;
@@ -109,7 +109,7 @@ internal sealed class Delivery
         return (bucketId, contents[_turn.Random.Next(contents.Count)]);
     }
 
-    /// <summary>Awards and inventory write the same foods differently.</summary>
+    /// <summary>The inventory's name for a food that an award names differently.</summary>
     private static string FoodName(string awardName) => awardName switch
     {
         Klavern.FoodTypes.Water => Model.FoodTypes.Water,

@@ -52,7 +52,7 @@ internal static class Breeding
         return new RenewBreedingRightResponse();
     }
 
-    /// <summary>By horse; sold ones stay in the family tree.</summary>
+    /// <summary>The parents of each horse, for the family tree, in which sold horses stay.</summary>
     private static ILookup<string, string?> ParentsKnownTo(Player player) =>
         (player.Logbook.LoggedHorses ?? []).Select(sold => (sold.ID, sold.ParentOneID, sold.ParentTwoID))
             .Concat(player.Stable.Horses.Select(horse => (horse.ID, horse.ParentOneID, horse.ParentTwoID)))

@@ -49,7 +49,9 @@ internal sealed class ChatConnection(ChatService service, WebSocket socket, Canc
         await End("protocol");
     }
 
-    /// <summary>Null, or why the line was dropped. Of a message only its text counts: who sent it is the server's to say.</summary>
+    /// <summary>
+    /// Adds a player's line to the chat; null, or why it was dropped. Of a message only its text counts: who sent it is the server's to say.
+    /// </summary>
     private string? Publish(ChatSeat seat, ChatRoom room, Dictionary<string, string?> message)
     {
         bool isJoining = message.ContainsKey("chat-joined");
@@ -72,7 +74,7 @@ internal sealed class ChatConnection(ChatService service, WebSocket socket, Canc
         foreach (ChatLine line in TakeNewLines(seat, room)) await Send(new { type = "line", line.Id, line.Message });
     }
 
-    /// <summary>Null when the other side closes, or sends what is too large or no request.</summary>
+    /// <summary>The next request; null when the other side closes, or sends what is too large or no request.</summary>
     private async Task<Request?> Receive()
     {
         for (int length = 0; length < _buffer.Length;)

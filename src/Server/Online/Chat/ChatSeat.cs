@@ -46,7 +46,7 @@ internal sealed class ChatSeat
     public DateTime ClosesAt { get; }
     public string Token => _player.Signature;
 
-    /// <summary>In the order of their times. Each rival is announced as it arrives: only then does the game ask for it.</summary>
+    /// <summary>What the rivals say, in the order of time. Each rival is announced as it arrives: only then does the game ask for it.</summary>
     public IReadOnlyList<ChatLine> RivalsLines { get; }
 
     public static string ChannelOf(RaceEntry entry) => $"{entry.Subscription()}_{RaceEntry.ShardNumber}";
@@ -69,7 +69,7 @@ internal sealed class ChatSeat
         ["PictureURL"] = entrant.ProfilePicture ?? "", ["StableName"] = entrant.UserName,
     };
 
-    /// <summary>A rival's line travels as the key of its text, so that each player reads it in his own language.</summary>
+    /// <summary>A rival's line. It travels as the key of its text, so that each player reads it in his own language.</summary>
     private static OrderedDictionary<string, string> Phrase(RegistrationData entrant, string key) => new(Said(entrant, key)) { ["chat-phrase"] = "" };
 
     private static string AboutTheGoing(RaceConditions conditions) => conditions switch

@@ -33,7 +33,7 @@ internal sealed class ChatService(GameApi game, Identities identities, ServerClo
     /// <summary>Drops every connection: the server would wait for them as it stops.</summary>
     public void Close() => _closing.Cancel();
 
-    /// <summary>Any web page can open a socket to this machine, so nothing counts without a session.</summary>
+    /// <summary>The player behind a session token. Any web page can open a socket to this machine, so nothing counts without a session.</summary>
     public string? IdentityOf(string? sessionToken) => identities.Find(sessionToken ?? "", settings.MachineClock())?.IdentityId;
 
     public async Task<(ChatSeat Seat, ChatRoom Room)?> Enter(string identityId, string? channel)
