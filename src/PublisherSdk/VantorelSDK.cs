@@ -80,7 +80,7 @@ public sealed partial class VantorelSDK : Component
     public static void ShowNativeAlert(string title, string message, string labelA, string labelB, Action? handlerA, Action? handlerB) =>
         NativeUtils.ShowNativeAlert(new DialogConfig(title, message, labelA, handlerA, labelB, handlerB));
 
-    /// <summary>As a new process. For tests.</summary>
+    /// <summary>Forgets everything, as a new process would. For tests.</summary>
     internal static void Reset()
     {
         _instance = null;

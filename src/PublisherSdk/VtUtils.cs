@@ -27,10 +27,10 @@ public static class VtUtils
 
     public static string IosBytePushTokenToString(byte[]? token) => Convert.ToHexString(token ?? []);
 
-    /// <summary>The same in every language.</summary>
+    /// <summary>A value as text, the same in every language.</summary>
     internal static string? ToText(object? value) => value == null ? null : Convert.ToString(value, CultureInfo.InvariantCulture);
 
-    /// <summary>With 15 digits at most, so that a sum of prices reads like one.</summary>
+    /// <summary>A number as text, with 15 digits at most, so that a sum of prices reads like one.</summary>
     internal static string Decimal(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
 
     internal static string LowerName(Enum member) => member.ToString().ToLowerInvariant();

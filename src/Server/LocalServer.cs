@@ -45,7 +45,7 @@ public sealed class LocalServer : IAsyncDisposable
     public int Port { get; }
     public Uri BaseAddress => new($"http://localhost:{Port}/");
 
-    /// <summary>For programs on this machine: a proxy could not reach the server.</summary>
+    /// <summary>An HTTP client for programs on this machine: a proxy could not reach the server.</summary>
     public static HttpClient NewClient() => new(new SocketsHttpHandler { UseProxy = false });
 
     /// <summary>Starts the server and returns once it answers. A port of 0 takes any free one.</summary>

@@ -14,7 +14,7 @@ public sealed record ServerSettings
     /// <summary>The key that the publisher's requests must carry; null accepts any.</summary>
     public string? PublisherApiKey { get; init; }
 
-    /// <summary>With it the ad service signs its notices that a film was watched; null refuses them all.</summary>
+    /// <summary>The key with which the ad service signs its notices that a film was watched; null refuses them all.</summary>
     public string? AdNoticeKey { get; init; }
 
     internal bool AcceptsPublisherKey(HttpRequest request) =>

@@ -26,8 +26,8 @@ public sealed class BkEvent
     public void Raise() => RaiseFrom(null);
 
     /// <summary>
-    /// For the rows of a list, its buttons and tiles: of all views that listen, only those that hold the sender are called, so a tap counts where
-    /// it was made. Whoever is no component hears every row.
+    /// Raises the event for one row, button or tile of a list: of all views that listen, only those that hold the sender are called, so a tap counts
+    /// where it was made. A listener that is no component hears every row.
     /// </summary>
     public void RaiseFrom(INested? sender) => HandlerList.Raise(ref theEvent, 0, static (handler, _) => handler(), sender);
 }

@@ -7,7 +7,7 @@ public static class FolderClaim
 {
     private const string Marker = "in-use";
 
-    /// <summary>Keeps others out until it is disposed or the process ends. Null when another program is in and stays.</summary>
+    /// <summary>Takes the lock, which keeps others out until it is disposed or the process ends. Null when another program is in and stays.</summary>
     /// <param name="patience">A program that was just closed may still be saving.</param>
     /// <exception cref="IOException">Nothing can be written there.</exception>
     /// <exception cref="UnauthorizedAccessException">Nor may this user.</exception>

@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>File permissions for the folders that hold a player's career, and setting damaged files aside.</summary>
 public static class PrivateFiles
 {
-    /// <summary>Only its user may enter it: it holds secrets. On Windows the user's profile sees to that.</summary>
+    /// <summary>Creates a folder that only its user may enter: it holds secrets. On Windows the user's profile sees to that.</summary>
     public static void CreateFolder(string path)
     {
         Directory.CreateDirectory(path);

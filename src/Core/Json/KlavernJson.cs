@@ -17,7 +17,7 @@ public static class KlavernJson
     public static JsonSerializerOptions Options { get; } = MakeOptions();
 
     /// <summary>
-    /// For saves that are read, changed and written again: members that only a newer version of the game knows stay with their record.
+    /// Settings for saves that are read, changed and written again: members that only a newer version of the game knows stay with their record.
     /// </summary>
     public static JsonSerializerOptions KeepingUnknown { get; } = new(Options)
     {

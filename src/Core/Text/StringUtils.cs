@@ -16,7 +16,9 @@ public static partial class StringUtils
     public static string ReplaceAll(string text, IEnumerable<KeyValuePair<string, string>> replacements) =>
         replacements.Aggregate(text, (result, pair) => result.Replace(pair.Key, pair.Value));
 
-    /// <summary>As signs are written. The German ß has a capital too, which <see cref="string.ToUpper(CultureInfo)"/> doesn't know.</summary>
+    /// <summary>
+    /// Upper-cases a text as signs are written. The German ß has a capital too, which <see cref="string.ToUpper(CultureInfo)"/> doesn't know.
+    /// </summary>
     public static string ToCapitals(string text, CultureInfo culture) => text.ToUpper(culture).Replace('ß', 'ẞ');
 
     /// <summary>Typewriter quotes, which are easy to write, as printers set them: don’t, “now”.</summary>

@@ -79,7 +79,7 @@ internal sealed class Surround
         canvas.DrawRect(canvasArea, shade);
     }
 
-    /// <summary>The same lines ever larger, so that they run beside the canvas in a window of any shape.</summary>
+    /// <summary>Draws the screens' own lines ever larger, so that they run beside the canvas in a window of any shape.</summary>
     private void DrawLines(SKCanvas canvas, SKRect canvasArea, Color color)
     {
         const float Growth = 1.55f;

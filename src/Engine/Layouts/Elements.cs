@@ -122,7 +122,7 @@ internal static class Elements
         rect.Hang(new Vector2(shares[0], shares[1]), new Vector2(shares[2], shares[3]));
     }
 
-    /// <summary>What a node asks of the row, column or grid around it.</summary>
+    /// <summary>Sets what a node asks of the row, column or grid around it; false when the attribute is none of these.</summary>
     private static bool ApplyToGroup(Node node, XElement element, string name, string value)
     {
         switch (name)
@@ -136,7 +136,7 @@ internal static class Elements
         }
     }
 
-    /// <summary>What is "auto" grows with the node's content.</summary>
+    /// <summary>Sets width and height; one that is "auto" grows with the node's content.</summary>
     private static void SetSize(UiRect rect, string value)
     {
         string[] parts = value.Split(',', StringSplitOptions.TrimEntries);

@@ -14,7 +14,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
     /// <summary>Templates are built where they stand too, so that their mistakes are found.</summary>
     public bool ChecksOnly { get; init; }
 
-    /// <summary>Of the optional references that were asked for, whether any layout fills them.</summary>
+    /// <summary>The optional references that layouts can fill, and whether any layout does.</summary>
     public Dictionary<string, bool>? FieldsInUse { get; init; }
 
     /// <summary>Fields of the root that the file around this one sets.</summary>

@@ -6,7 +6,7 @@ namespace Klavern.Engine;
 /// </summary>
 public static class Layouts
 {
-    /// <summary>With the layout's path: the pilot notes which views a script has opened.</summary>
+    /// <summary>Raised with the path of each layout that was built: the pilot notes which views a script has opened.</summary>
     internal static event Action<string>? Built;
 
     /// <summary>Null, and a logged error, when there is no such layout.</summary>

@@ -37,7 +37,7 @@ public static class Lockstep
         return work;
     }
 
-    /// <summary>For a server in this process that keeps a request waiting on purpose: frames go on, and the wait is in game time.</summary>
+    /// <summary>Waits in game time while frames go on: for a server in this process that keeps a request waiting on purpose.</summary>
     /// <param name="abandoned">The game no longer waits for that request.</param>
     public static async Task Hold(TimeSpan span, CancellationToken abandoned)
     {

@@ -11,7 +11,7 @@ public static class MainThread
 
     internal static void Clear() => Queue.Clear();
 
-    /// <summary>Only what is queued by now, so that an action that posts another one cannot hold the frame.</summary>
+    /// <summary>Runs what is queued by now and no more, so that an action that posts another one cannot hold the frame.</summary>
     internal static void RunQueued()
     {
         for (int count = Queue.Count; count > 0 && Queue.TryDequeue(out var action); count--)

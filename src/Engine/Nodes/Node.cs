@@ -80,7 +80,7 @@ public sealed partial class Node : ILiving
         SurvivesSceneLoad = true;
     }
 
-    /// <summary>What comes below a destroyed node goes with it.</summary>
+    /// <summary>Moves the node below another one. What comes below a destroyed node goes with it.</summary>
     public void SetParent(Node parent, Placement placement = Placement.KeepLocal)
     {
         if (parent == _parent || !IsAlive) return;

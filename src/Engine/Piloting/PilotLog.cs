@@ -12,7 +12,7 @@ internal sealed class PilotLog
     /// <summary>The next error that contains the text is part of the script.</summary>
     public void Expect(string text) => _expected.Add(text);
 
-    /// <summary>So is every error with that text from now on, however many come.</summary>
+    /// <summary>Makes every error with that text part of the script from now on, however many come.</summary>
     public void Allow(string text) => _allowed.Add(text);
 
     public bool IsAwaiting => _expected.Count > 0;

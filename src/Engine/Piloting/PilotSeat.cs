@@ -10,8 +10,8 @@ namespace Klavern.Engine;
 public sealed class PilotSeat : Component
 {
     /// <summary>
-    /// What the lines begin with that the program outside reads among whatever else the game prints: answers, each layout when it is first built,
-    /// what was measured and what was found.
+    /// Prefixes of the lines that are meant for the program outside, among whatever else the game prints: answers, each layout when it is first
+    /// built, what was measured and what was found.
     /// </summary>
     public const string AnswerMark = "pilot> ", LayoutMark = "pilot built> ", FigureMark = "pilot measured> ", FindingMark = "pilot found> ";
 

@@ -49,7 +49,7 @@ internal static partial class PilotTarget
         .OrderByDescending(shown => WordsOf(shown).Equals(text, StringComparison.OrdinalIgnoreCase))
         .FirstOrDefault()?.Node;
 
-    /// <summary>With the apostrophe that is on a keyboard, as scripts have it.</summary>
+    /// <summary>A text's words with the apostrophe that is on a keyboard, as scripts have it.</summary>
     private static string WordsOf(Text shown) => (shown.ReadsMarks ? Marks().Replace(shown.Value, "") : shown.Value).Replace('’', '\'');
 
     [GeneratedRegex(@"^(?<name>.*?)(\[(?<number>\d+)\])?$")]

@@ -45,7 +45,7 @@ public static class Assets
         if (_isIndexed) AddToIndex(path, source);
     }
 
-    /// <summary>For tests: takes the place of what has that path until the loop is reset. With null nothing has it.</summary>
+    /// <summary>Puts another asset in the place of what has that path, until the loop is reset; with null nothing has it. For tests.</summary>
     public static void StandIn<T>(string path, T? asset) where T : class => StandIns[(typeof(T), path)] = asset;
 
     public static void RemoveStandIn<T>(string path) => StandIns.Remove((typeof(T), path));

@@ -58,7 +58,7 @@ public static class MadeFiles
         }
     }
 
-    /// <summary>Whoever else starts the game meanwhile finds all of the file or nothing.</summary>
+    /// <summary>Writes a file in one step: whoever else starts the game meanwhile finds all of it or nothing.</summary>
     public static bool TryWrite(string path, Action<BinaryWriter> write)
     {
         try

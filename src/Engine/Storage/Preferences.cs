@@ -36,8 +36,8 @@ public static class Preferences
     }
 
     /// <summary>
-    /// As a kill leaves the store: what was being written is on the disk, later changes are not. Values live in memory only from
-    /// now on. For tests.
+    /// Leaves the store as a kill would: what was being written is on the disk, later changes are not. Values live in memory only from now on. For
+    /// tests.
     /// </summary>
     internal static void Close()
     {

@@ -136,7 +136,7 @@ public static class GameWindow
         Raylib.CloseWindow();
     }
 
-    /// <summary>As far as the desktop lets a window do that by itself.</summary>
+    /// <summary>Brings the window to the front, as far as the desktop lets a window do that by itself.</summary>
     public static void ComeToFront()
     {
         if (!IsOpen) return;
@@ -257,7 +257,7 @@ public static class GameWindow
         if (hasFocus != _hasFocus) Lifecycle.WindowFocusChanged(_hasFocus = hasFocus);
     }
 
-    /// <summary>As if its owner had pulled at it.</summary>
+    /// <summary>Gives the window another size, as if its owner had pulled at it.</summary>
     internal static void Resize(Vector2 pixels) => Raylib.SetWindowSize((int)(pixels.X / PixelsPerUnit), (int)(pixels.Y / PixelsPerUnit));
 
     private static void MeasureWindow()
@@ -269,7 +269,7 @@ public static class GameWindow
     /// <summary>A Mac counts windows, screens and mouse in points, all others in pixels.</summary>
     private static float PixelsPerUnit => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
 
-    /// <summary>As large as the canvas looks on this screen, but all of it in sight, and its title bar too.</summary>
+    /// <summary>Sizes the window: as large as the canvas looks on this screen, but all of it in sight, and its title bar too.</summary>
     private static void FitOnMonitor(int width, int height)
     {
         int monitor = Raylib.GetCurrentMonitor();

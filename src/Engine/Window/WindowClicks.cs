@@ -29,7 +29,7 @@ internal static unsafe partial class WindowClicks
     /// <summary>The driver may read the connection on a thread of its own.</summary>
     public static ConcurrentQueue<(bool IsPress, Vector2 Place)> Heard { get; } = new();
 
-    /// <summary>Once the window is open; it ends with the window.</summary>
+    /// <summary>Begins to listen once the window is open; that ends with the window.</summary>
     public static void Connect()
     {
         Heard.Clear();

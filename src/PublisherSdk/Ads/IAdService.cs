@@ -5,10 +5,10 @@ public interface IAdService
 {
     string UserId { get; set; }
 
-    /// <summary>They travel with every reward notice.</summary>
+    /// <summary>Parameters that travel with every reward notice.</summary>
     IReadOnlyDictionary<string, string> RewardedVideoServerParams { get; set; }
 
-    /// <summary>From now on it also watches the network, and reports what is available.</summary>
+    /// <summary>Starts the service: from now on it also watches the network, and reports what is available.</summary>
     void Init(string appKey, IAdListener listener);
     bool IsReady(AdTypes type);
 

@@ -10,7 +10,7 @@ internal sealed class QueueFile(string name)
 
     public long Size => new FileInfo(_path) is { Exists: true } file ? file.Length : 0;
 
-    /// <summary>Without what a kill cut short: one such line would make every batch unreadable for the collector.</summary>
+    /// <summary>The records in the file, without what a kill cut short: one such line would make every batch unreadable for the collector.</summary>
     public List<string> Read()
     {
         try
@@ -36,7 +36,7 @@ internal sealed class QueueFile(string name)
         file.Write(Join(lines));
     });
 
-    /// <summary>Without lines the file goes.</summary>
+    /// <summary>Replaces all lines of the file, which goes when there are none.</summary>
     public bool Replace(IReadOnlyCollection<string> lines) => Write(() =>
     {
         if (lines.Count > 0) DataFolder.Replace(_path, Join(lines));

@@ -133,7 +133,7 @@ public sealed class SwrveTracker : IAnalyticsTracker
         VantorelSDK.EngagementService = _service;
     }
 
-    /// <summary>What says who the player is cannot be overwritten by a caller's data.</summary>
+    /// <summary>Sends an event. What says who the player is cannot be overwritten by a caller's data.</summary>
     private void Send(string name, params TextMap[] maps) => _service.NamedEvent(name, VtUtils.Merge(_globalAttributes, maps));
 
     private void Give(Entries? rewards)

@@ -27,7 +27,7 @@ public sealed class StoreController
         Products = [.. wanted.Where(product => listings.ContainsKey(product.AndroidId)).Select(product => Describe(product, listings[product.AndroidId]))];
     }
 
-    /// <summary>Those of the registered products that the store knows.</summary>
+    /// <summary>The registered products that the store knows.</summary>
     public IReadOnlyList<StoreProduct> Products { get; }
 
     private string Endpoint => _listener.AppConfig?.StoreEndpoint ?? "";

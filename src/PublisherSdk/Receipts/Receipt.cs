@@ -3,7 +3,7 @@ namespace Klavern.PublisherSdk;
 /// <summary>The store's proof of a purchase; the payload is the store's own.</summary>
 public sealed record Receipt(string Store, string TransactionID, string Payload)
 {
-    /// <summary>What the text lacks is empty.</summary>
+    /// <summary>Reads a receipt's JSON text; what that lacks is empty.</summary>
     public static Receipt Read(string? text)
     {
         var members = VtJson.ReadObject(text) ?? [];

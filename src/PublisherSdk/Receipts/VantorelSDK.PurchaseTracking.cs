@@ -28,7 +28,7 @@ public sealed partial class VantorelSDK
             PurchaseData(customData, locationInGame));
     }
 
-    /// <summary>One that does not arrive is sent again at the next start.</summary>
+    /// <summary>Sends a receipt to the collector. One that does not arrive is sent again at the next start.</summary>
     public void UploadReceipt(string? transactionId, string? receiptPayload, bool isSubscription = false, string? trackingState = null) =>
         BackgroundWorker.ExecuteInMainThread(() => ReceiptUploader.PostReceipt(transactionId, receiptPayload, result =>
         {

@@ -66,7 +66,7 @@ public sealed partial class SampleRunner
 
     public void OnTestReceiptUploadBtn() => Sdk.UploadReceipt("sample-transaction", "sample receipt");
 
-    /// <summary>With a transaction that looks real, so that it reaches the trackers as revenue.</summary>
+    /// <summary>Reports a purchase whose transaction looks real, so that it reaches the trackers as revenue.</summary>
     private static void TrackPurchase(IapTrackingTypes type, double price) =>
         Sdk.TrackIAP(type, price, "USD", "sample_product", "sample receipt", "GPA.sample", "main_iap_screen", Rewards);
 }

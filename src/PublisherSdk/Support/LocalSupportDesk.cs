@@ -33,7 +33,7 @@ public sealed class LocalSupportDesk : ISupportService
 
     internal static bool HasAnswer => File.Exists(Ticket.Current?.AnswerFile());
 
-    /// <summary>With the answer that has come meanwhile, which counts as read from now on.</summary>
+    /// <summary>The player's newest ticket with the answer that has come meanwhile, which counts as read from now on.</summary>
     internal static Ticket? ReadConversation()
     {
         var ticket = Ticket.Current;

@@ -18,7 +18,7 @@ public sealed class VtBackgroundWorker : Component
         Lockstep.Await(done.Task);
     }
 
-    /// <summary>From the worker on the next frame, from any other thread at once.</summary>
+    /// <summary>Runs work on the main thread: from the worker on the next frame, from any other thread at once.</summary>
     public void ExecuteInMainThread(Action work)
     {
         if (IsWorkerThread) MainThread.Post(() => RunHandedBack(work));

@@ -30,7 +30,7 @@ public sealed class SystemLayer : Component
         }
     }
 
-    /// <summary>Above the views that are open. The layout fills the canvas, so that no touch reaches what lies below.</summary>
+    /// <summary>Opens a view above those that are open. The layout fills the canvas, so that no touch reaches what lies below.</summary>
     public static T Open<T>(string layout) where T : SystemView
     {
         Focus.Clear();

@@ -28,7 +28,7 @@ public static partial class HorseGenes
 
     public static readonly GenomeDefinition HorseGenomeDefinition = BuildGenomeDefinition();
 
-    /// <summary>No horse can be made or read before the map of its genes is known to this process.</summary>
+    /// <summary>Makes the genome map of horses known to this process: no horse can be made or read before.</summary>
     public static void Register() => GenomeDefinition.RegisterGenomeDefinition(RegisteredGeneDefinitionType, HorseGenomeDefinition);
 
     /// <summary>In the order in which random horses draw them.</summary>

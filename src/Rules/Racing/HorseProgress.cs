@@ -4,7 +4,7 @@ namespace Klavern;
 
 public static class HorseProgress
 {
-    /// <summary>Where a win leads. A newcomer that wins at once is never a maiden.</summary>
+    /// <summary>The tier that a win leads to. A newcomer that wins at once is never a maiden.</summary>
     public static HorseTiers GetNextRaceTier(HorseTiers tier) => tier switch
     {
         HorseTiers.NEWCOMER => HorseTiers.ROOKIE,

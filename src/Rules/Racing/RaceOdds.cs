@@ -55,7 +55,7 @@ public static class RaceOdds
         static float Score(int? level) => 0.1f * (level ?? 1);
     }
 
-    /// <summary>From present form and energy, and the pounds by which the horse misses its ideal weight.</summary>
+    /// <summary>How fit a horse is, from its present form and energy, and the pounds by which it misses its ideal weight.</summary>
     public static float HorseFitness(float form, float energy, int weightOffset) =>
         Utils.MapRange(form - Math.Abs(weightOffset) * 1.5f, -50f, 100f, -0.35f, 0.75f)
         + Utils.MapRange(energy, 25f, 65f, -0.45f, 0.25f);

@@ -33,7 +33,7 @@ internal static class HorseChecks
     private static readonly string[] Tiers =
         [HorseTiers.Newcomer, HorseTiers.Maiden, HorseTiers.Rookie, HorseTiers.Amateur, HorseTiers.Professional, HorseTiers.Expert];
 
-    /// <summary>Without "expired": no horse is ever sent with it.</summary>
+    /// <summary>The racing statuses that a record may hold: without "expired", since no horse is ever sent with it.</summary>
     private static readonly string[] Statuses =
         [RacingStatus.Foal, RacingStatus.NotInStable, RacingStatus.Racing, RacingStatus.Retired];
 

@@ -232,7 +232,10 @@ public sealed class GameApi
         };
     }
 
-    /// <summary>The same action of the same player always meets the same luck, so killing the game and trying again gains nothing.</summary>
+    /// <summary>
+    /// The random source of one action. The same action of the same player always meets the same luck, so killing the game and trying again gains
+    /// nothing.
+    /// </summary>
     private Random Chance(string identityId, ulong actionNumber)
     {
         string who = _settings.Development.Seed is null ? identityId : "";

@@ -10,7 +10,7 @@ internal static class Seasons
     private const int TopRows = 50, Neighbours = 5;
 
     /// <summary>How long the season's state stays the same but for the player's own doing: every update makes the TV hub load anew.</summary>
-    private static readonly TimeSpan Edition = TimeSpan.FromMinutes(30);
+    private static readonly TimeSpan UpdateInterval = TimeSpan.FromMinutes(30);
 
     /// <summary>The server's own calendar; the game sets another one from the session reply.</summary>
     public static readonly PeriodCalendar Calendar = new();
@@ -23,8 +23,8 @@ internal static class Seasons
     {
         if (stamps is null && !isSessionStart) return [];
         uint season = Calendar.GetPeriodNumber(turn.Now);
-        BkDateTime edition = turn.Now.SubtractTicks(turn.Now.Ticks % Edition.Ticks), ownChange = turn.Player.Notes.Online.RowChangedAt;
-        BkDateTime boardVersion = ownChange > edition && ownChange < edition + Edition ? ownChange : edition;
+        BkDateTime edition = turn.Now.SubtractTicks(turn.Now.Ticks % UpdateInterval.Ticks), ownChange = turn.Player.Notes.Online.RowChangedAt;
+        BkDateTime boardVersion = ownChange > edition && ownChange < edition + UpdateInterval ? ownChange : edition;
         var last = new Lazy<Standings>(() => Standings.Final(turn.Companions, season - 1, Entries(turn), LogOf(turn, season - 1)?.Winnings));
         var running = new Lazy<Standings>(() => Running(turn, boardVersion));
 

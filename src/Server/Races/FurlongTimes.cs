@@ -7,7 +7,7 @@ namespace Klavern.Server;
 public static class FurlongTimes
 {
     /// <summary>Points by which an attribute must lie above the field's mean to have its full effect.</summary>
-    private const double WideLead = 300;
+    private const double FullLead = 300;
 
     /// <summary>The times by place. Their sums follow the order, and no two are equal.</summary>
     public static double[][] Run(IReadOnlyList<Runner> order, RaceEvent race, RaceValues values, Random random)
@@ -23,7 +23,7 @@ public static class FurlongTimes
     private static double[] Leads(IReadOnlyList<Runner> order, string attribute)
     {
         double mean = order.Average(runner => runner.Horse.Attributes[attribute].Value);
-        return [.. order.Select(runner => Math.Clamp((runner.Horse.Attributes[attribute].Value - mean) / WideLead, -1, 1))];
+        return [.. order.Select(runner => Math.Clamp((runner.Horse.Attributes[attribute].Value - mean) / FullLead, -1, 1))];
     }
 
     /// <summary>Seconds that each furlong takes the whole field, before the runners differ.</summary>

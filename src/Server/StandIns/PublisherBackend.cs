@@ -40,7 +40,7 @@ public sealed class PublisherBackend(Installation installation, ServerSettings s
         else context.Response.StatusCode = StatusCodes.Status404NotFound;
     }
 
-    /// <summary>The same install gets the same device id, without a list of devices: the id is a keyed hash.</summary>
+    /// <summary>Registers a device. The same install gets the same device id, without a list of devices: the id is a keyed hash.</summary>
     private async Task Register(HttpContext context, byte[] body)
     {
         string data = JsonNode.Parse(body)?["data"]?.GetValue<string>() ?? "";

@@ -44,7 +44,7 @@ public sealed class SocialNetworks(Installation installation, ServerSettings set
         return player;
     }
 
-    /// <summary>Only the game that started this server may sign in: every user of the machine can reach the port.</summary>
+    /// <summary>Signs the player in at a network. Only the game that started this server may do that: every user of the machine can reach the port.</summary>
     private async Task Login(HttpContext context, string? network)
     {
         if (!settings.AcceptsPublisherKey(context.Request)) context.Response.StatusCode = StatusCodes.Status403Forbidden;

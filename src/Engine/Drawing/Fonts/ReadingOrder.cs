@@ -51,11 +51,14 @@ internal static partial class ReadingOrder
         return (levels, paragraph);
     }
 
-    /// <summary>What stays in one piece though it begins or ends without a letter: an id ("07-4f"), a grade ("B+"), a name's bracket ("Copper (2)").</summary>
+    /// <summary>
+    /// A word that is kept in one piece among right-to-left text though it begins or ends without a letter: an id ("07-4f"), a grade ("B+"), a name's
+    /// bracket ("Copper (2)").
+    /// </summary>
     [GeneratedRegex(@"(?:[0-9]+[-:])*[0-9]*[A-Za-z]+(?:[-+](?!\w)| \([ -'*-~]+\))?")]
     private static partial Regex LatinWord();
 
-    /// <summary>Marks belong to what they stand on, and digits after Arabic letters are Arabic ones.</summary>
+    /// <summary>Marks read the way of what they stand on, and digits after Arabic letters are Arabic ones.</summary>
     private static void ResolveMarksAndDigits(Kind[] kinds, Kind side)
     {
         var (strong, previous) = (side, side);
@@ -98,7 +101,7 @@ internal static partial class ReadingOrder
         }
     }
 
-    /// <summary>What is left of signs is neutral, and numbers after Latin letters read on with them.</summary>
+    /// <summary>Signs that are left count as neutral, and numbers after Latin letters read on with them.</summary>
     private static void ResolveLetters(Kind[] kinds, Kind side)
     {
         var strong = side;

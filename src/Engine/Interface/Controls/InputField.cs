@@ -44,7 +44,7 @@ public sealed class InputField : Control, IDragTarget
         }
     }
 
-    /// <summary>Takes the keyboard unasked, with all selected. Until the player uses the field, Escape still means "back".</summary>
+    /// <summary>Takes the keyboard's focus unasked, with all text selected. Until the player uses the field, Escape still means "back".</summary>
     public void Offer()
     {
         Focus.Set(this, visible: true);

@@ -20,7 +20,7 @@ public sealed class TextEditor
     public int End => Math.Max(Cursor, Anchor);
     public string Selection => Text[Start..End];
 
-    /// <summary>As a reader counts them.</summary>
+    /// <summary>The number of characters as a reader counts them.</summary>
     public int Length => CountCharacters(Text);
 
     /// <summary>What still follows the cursor goes on following it: a sign that is taken out before it must not make it jump.</summary>
@@ -51,14 +51,14 @@ public sealed class TextEditor
         if (!selects) Anchor = Cursor;
     }
 
-    /// <summary>One character or word to the left or right. Without Shift, a selection collapses to that side first.</summary>
+    /// <summary>Moves the cursor by one character or word to the left or right. Without Shift, a selection collapses to that side first.</summary>
     public void Step(int direction, bool byWord, bool selects)
     {
         if (!selects && !byWord && Start != End) MoveTo(direction < 0 ? Start : End, false);
         else MoveTo(byWord ? WordFrom(Cursor, direction) : Next(Cursor, direction), selects);
     }
 
-    /// <summary>The selection, else one character or word beside the cursor.</summary>
+    /// <summary>Deletes the selection, else one character or word beside the cursor.</summary>
     public void Delete(int direction, bool byWord)
     {
         if (Start == End) Step(direction, byWord, selects: true);

@@ -170,7 +170,7 @@ public sealed class EdgeCollapse
         return KeepsTriangles(candidate.A, candidate.B, candidate.Place) && KeepsTriangles(candidate.B, candidate.A, candidate.Place);
     }
 
-    /// <summary>No triangle around the moved vertex may flip over or shrink to a needle.</summary>
+    /// <summary>Whether all triangles around the moved vertex stay sound: none may flip over or shrink to a needle.</summary>
     private bool KeepsTriangles(int moved, int partner, Vector3 place)
     {
         foreach (int triangle in _trianglesOf[moved])

@@ -11,7 +11,7 @@ public static class Loudness
     /// <summary>The loudest 0.4 seconds. A click is shorter than that, so it counts as quieter than a tone of the same height.</summary>
     public static double OfLoudestMoment(ReadOnlySpan<float> left, ReadOnlySpan<float> right) => Decibels(Moments(left, right).Max());
 
-    /// <summary>Of a whole piece of music, without its rests.</summary>
+    /// <summary>The loudness of a whole piece of music, without its rests.</summary>
     public static double OfWhole(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         double[] heard = [.. Moments(left, right).Where(moment => moment > Silence)];

@@ -13,7 +13,7 @@ public static class Modes
         return blow.Ringing(modes);
     }
 
-    /// <summary>What the body makes of a sound that shakes it.</summary>
+    /// <summary>Lets a struck body ring: what it makes of a sound that shakes it.</summary>
     public static float[] Ringing(this ReadOnlySpan<float> blow, params ReadOnlySpan<Mode> modes)
     {
         var sound = new float[blow.Length];

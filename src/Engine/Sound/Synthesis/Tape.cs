@@ -67,7 +67,7 @@ public sealed class Tape(double seconds, bool loops = false)
     /// <summary>Brings the loudest moment to a loudness, or less if its peaks would not fit.</summary>
     public Tape Levelled(double loudness) => LevelledFrom(Loudness.OfLoudestMoment(Left, Right), loudness);
 
-    /// <summary>The same for a piece of music, by its whole length.</summary>
+    /// <summary>Brings a whole piece of music to a loudness, measured over its full length.</summary>
     public Tape LevelledAsWhole(double loudness) => LevelledFrom(Loudness.OfWhole(Left, Right), loudness);
 
     private Tape LevelledFrom(double now, double loudness)

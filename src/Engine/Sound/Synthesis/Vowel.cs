@@ -6,7 +6,7 @@ public sealed record Vowel(double First, double Second, double Third)
     public static readonly Vowel A = new(730, 1150, 2500), E = new(520, 1840, 2480), I = new(290, 2250, 3000), O = new(560, 860, 2400), U = new(320, 870, 2240);
     public static readonly Vowel[] All = [A, E, I, O, U];
 
-    /// <summary>What the mouth makes of a raw voice.</summary>
+    /// <summary>Sends a raw voice through the formants, which make a vowel of it.</summary>
     /// <param name="size">Of the head: 1 is a man, smaller heads sound higher.</param>
     public float[] Speak(ReadOnlySpan<float> voice, double size = 1)
     {

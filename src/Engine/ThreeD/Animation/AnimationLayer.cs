@@ -15,8 +15,8 @@ public sealed class AnimationLayer
     public IReadOnlyList<PlayingClip> Playing => _playing;
 
     /// <summary>
-    /// From any state, as soon as <paramref name="condition"/> holds. It may use up a trigger, so it is asked only when
-    /// no earlier transition was taken.
+    /// Adds a transition from any state, taken as soon as <paramref name="condition"/> holds. It may use up a trigger, so it is asked only when no
+    /// earlier transition was taken.
     /// </summary>
     public AnimationLayer When(Func<Animator, bool> condition, Func<Animator, AnimationState?> next)
     {

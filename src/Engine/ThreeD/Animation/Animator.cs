@@ -37,7 +37,7 @@ public sealed class Animator : Component
     /// <summary>Takes back what no transition has used up yet.</summary>
     public void ResetTriggers() => _triggers.Clear();
 
-    /// <summary>For transitions: whether the trigger was set; it no longer is.</summary>
+    /// <summary>Uses up a trigger: whether it was set, which it no longer is.</summary>
     public bool UseTrigger(string name) => _triggers.Remove(name);
 
     protected override void OnFrame() => Advance(Clock.Delta);

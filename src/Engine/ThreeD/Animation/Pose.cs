@@ -44,7 +44,7 @@ public sealed class Pose
 
     public void Solve() => Solve(0, Skeleton.Count);
 
-    /// <summary>Only a run of bones, after their parents were solved: a limb that was aimed at its goal.</summary>
+    /// <summary>Solves only a run of bones, after their parents were solved: a limb that was aimed at its goal.</summary>
     public void Solve(int first, int count)
     {
         for (int i = first; i < first + count; i++)

@@ -43,7 +43,7 @@ public struct MeshVertex
         return vertex;
     }
 
-    /// <summary>For the vertex buffer that is bound now; the numbers match "layout(location)" in vertex.glsl.</summary>
+    /// <summary>Tells the graphics library the vertex format of the buffer that is bound now; the numbers match "layout(location)" in vertex.glsl.</summary>
     internal static void DescribeLayout()
     {
         Describe(0, 3, Float, false, 0);
@@ -54,7 +54,7 @@ public struct MeshVertex
         Describe(5, 4, UnsignedShort, true, 36);
     }
 
-    /// <summary>The same for a buffer with three rows of four numbers for each instance: its place, or a <see cref="Card"/>.</summary>
+    /// <summary>The same for an instance buffer, which has three rows of four numbers for each instance: its place, or a <see cref="Card"/>.</summary>
     internal static void DescribeInstances()
     {
         const int first = 6, rows = 3, rowBytes = 4 * sizeof(float);

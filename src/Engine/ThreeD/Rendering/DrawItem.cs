@@ -8,8 +8,8 @@ internal readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part,
     private const float GroundRadius = 20, BandWidth = 4;
 
     /// <summary>
-    /// From near to far in broad bands, so that little is drawn that something covers later; ground and buildings come
-    /// last. Within a band, things of one shader and one material follow each other.
+    /// The drawing order: from near to far in broad bands, so that little is drawn that something covers later; ground and buildings come last.
+    /// Within a band, things of one shader and one material follow each other.
     /// </summary>
     public long SortKey { get; } = Material == null ? 0 :
         ((Bounds.Radius > GroundRadius ? 255 : Math.Min((long)(Distance / BandWidth), 254)) << 54)

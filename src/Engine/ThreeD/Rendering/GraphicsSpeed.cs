@@ -17,7 +17,7 @@ public static class GraphicsSpeed
     /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
     internal static bool IsKnownFast => _isFast == true;
 
-    /// <summary>For a 3D picture that is drawn every frame, with edges as smooth as this machine has time for.</summary>
+    /// <summary>A render target for a 3D picture that is drawn every frame, with edges as smooth as this machine has time for.</summary>
     public static RenderTexture MakeLivePicture(int width, int height) => new(width, height, smoothing: IsFast ? 2 : 1, softensEdges: !IsFast);
 
     /// <summary>Works through two million pixels, after a first round that the driver needs to warm up.</summary>

@@ -8,7 +8,7 @@ internal static class Winnings
     /// <summary>
     /// So long after a race an unseen result counts as passed up: by then the game has long offered it, unless it lost its note of the race.
     /// </summary>
-    private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan PassedUpAfter = TimeSpan.FromMinutes(10);
 
     public static void PayWhatMayShow(Turn turn, string action)
     {
@@ -18,7 +18,7 @@ internal static class Winnings
         // The game offers the result of the last entry only: who enters another race has passed up the one before.
         DateTime now = turn.Now;
         Pay(turn, entries.Where(entry => now >= entry.RaceTime
-            && (entry.IsSeen || entry.LobbyId != entries[^1].LobbyId || action == GameActions.RefreshOnlineState && now >= entry.RaceTime + Forgotten)));
+            && (entry.IsSeen || entry.LobbyId != entries[^1].LobbyId || action == GameActions.RefreshOnlineState && now >= entry.RaceTime + PassedUpAfter)));
     }
 
     public static void Pay(Turn turn, IEnumerable<RaceEntry> entries)

@@ -27,7 +27,7 @@ internal static class AdGifts
         return true;
     }
 
-    /// <summary>The same gift without a film, for developers.</summary>
+    /// <summary>Gives the gift of an ad without its film, for developers.</summary>
     public static AddGiftToInboxResponse AddWithoutFilm(Turn turn, AddGiftToInboxRequest request)
     {
         PlayerNotes notes = turn.Player.Notes;

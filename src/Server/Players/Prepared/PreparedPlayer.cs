@@ -13,7 +13,7 @@ internal abstract class PreparedPlayer
 
     protected abstract void Prepare(Player player, RuleBook rules, BkDateTime now, Random random);
 
-    /// <summary>For a career whose past seasons must agree with their leaderboards.</summary>
+    /// <summary>Makes the past seasons of the career agree with their leaderboards, where it has any.</summary>
     protected virtual void RankAmong(Companions companions, Player player) { }
 
     public static PlayerDocument Create(string name, PlayerDocument fresh, RuleBook rules, Companions companions, BkDateTime now, Random random)
