@@ -7,6 +7,6 @@ internal static class RandomExtensions
 
     public static T Pick<T>(this Random random, IReadOnlyList<T> choices) => choices[random.Next(choices.Count)];
 
-    /// <summary>Many small values, few large ones.</summary>
+    /// <summary>A random number of an exponential distribution: many small values, few large ones.</summary>
     public static double Exponential(this Random random, double mean) => -mean * Math.Log(1 - random.NextDouble());
 }

@@ -9,7 +9,6 @@ public sealed partial class Painter
     public void Draw(Picture picture, Vector2 min, Vector2 max, Color tint) =>
         Draw(picture, min, max, picture.UvMin, picture.UvMax, tint);
 
-    /// <summary>A filled rectangle.</summary>
     public void Fill(Vector2 min, Vector2 max, Color color) => Draw(Atlas.White, min, max, color);
 
     private void Draw(Picture picture, Vector2 min, Vector2 max, Vector2 uvMin, Vector2 uvMax, Color tint)

@@ -3,7 +3,7 @@ namespace Klavern.Engine;
 /// <summary>F5 reads layouts, theme, icons and texts again; in a game that tools/watch plays, saving one of them does.</summary>
 public sealed class ReloadKey : Component
 {
-    /// <summary>An editor saves in several steps.</summary>
+    /// <summary>How long a file must rest before it is read: an editor saves in several steps.</summary>
     private const double SecondsUntilSaved = 0.2;
 
     private FileSystemWatcher? _edits;

@@ -29,7 +29,7 @@ public static class Clock
     /// <summary>Length of a fixed step in game time; with 0 no step runs.</summary>
     public static double FixedStep { get; set; } = 0.02;
 
-    /// <summary>Share of a fixed step that has passed since the last one: where moving things are drawn between two poses.</summary>
+    /// <summary>Interpolation between two fixed steps: the share of a step that has passed since the last one.</summary>
     public static double FixedStepShare { get; internal set; }
 
     internal static bool InFixedStep { get; set; }

@@ -46,7 +46,7 @@ public sealed class AudioSource : Component
 
     public bool IsPlaying => _voice.IsPlaying;
 
-    /// <summary>From the clip's beginning.</summary>
+    /// <summary>Plays the clip from its beginning.</summary>
     public void Play()
     {
         _voice.Stop();

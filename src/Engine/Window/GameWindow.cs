@@ -9,12 +9,12 @@ namespace Klavern.Engine;
 public static class GameWindow
 {
     /// <summary>
-    /// Where the screen's blanks set the pace, we wait for this share of a frame only, or a blank would be missed by a hair. Screens
-    /// without blanks are still held back by it.
+    /// With vertical sync we wait for this share of a frame only, or a blank of the screen would be missed by a hair. Screens without blanks are
+    /// still held back by it.
     /// </summary>
     private const double ShareLeftToScreen = 0.9;
 
-    /// <summary>Where nobody looks on, a frame is still drawn now and then, so that faults in drawing show.</summary>
+    /// <summary>How often a frame is drawn where nobody looks on, so that faults in drawing show.</summary>
     private const int FramesBetweenSamples = 150;
 
     private const double SecondsBetweenSplashPictures = 0.2, SecondsOfQuickStart = 3;
@@ -40,7 +40,7 @@ public static class GameWindow
     /// <summary>Nothing but a spinner moves: while the game is starting, frames follow each other at once and few are drawn.</summary>
     public static bool ShowsSplash { get; set; }
 
-    /// <summary>Presents pictures on the screen's blanks.</summary>
+    /// <summary>Vertical sync: presents pictures on the screen's blanks.</summary>
     public static bool SyncToScreen
     {
         get => _syncToScreen;
@@ -59,7 +59,7 @@ public static class GameWindow
     /// <summary>Game seconds for each real one; frames follow each other as much faster.</summary>
     public static double Speed { get; set; } = 1;
 
-    /// <summary>False runs frame after frame without a pause.</summary>
+    /// <summary>Whether frames keep their rate; false runs one after the other without a pause.</summary>
     public static bool KeepsPace { get; set; } = true;
 
     /// <summary>False draws only the frames of which a picture is taken, and a sample now and then.</summary>

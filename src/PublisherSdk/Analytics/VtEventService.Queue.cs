@@ -37,7 +37,7 @@ public sealed partial class VtEventService
         _pendingEvents.AddRange(_pendingFile.Read().Select(line => new EventRecord(VtUtils.ToGeneric(VtJson.ReadObject(line)))));
     }
 
-    /// <summary>True when enough has gathered for a batch.</summary>
+    /// <summary>Queues a record. True when enough has gathered for a batch.</summary>
     private bool AddNewEvent(EventRecord record)
     {
         _pendingEvents.Add(record);
@@ -72,7 +72,7 @@ public sealed partial class VtEventService
             record[serverKey] = VtTimeKeeper.LocalTimeToServerTimeInt64(local);
     }
 
-    /// <summary>On real time: a paused game goes on reporting.</summary>
+    /// <summary>Sends batches at intervals of real time: a paused game goes on reporting.</summary>
     private IEnumerator<Wait?> FlushRegularly()
     {
         while (true)

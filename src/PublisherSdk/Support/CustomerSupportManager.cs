@@ -20,7 +20,7 @@ public sealed class CustomerSupportManager
 
     public static void AddPlayerTags(params IEnumerable<string> tags) => PlayerTags.AddRange(tags);
 
-    /// <summary>The first of each.</summary>
+    /// <summary>Removes the first of each of these tags.</summary>
     public static void RemovePlayerTags(params IEnumerable<string> tags)
     {
         foreach (string tag in tags) PlayerTags.Remove(tag);

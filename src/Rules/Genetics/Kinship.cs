@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Looks for a stud among a horse's ancestors: the foal of relatives falls short.</summary>
+/// <summary>The inbreeding check: looks for a stud among a horse's ancestors, since the foal of relatives falls short.</summary>
 public static class Kinship
 {
     private const int FarthestGeneration = 3;

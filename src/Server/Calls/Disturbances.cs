@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Klavern.Server;
 
-/// <summary>What a developer lets happen to the answers on their way to the game: delays, refusals, lost replies. Players' calls pass untouched.</summary>
+/// <summary>Fault injection for developers: delays, refusals and lost replies on their way to the game. Players' calls pass untouched.</summary>
 internal sealed class Disturbances(ServerSettings settings, ServerLog log)
 {
     private readonly ConcurrentDictionary<string, int> _flakyTries = new();

@@ -58,7 +58,7 @@ internal static class HorseMaker
     public static void SetAttribute(this Horse horse, string name, int value, int minimum, int maximum) =>
         horse.Attributes[name] = new Stats.ClampedAttribute<int> { Value = Math.Clamp(value, minimum, maximum), Minimum = minimum, Maximum = maximum };
 
-    /// <summary>Form, energy and weight on their own scales.</summary>
+    /// <summary>Sets form, energy and weight, each on its own scale.</summary>
     public static void SetCondition(this Horse horse, int form, int energy, int weight)
     {
         horse.SetAttribute(HorseAttributes.Form, form, 0, 100);

@@ -61,8 +61,8 @@ public sealed record PlayerNotes : SavedRecord
 }
 
 /// <summary>
-/// A call that was carried out: the reply's own members (packed) and the hunks it changed. The same call sent again gets
-/// them once more, with the hunks as they stand by then.
+/// A call that was carried out, kept so that a repeat does no work twice: the reply's own members (packed) and the hunks it changed. The same call
+/// sent again gets them once more, with the hunks as they stand by then.
 /// </summary>
 public sealed record RememberedCall(string Key, string Action, byte[] Reply, string[] ChangedHunks)
 {

@@ -29,7 +29,7 @@ internal sealed class CollectorLog(string path, string idKey)
         }
     }
 
-    /// <summary>A record without an id is known by its content.</summary>
+    /// <summary>The id that a record is known by: its content, where it has none.</summary>
     private string IdOf(JsonObject record) => record[idKey]?.ToString() is { Length: > 0 } id ? id : record.ToJsonString();
 
     private IEnumerable<string> ReadIds(string file) => File.Exists(file) ? File.ReadLines(file).Select(Parse).OfType<JsonObject>().Select(IdOf) : [];

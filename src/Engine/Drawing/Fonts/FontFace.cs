@@ -10,7 +10,7 @@ namespace Klavern.Engine;
 /// </summary>
 internal sealed class FontFace
 {
-    /// <summary>Shaping counts in these parts of the font size.</summary>
+    /// <summary>Parts of the font size in which shaping counts.</summary>
     private const int UnitsPerEm = 1 << 14;
     private const string Sample = "n";
 

@@ -15,7 +15,7 @@ internal static class Atlas
     private static Picture? _white;
     private static long _nextShrink;
 
-    /// <summary>Room for ten windows full of pictures.</summary>
+    /// <summary>How many pages the atlas may have: room for ten windows full of pictures.</summary>
     private static int PagesKept =>
         Math.Clamp((int)MathF.Ceiling(Canvas.Pixels.X * Canvas.Pixels.Y * WindowsKept / (AtlasPage.Size * AtlasPage.Size)), FewestPages, MostPages);
 

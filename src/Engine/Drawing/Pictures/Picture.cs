@@ -32,10 +32,10 @@ public sealed class Picture
         if (texture.IsUpsideDown) (UvMin.Y, UvMax.Y) = (1 - UvMin.Y, 1 - UvMax.Y);
     }
 
-    /// <summary>The same without a border of that many pixels.</summary>
+    /// <summary>The same picture without a border of that many pixels.</summary>
     internal Picture Inner(int border) => new(_page!, _x + border, _y + border, Width - 2 * border, Height - 2 * border);
 
-    /// <summary>Only the pixel columns from one up to another.</summary>
+    /// <summary>The pixel columns of the picture from one up to another.</summary>
     internal Picture Columns(int left, int right) => new(_page!, _x + left, _y, right - left, Height);
 
     public int Width { get; }

@@ -81,7 +81,6 @@ public abstract class Control : Component, IPressTarget
         if (Focus.Current == this) Focus.Clear();
     }
 
-    /// <summary>Shows the present state.</summary>
     protected internal virtual void RefreshState()
     {
         if (ShownGraphic is Panel panel) panel.State = State;

@@ -76,7 +76,7 @@ public class Toggle : Control
         Knob.MoveXTo((track.LocalMin.X + track.LocalMax.X) / 2 + (_isOn ? end : -end), seconds).Ease(Ease.InOutSine).On(TweenClock.Unscaled);
     }
 
-    /// <summary>Toggles below a group belong to it.</summary>
+    /// <summary>Joins the group above, if there is one.</summary>
     protected override void OnCreate()
     {
         if (Node.GetComponentInParent<ToggleGroup>() is { } around) Group ??= around;

@@ -19,7 +19,7 @@ public static class LayoutPass
         Pending.Add(rect);
     }
 
-    /// <summary>Lays out now what is waiting for it.</summary>
+    /// <summary>Runs the layout of all that is waiting for it.</summary>
     public static void RunPending()
     {
         if (Pending.Count == 0 || _isRunning) return;

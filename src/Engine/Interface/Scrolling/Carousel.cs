@@ -73,7 +73,6 @@ public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
     /// <summary>Canvas units from page to page.</summary>
     public float StepLength => PageStep > 0 ? PageStep * Canvas.Size.X : Math.Max(1, Rect.Size[(int)Axis]);
 
-    /// <summary>Destroys all pages.</summary>
     public void RemovePages()
     {
         foreach (var page in Pages.ToArray()) page.Destroy();

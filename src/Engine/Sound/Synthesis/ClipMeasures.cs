@@ -1,6 +1,5 @@
 namespace Klavern.Engine.Synthesis;
 
-/// <summary>Measurements of an audio clip.</summary>
 /// <param name="Peak">The highest sample, in decibels below the loudest possible.</param>
 /// <param name="Loudness">Of the loudest moment.</param>
 /// <param name="Seam">

@@ -36,13 +36,13 @@ public sealed class Camera : Component
     public CameraClear Clear = CameraClear.Sky;
     public Color Background = Color.Clear;
 
-    /// <summary>Above 1, things keep their finer forms when they are smaller in its picture.</summary>
+    /// <summary>Level of detail: above 1, things keep their finer forms when they are smaller in its picture.</summary>
     public float Detail = 1;
 
     /// <summary>Swaps left and right in the picture.</summary>
     public bool IsMirrored;
 
-    /// <summary>Larger than 0: no perspective, and this many units fit between top and bottom.</summary>
+    /// <summary>An orthographic projection, if larger than 0: this many units fit between top and bottom.</summary>
     public float ParallelHeight;
 
     /// <summary>Enough for a picture in which little happens; 0 draws one every frame.</summary>

@@ -32,8 +32,8 @@ public abstract class Renderer : Component
     public bool TakesShadows = true;
 
     /// <summary>
-    /// Drawn only while the thing's height fills between these shares of the picture: levels of detail are
-    /// renderers with neighbouring ranges.
+    /// Level of detail: drawn only while the thing's height fills between these shares of the picture. The levels are renderers with neighbouring
+    /// ranges.
     /// </summary>
     public float SmallestShare;
     public float LargestShare = float.PositiveInfinity;

@@ -23,7 +23,7 @@ public sealed class Material(string shader = Shaders.Lit)
     public Vector2 TextureScale { get; set; } = Vector2.One;
     public Vector2 TextureOffset { get; set; }
 
-    /// <summary>Draws the inner side too: cloth, hair, leaves.</summary>
+    /// <summary>No backface culling: draws the inner side too, as of cloth, hair and leaves.</summary>
     public bool IsTwoSided { get; set; }
 
     /// <summary>Blends with what lies behind; drawn after all solid things, the farthest first.</summary>

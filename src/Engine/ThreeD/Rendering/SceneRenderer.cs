@@ -30,7 +30,7 @@ public static class SceneRenderer
         set;
     }
 
-    /// <summary>Below 1, things change to their coarser forms from nearer on: for slow machines.</summary>
+    /// <summary>Level of detail: below 1, things change to their coarser forms from nearer on, for slow machines.</summary>
     public static float Detail { get; set; } = 1;
 
     /// <summary>What the last drawn frame took: for benchmarks.</summary>

@@ -34,7 +34,7 @@ public sealed class SteppedMotion : Component
         }
     }
 
-    /// <summary>Puts them back where they really are.</summary>
+    /// <summary>Puts all of them back where they really are.</summary>
     public static void ShowTruePlaces()
     {
         foreach (var motion in All)

@@ -10,7 +10,7 @@ internal sealed class ChatRoom(DateTime openedAt, DateTime closesAt)
 
     public DateTime ClosesAt => closesAt;
 
-    /// <summary>False when its sender writes too fast.</summary>
+    /// <summary>Adds a line to the room. False when its sender writes too fast.</summary>
     public bool TryAdd(OrderedDictionary<string, string> message, DateTime now)
     {
         lock (_lines)
