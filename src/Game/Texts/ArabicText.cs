@@ -14,7 +14,7 @@ public static partial class ArabicText
         return LatinWord().Replace(plain, word => IsCode(word.Value) ? word.Value : OwnDigits(word.Value));
     }
 
-    /// <summary>Ids, versions and names such as "PATN1" keep their digits; "50K" is a number.</summary>
+    /// <summary>Whether a word is an id, a version or a name such as "PATN1", which keeps its digits; "50K" is a number.</summary>
     private static bool IsCode(string word) => word.Count(char.IsAsciiLetter) > 1 || word.Count(sign => sign == '.') > 1;
 
     private static string OwnDigits(string word) => string.Concat(word.Select(Digit));
@@ -22,7 +22,7 @@ public static partial class ArabicText
     [GeneratedRegex("[0-9A-Za-z]+(?:[-:_.][0-9A-Za-z]+)*")]
     private static partial Regex LatinWord();
 
-    /// <summary>The "x" of a count: beside it, the round Arabic five would read as "xo".</summary>
+    /// <summary>Matches the "x" of a count: beside it, the round Arabic five would read as "xo".</summary>
     [GeneratedRegex(@"(?<!\S)x(?=[0-9])")]
     private static partial Regex Times();
 

@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 public static partial class BkLoc
 {
-    /// <summary>The table of what is written alike in every language.</summary>
+    /// <summary>The table of the texts that are the same in every language.</summary>
     public const string Names = "Names";
 
     private const string LanguagePreference = "LanguageSelection", PlayersHorse = "{userhorse}";
@@ -39,7 +39,7 @@ public static partial class BkLoc
         }
     }
 
-    /// <summary>Before the server is reached: the stored language, on the first start the device's.</summary>
+    /// <summary>Loads the stored language, or on the first start the device's. Called before the server is reached.</summary>
     public static void Init()
     {
         TextSource.Lookup = key => _table.GetValueOrDefault(key.ToLowerInvariant());
@@ -49,8 +49,7 @@ public static partial class BkLoc
     }
 
     /// <summary>
-    /// Joins the server's side: its texts, and what it knows of the player's language. The list is kept: what is added to it
-    /// counts from the next load on.
+    /// Adds the server's texts, and follows what it knows of the player's language. The list is kept: what is added to it counts from the next load on.
     /// </summary>
     public static void Configure(IReadOnlyList<LocalizationExpansion> expansions)
     {
@@ -59,7 +58,7 @@ public static partial class BkLoc
         LoadLanguageAssets(_language);
     }
 
-    /// <summary>The server's word counts. What already shows keeps its language until it is built anew.</summary>
+    /// <summary>Changes to the language that the server names. What already shows keeps its language until it is built anew.</summary>
     private static void OnDemographicsUpdate(Model.Demographics? record)
     {
         if (record?.Language is { } language && language != _language.ToString())
@@ -89,7 +88,7 @@ public static partial class BkLoc
     /// <summary>The paths of a table's files, one for each feature.</summary>
     internal static IEnumerable<string> FilesOf(string name) => Assets.Paths<string>().Where(path => path.StartsWith(name + "/", StringComparison.Ordinal));
 
-    /// <summary>Lines of key=value. The first entry of a key wins; a line without "=" is a remark.</summary>
+    /// <summary>Reads a table from lines of key=value. The first entry of a key wins; a line without "=" is a remark.</summary>
     public static Dictionary<string, string> LoadDictionary(string text, string? name = null)
     {
         var table = new Dictionary<string, string>();
@@ -105,7 +104,7 @@ public static partial class BkLoc
 
     public static bool Contains(LocalizationKey key) => _table.ContainsKey(key);
 
-    /// <summary>Any text of the running language, marks and all.</summary>
+    /// <summary>Any text of the running language, with its placeholders unfilled.</summary>
     public static string GetRandomString() => _table.Values.ElementAt(SharedRandom.Range(0, _table.Count));
 
     public static LocalizedString T(LocalizationKey key, BkLocHash hash) => T(new LocalizationKey(key, hash));
@@ -120,7 +119,7 @@ public static partial class BkLoc
         return new LocalizedString(_language == Language.Arabic ? ArabicText.Prepare(text) : text);
     }
 
-    /// <summary>Line breaks, the player's horse and colours, which stand in texts as marks in braces.</summary>
+    /// <summary>Replaces the placeholders that every text may have: line breaks, the player's horse, and colours.</summary>
     public static string ReplaceWildcards(string text)
     {
         text = text.Replace("{nl}", "\n", StringComparison.Ordinal);

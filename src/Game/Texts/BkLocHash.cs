@@ -20,6 +20,6 @@ public sealed class BkLocHash
         }
     }
 
-    /// <summary>Null when the pairs did not match up; then nothing is replaced.</summary>
+    /// <summary>The values by placeholder. Null when names and values did not pair up; then nothing is replaced.</summary>
     public OrderedDictionary<string, string>? Table { get; }
 }

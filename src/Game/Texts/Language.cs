@@ -23,7 +23,7 @@ public static partial class BkLoc
         Korean = 13,
     }
 
-    /// <summary>As the language picker steps through them.</summary>
+    /// <summary>The languages in the order of the language picker.</summary>
     public static IReadOnlyList<Language> OrderedLanguages { get; } =
     [
         Language.English, Language.French, Language.Italian, Language.German, Language.Spanish, Language.Chinese,
@@ -34,7 +34,9 @@ public static partial class BkLoc
     /// <summary>Whether blanks stand between the words of the running language.</summary>
     public static bool HasBlanks => CurLanguage is not (Language.Chinese or Language.ChineseTraditional or Language.Japanese);
 
-    /// <summary>Seasons and events follow one calendar, whichever the language's own country keeps.</summary>
+    /// <summary>
+    /// The culture that writes a language's numbers and dates. Seasons and events follow one calendar, whichever the language's own country keeps.
+    /// </summary>
     private static CultureInfo CultureOf(Language language) =>
         CultureInfo.ReadOnly(new CultureInfo(CultureNameOf(language), useUserOverride: false) { DateTimeFormat = { Calendar = new GregorianCalendar() } });
 

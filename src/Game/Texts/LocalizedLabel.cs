@@ -5,9 +5,9 @@ namespace Klavern;
 /// <summary>Keeps the text element beside it in the player's language.</summary>
 public sealed class LocalizedLabel : Component
 {
-    /// <summary>Without one, the element's own text is the key.</summary>
+    /// <summary>The text's key. Without one, the element's own text is the key.</summary>
     public string KEY = "";
-    /// <summary>name, value, name, value … for the placeholders.</summary>
+    /// <summary>The values of the placeholders: name, value, name, value …</summary>
     public string[] PARAMS = [];
     public bool SUBSCRIBE_TO_CHANGES = true;
     public bool FORCE_UPPER = true;

@@ -5,21 +5,21 @@ namespace Klavern;
 /// <summary>The words that all views of a race share.</summary>
 public static class RaceTexts
 {
-    /// <summary>Ends the key of a place as a sentence has it.</summary>
+    /// <summary>The ending of the text keys for a place in a sentence.</summary>
     public const string Spoken = "_spoken";
 
-    /// <summary>What a language can write odds with: the gain for a stake, or what is paid out for one or for ten.</summary>
+    /// <summary>The placeholders with which a language can write odds: the gain for a stake, or what is paid out for one or for ten.</summary>
     public static readonly string[] OddsMarks = ["{gain}", "{stake}", "{payout}", "{payoutForTen}"];
 
-    /// <summary>A condition that the race leaves open has no name.</summary>
+    /// <summary>The name of a race's condition; empty when the race leaves it open.</summary>
     public static string NameOf<T>(T? condition) where T : struct, Enum => condition == null ? "" : BkLoc.T(condition.ToString());
 
     public static string NameOf(Locations location) => BkLoc.T(location.ToString());
 
-    /// <summary>"3rd", as it fits a table.</summary>
+    /// <summary>A place as a table has it: "3rd".</summary>
     public static string Place(uint place) => BkLoc.T("place" + place.ToDigits());
 
-    /// <summary>"3rd" in a sentence or a headline. Some languages spell it out there.</summary>
+    /// <summary>A place in a sentence or a headline. Some languages spell it out there.</summary>
     public static string SpokenPlace(uint place)
     {
         LocalizationKey spoken = $"place{place.ToDigits()}{Spoken}";

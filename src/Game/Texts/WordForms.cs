@@ -9,10 +9,10 @@ namespace Klavern;
 /// </summary>
 internal static partial class WordForms
 {
-    /// <summary>Short amounts such as "1.5K" count as this.</summary>
+    /// <summary>The number that decides the plural of short amounts such as "1.5K".</summary>
     private const ulong Thousand = 1000;
 
-    /// <summary>How many forms a mark has in a language; 0 where words do not change.</summary>
+    /// <summary>How many plural forms a mark has in a language; 0 where words do not change.</summary>
     public static int CountIn(BkLoc.Language language) => language switch
     {
         Chinese or ChineseTraditional or Japanese or Indonesian or Turkish => 0,
@@ -21,7 +21,7 @@ internal static partial class WordForms
         _ => 2,
     };
 
-    /// <summary>Leaves of each mark with forms the one that fits. Without a value it is the last: "The till is short of horseshoes".</summary>
+    /// <summary>Puts the fitting form in the place of each mark. Without a value it is the last: "The till is short of horseshoes".</summary>
     /// <param name="valueOf">The value of a mark, by its name in braces.</param>
     public static string Choose(string text, BkLoc.Language language, Func<string, string?> valueOf) => Forms().Replace(text, found =>
     {
@@ -39,7 +39,7 @@ internal static partial class WordForms
     /// <summary>How many forms each of a text's marks lists.</summary>
     public static IEnumerable<int> CountsIn(string text) => Forms().Matches(text).Select(found => found.Groups["forms"].Value.Split('|').Length);
 
-    /// <summary>0 for the form that translators write first.</summary>
+    /// <summary>The plural form for a number: 0 for the one that translators write first.</summary>
     private static int AfterNumber(ulong number, BkLoc.Language language) => (language, number % 10, number % 100) switch
     {
         (Russian, _, >= 11 and <= 14) => 2,
@@ -53,14 +53,14 @@ internal static partial class WordForms
         _ => number == 1 ? 0 : 1,
     };
 
-    /// <summary>Signs and separators do not count, and of "3–5" only the end does.</summary>
+    /// <summary>The number that decides the plural: signs and separators do not count, and of "3–5" only the end does.</summary>
     private static ulong NumberIn(string value)
     {
         string last = value.Split('-', '–')[^1];
         return !last.Any(char.IsLetter) && ulong.TryParse(string.Concat(last.Where(char.IsAsciiDigit)), out ulong number) ? number : Thousand;
     }
 
-    /// <summary>0 after a consonant, 1 after a vowel. "으로" loses its first syllable after an L as well.</summary>
+    /// <summary>The Korean form for the last sound of a word: 0 after a consonant, 1 after a vowel. "으로" loses its first syllable after an L as well.</summary>
     private static int AfterSound(string value, string form)
     {
         string word = value.TrimEnd([.. value.Where(letter => !char.IsLetterOrDigit(letter))]);

@@ -22,7 +22,7 @@ public sealed class SeasonState(uint seasonNumber)
     /// <summary>The rewards by final rank.</summary>
     public OrderedDictionary<uint, Gift> RankRewards { get; private set; } = [];
 
-    /// <summary>For versus points won during the season.</summary>
+    /// <summary>The awards for versus points won during the season.</summary>
     public List<ThresholdAward> ThresholdAwards { get; private set; } = [];
     public VersusPoints MaxAward { get; private set; } = new();
 
@@ -37,13 +37,13 @@ public sealed class SeasonState(uint seasonNumber)
     public bool HasLeaderboard { get; private set; }
     public List<LeaderboardEntry> TopLeaderboard => [.. _topLeaderboard];
 
-    /// <summary>The player's own entry, then those around it.</summary>
+    /// <summary>The leaderboard's entries around the player, his own first.</summary>
     public List<LeaderboardEntry> RelativeLeaderboard => [.. _relativeLeaderboard];
     public LeaderboardEntry? PlayerLeaderboardEntry => _relativeLeaderboard.FirstOrDefault();
     public uint MaxRank { get; private set; }
     public Horse? LeaderHorse { get; private set; }
 
-    /// <summary>From 1 for the first place down to 0 for the last.</summary>
+    /// <summary>The player's place as a share: 1 for the first place down to 0 for the last.</summary>
     public float PlayerPercentile => PlayerLeaderboardEntry switch
     {
         null => 0,
@@ -53,7 +53,7 @@ public sealed class SeasonState(uint seasonNumber)
 
     public Lobby? GetLobby(string id) => _lobbies.Find(lobby => lobby.ID == id);
 
-    /// <summary>The season's races are new objects afterwards, without their entrants.</summary>
+    /// <summary>Takes over the dates, races, offers and rewards. The races are new objects afterwards, without their entrants.</summary>
     /// <exception cref="ArgumentException">It belongs to another season, as with the other updates.</exception>
     public void Update(Online.GlobalSeasonState state)
     {

@@ -18,10 +18,10 @@ public static class ActionHelper
     public static double SecondsBetweenDrips => Configuration.SecondsBetweenDrips;
     public static uint ActionCap => Configuration.ActionsCap;
 
-    /// <summary>Negative once the next point is due.</summary>
+    /// <summary>The seconds until the next action point; negative once it is due.</summary>
     public static double SecondsUntilDrip => BkDateTime.TimeUntil(NextDripTime).TotalSeconds;
 
-    /// <summary>Listens after the wallet, so that points are credited to the balance that has just arrived.</summary>
+    /// <summary>Starts to listen to the server. Call it after the wallet's own, so that points are credited to the balance that has just arrived.</summary>
     public static void Init() => ServerCache.OnGameStateUpdate += UpdateDripStamp;
 
     /// <summary>Credits the points that have come back by now.</summary>
@@ -32,7 +32,9 @@ public static class ActionHelper
         if (points > 0) User.Wallet.AddCurrency(new Actions(points));
     }
 
-    /// <summary>Whether the player can pay for an action of <see cref="ActionTypes"/>. The server takes the points, not this.</summary>
+    /// <summary>
+    /// Runs one of the callbacks, as the player can pay for an action of <see cref="ActionTypes"/> or not. The server takes the points, not this.
+    /// </summary>
     public static void ConsumeActions(string actionType, Action onSuccess, Action? onFail = null)
     {
         if (!User.Wallet.HasSufficientFunds(new Actions(ActionDrip.GetCost(Configuration, actionType))))
@@ -44,7 +46,7 @@ public static class ActionHelper
         ScheduleActionNotif();
     }
 
-    /// <summary>Reminds the player when all points are back.</summary>
+    /// <summary>Schedules a notification for the moment when all points are back.</summary>
     public static void ScheduleActionNotif()
     {
         UpdateDripTime();

@@ -24,7 +24,7 @@ public static class DailyBonusHelper
     public static Gift? GetGiftFromCollection(string id) =>
         Configuration.DailyBonusAwards?.Find(gift => string.Equals(gift.GlobalGiftID, id, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>By day. Days whose gift is not described are left out.</summary>
+    /// <summary>The gifts of a collection, by day. Days whose gift is not described are left out.</summary>
     public static List<Gift> GetGifts(DailyBonusCollection collection) => [.. collection.GiftIDs.Select(GetGiftFromCollection).OfType<Gift>()];
 
     /// <summary>The day of a gift within its collection, from 0; -1 when there is no such gift.</summary>

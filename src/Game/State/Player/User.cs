@@ -22,10 +22,10 @@ public static class User
     /// <summary>The selected horse; null only without any horse.</summary>
     public static Horse? CurrentHorse => Game.CurrentHorse;
 
-    /// <summary>To be called before the first publication, which the parts must hear: the first use creates them.</summary>
+    /// <summary>Creates the parts of the model, as any first use does. Call it before the first publication, which they must hear.</summary>
     public static void Init() { }
 
-    /// <summary>A new player and an empty state cache, which forgets all its listeners. For tests.</summary>
+    /// <summary>Begins with a new player and an empty state cache, which forgets all its listeners. For tests.</summary>
     internal static void Reset() => Create();
 
     // Handlers run in the order of subscription, and later parts rely on earlier ones.

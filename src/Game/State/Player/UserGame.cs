@@ -11,7 +11,7 @@ public sealed class UserGame
 
     public uint MonthsPlayed { get; private set; }
 
-    /// <summary>From 0 for January.</summary>
+    /// <summary>The month of the year, from 0 for January.</summary>
     public int Month => (int)(MonthsPlayed % 12);
     public int Year => (int)(MonthsPlayed / 12);
 

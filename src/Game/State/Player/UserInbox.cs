@@ -8,7 +8,7 @@ namespace Klavern;
 /// </summary>
 public sealed class UserInbox
 {
-    /// <summary>The server has handed out the claimed gifts.</summary>
+    /// <summary>Raised when the server has handed out the claimed gifts.</summary>
     public static BkEvent OnClaimingCompleted = new();
 
     private readonly List<Gift> _claimedGifts = [];
@@ -30,7 +30,7 @@ public sealed class UserInbox
     /// <summary>The daily bonus collections from which the new gifts came.</summary>
     public List<string> GetNewGiftSources() => [.. _newGifts.Select(gift => DailyBonusHelper.SplitID(gift.GlobalGiftID)[0]).Distinct()];
 
-    /// <summary>The player has seen the gift.</summary>
+    /// <summary>Marks a gift as seen.</summary>
     public void RemoveFromNewGifts(string globalGiftId)
     {
         int index = _newGifts.FindIndex(gift => gift.GlobalGiftID == globalGiftId);
@@ -39,7 +39,9 @@ public sealed class UserInbox
         _newGifts.RemoveAt(index);
     }
 
-    /// <summary>The player has looked into the inbox. What a popup of its own reveals stays new until that has shown it.</summary>
+    /// <summary>
+    /// Marks the gifts in the inbox as seen, as the player has looked into it. What a popup of its own reveals stays new until that has shown it.
+    /// </summary>
     public void RemoveFromNewGifts()
     {
         foreach (var gift in _newGifts.FindAll(gift => gift.Source?.Type is not (GiftSourceTypes.DailyBonus or GiftSourceTypes.ThresholdRewards)))
@@ -59,7 +61,7 @@ public sealed class UserInbox
         _unclaimedGifts.RemoveAt(index);
     }
 
-    /// <summary>Sends what was claimed. After a failure, of which the player is told, it stays claimed here and goes with the next call.</summary>
+    /// <summary>Sends the claimed gifts. After a failure, of which the player is told, they stay claimed here and go with the next call.</summary>
     public void CompleteClaiming()
     {
         if (_claimedGifts.Count == 0 || _isClaiming) return;

@@ -26,7 +26,10 @@ public sealed class UserInventory
     public bool OwnsItem(DisplayableItem item) => FindBin(item) != null;
     public uint AmountOwned(DisplayableItem item) => FindBin(item)?.Count ?? 0;
 
-    /// <summary>With their numbers: 0 for rights that the player once had and can renew. Contracts for studs that are no longer offered are left out.</summary>
+    /// <summary>
+    /// The breeding rights and how many the player has: 0 for those that he once had and can renew. Contracts for studs that are no longer offered are left
+    /// out.
+    /// </summary>
     public OrderedDictionary<BreedingContract, uint> GetBreedingContracts(bool includeToBeRenewed)
     {
         var contracts = new OrderedDictionary<BreedingContract, uint>();

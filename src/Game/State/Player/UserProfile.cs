@@ -25,14 +25,14 @@ public sealed class UserProfile
 
     public bool IsGIQualified => _isG1Qualified ?? false;
 
-    /// <summary>The player has just qualified for the top races. Whoever tells him clears it.</summary>
+    /// <summary>Whether the player has just qualified for the top races. Whoever tells him clears it.</summary>
     public bool HasNewG1Ticket { get; set; }
 
-    /// <summary>Null until the server has spoken of it.</summary>
+    /// <summary>The player's points and awards of the season; null until the server has sent them.</summary>
     public SeasonProgress? SeasonProgress { get; private set; }
     public SeasonLog? LastParticipatedSeason { get; private set; }
 
-    /// <summary>Stays true, also over restarts, until the player has seen how the last season ended.</summary>
+    /// <summary>Whether the player has not seen yet how the last season ended. It stays true over restarts.</summary>
     public bool IsEnteringNewSeason => Preferences.Has(NewSeasonPreference);
 
     public void ClearNewSeasonFlag() => Preferences.Delete(NewSeasonPreference);

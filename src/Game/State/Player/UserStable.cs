@@ -10,10 +10,10 @@ public sealed class UserStable
 {
     private readonly UserGame? _myUser;
 
-    /// <summary>A foal has grown up, and the player has read so.</summary>
+    /// <summary>Raised when a foal has grown up, and the player has read so.</summary>
     public BkEvent<Horse> OnFoalMatured = new();
 
-    /// <summary>A horse had to retire with the end of a month.</summary>
+    /// <summary>Raised when a horse had to retire with the end of a month.</summary>
     public BkEvent<Horse> OnHorseRetired = new();
     public BkEvent OnStableUpdateFinished = new();
 
@@ -85,7 +85,7 @@ public sealed class UserStable
     public LocationType GetLocationType(Horse horse) =>
         GetStableSlotForHorse(horse) < StableSlots.Count ? LocationType.STABLE : LocationType.PASTURE;
 
-    /// <summary>The number of stalls for a horse that has none.</summary>
+    /// <summary>The number of the horse's stall. A horse without one gets the number of all stalls, which is no stall's.</summary>
     public int GetStableSlotForHorse(Horse horse)
     {
         int index = StableSlots.FindIndex(slot => slot.OccupyingHorseId == horse.ID);
@@ -142,7 +142,7 @@ public sealed class UserStable
 
     private static bool ExpiresIn(StableSlot slot, uint months) => slot.LeaseEndMonth == User.Game.MonthsPlayed + months;
 
-    /// <summary>A horse that retires leaves its stall before a lease ends.</summary>
+    /// <summary>Whether a horse stands in a stall when so many months have passed: one that retires leaves it before a lease ends.</summary>
     private bool IsFilledIn(StableSlot slot, uint months) => slot.State == LeasableSlotStates.Filled
         && !(HorsesByID.GetValueOrDefault(slot.OccupyingHorseId ?? "")?.FindModule<AgingModule>() is { } age && age.CurrentAge + months >= age.RetirementAge);
     private static bool IsAdult(Horse horse) => horse.GetModule<AgingModule>().IsAdult;

@@ -17,7 +17,7 @@ public sealed class UserWallet
     /// <summary>Raised with the price that the player could not pay.</summary>
     public BkEvent<VirtualCurrencyBundle> OnPurchaseAttemptFailed = new();
 
-    /// <summary>No more action points come back.</summary>
+    /// <summary>Raised when the action points are at their cap, so no more come back.</summary>
     public BkEvent OnActionsCapped = new();
 
     public UserWallet() => ServerCache.OnGameStateUpdate += OnGameStateUpdate;
@@ -33,7 +33,7 @@ public sealed class UserWallet
     public bool HasSufficientFunds(VirtualCurrencyBundle cost) =>
         Horseshoes >= cost.Horseshoes && Cash >= cost.Cash && Actions >= cost.Actions && VersusPoints >= cost.VersusPoints;
 
-    /// <summary>Action points are credited up to the cap only; a balance above it stays as it is.</summary>
+    /// <summary>Adds money to the balance. Action points are credited up to the cap only; a balance above it stays as it is.</summary>
     public void AddCurrency(VirtualCurrencyBundle addition)
     {
         uint present = Actions;
@@ -43,14 +43,14 @@ public sealed class UserWallet
         if (Actions == ActionsCap) OnActionsCapped.Raise();
     }
 
-    /// <summary>The caller has made sure that the money is there.</summary>
+    /// <summary>Takes money from the balance. The caller has made sure that it is there.</summary>
     public void DeductCurrency(VirtualCurrencyBundle reduction)
     {
         _balance -= reduction;
         BroadcastBalanceChange(_balance, nameof(DeductCurrency));
     }
 
-    /// <summary>Without an action for the failure, the player is offered to buy currency.</summary>
+    /// <summary>Takes money if there is enough. If not, and without an action for the failure, the player is offered to buy currency.</summary>
     public void TryDeductCurrency(VirtualCurrencyBundle reduction, Action? onSuccess = null, Action? onFail = null)
     {
         if (HasSufficientFunds(reduction))

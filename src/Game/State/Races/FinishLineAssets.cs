@@ -4,6 +4,6 @@ namespace Klavern;
 
 public static class FinishLineAssets
 {
-    /// <summary>Every track has the same finishing post.</summary>
+    /// <summary>The model of the finishing post, which is the same for every track.</summary>
     public static string GetFinishLinePathForTrack(Locations location) => "GameAssets/FinishLinePrefabs/FLP_01";
 }

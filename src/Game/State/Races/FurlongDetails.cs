@@ -7,7 +7,7 @@ public sealed class FurlongDetails(List<FurlongDetails.HorseAndTime> sortedHorse
 {
     private const float LengthsPerSecond = 5;
 
-    /// <summary>Times in seconds: from the start, and for this furlong.</summary>
+    /// <summary>A runner's times in seconds: from the start, and for this furlong.</summary>
     public sealed record HorseAndTime(Horse TheHorse, int PostPosition, float TotalTime, float FurlongTime);
 
     public List<HorseAndTime> SortedHorsesAtFurlong { get; } = sortedHorses;

@@ -24,7 +24,7 @@ public sealed class RaceResult
 
     public RaceResult(Lobby lobby) : this(lobby.Race, lobby.Results) => LobbyID = lobby.ID;
 
-    /// <summary>An offline race as the server's reply tells it.</summary>
+    /// <summary>Reads an offline race from the server's reply.</summary>
     public static RaceResult Of(OfflineRaceEvent race, Model.RaceResponse reply, string? strongestEffect)
     {
         var entries = new OrderedDictionary<RegistrationData, HorseResult?>();
@@ -39,7 +39,7 @@ public sealed class RaceResult
     public RaceEvent Race { get; }
     public OrderedDictionary<Horse, HorseResult> ResultsByHorse { get; } = [];
 
-    /// <summary>The fastest first.</summary>
+    /// <summary>The runners and their results, the fastest first.</summary>
     public IReadOnlyList<(RegistrationData Entrant, HorseResult Result)> Results { get; }
 
     public Horse? WinningHorse { get; }
@@ -50,7 +50,7 @@ public sealed class RaceResult
     /// <summary>What decided an offline race for the player's horse.</summary>
     public string? StrongestEffect { get; }
 
-    /// <summary>Of an online race.</summary>
+    /// <summary>The lobby of an online race; null offline.</summary>
     public string? LobbyID { get; }
 
     public List<HorseSkill> LearnedSkills { get; } = [];

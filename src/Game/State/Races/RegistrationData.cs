@@ -3,17 +3,17 @@ namespace Klavern;
 /// <summary>One entrant of a race with his horse, which belongs to this race alone.</summary>
 public sealed class RegistrationData(Model.RegistrationData record, bool isUser)
 {
-    /// <summary>Names the entrant within the race.</summary>
+    /// <summary>The id of the entrant within the race.</summary>
     public string Signature { get; } = record.Signature;
 
-    /// <summary>The player's own entry.</summary>
+    /// <summary>Whether this is the player's own entry.</summary>
     public bool IsUser { get; } = isUser;
 
     public string UserName { get; } = record.UserName;
     public uint OwnerLevel { get; } = record.OwnerLevel;
     public string? ProfilePicture { get; } = record.ProfilePicture;
 
-    /// <summary>His picture, or else the pattern of his silks.</summary>
+    /// <summary>The owner's picture, or else the pattern of his silks.</summary>
     public string Picture => string.IsNullOrEmpty(ProfilePicture) ? Colors.Pattern : ProfilePicture;
 
     /// <summary>The stall in the starting gate.</summary>

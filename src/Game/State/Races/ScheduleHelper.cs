@@ -21,7 +21,7 @@ public static class ScheduleHelper
     public static List<MonthlyRaceEvent> GetQualifiedRaces(Horse horse) =>
         GetRaces((Months)User.Game.Month, horse.GetModule<RacingModule>().HorseTier).FindAll(race => HorseUtils.IsHorseQualifiedForRace(horse, race));
 
-    /// <summary>Where the horse has the best chance; of equal chances the one that pays more cash.</summary>
+    /// <summary>The race of this month in which the horse has the best chance; of equal chances the one that pays more cash.</summary>
     public static MonthlyRaceEvent? GetRecommendedRace(Horse horse)
     {
         MonthlyRaceEvent? best = null;

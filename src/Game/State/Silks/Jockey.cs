@@ -8,16 +8,16 @@ public sealed class Jockey
     public int Id { get; init; }
     public string Name { get; init; } = "";
 
-    /// <summary>Names the picture of the face.</summary>
+    /// <summary>The name of the face's picture.</summary>
     public string Skin { get; init; } = "Skintone1";
     public VirtualCurrencyBundle? HiringCost { get; init; }
     public uint Contracts { get; set; } = 5;
 
-    /// <summary>How well he rides in a style; 1 is his own.</summary>
+    /// <summary>How well the jockey rides in each style; 1 for his own.</summary>
     public Dictionary<RunningStyle, float> ProficientStyles { get; init; } = [];
     public RunningStyle SelectedStyle { get; set; } = RunningStyle.FLEXIBLE;
 
-    /// <summary>How well he knows each horse, up to <see cref="StrongestBond"/>; a horse that is missing has 0.</summary>
+    /// <summary>How well the jockey knows each horse, up to <see cref="StrongestBond"/>; a horse that is missing has 0.</summary>
     public Dictionary<Horse, int> Bonds { get; } = [];
 
     public IReadOnlyDictionary<JockeyAttributes, ClampedAttribute> Attributes { get; } =

@@ -13,7 +13,7 @@ public sealed class TeamColors
         (BaseColor, CrestColor, TrimColor) = (baseColor, crestColor, trimColor);
     }
 
-    /// <summary>A colour that does not exist is logged and becomes the default one.</summary>
+    /// <summary>Reads the colours. One that does not exist is logged and becomes the default one.</summary>
     public TeamColors(Model.TeamColors record)
     {
         Pattern = record.Pattern ?? Pattern;
@@ -23,13 +23,13 @@ public sealed class TeamColors
         TrimColor = BkUtils.ParseEnum(record.JockeyTrimColor, TrimColor);
     }
 
-    /// <summary>The name of a picture.</summary>
+    /// <summary>The name of the silks' pattern, which is a picture's.</summary>
     public string Pattern { get; private set; } = "Shirt_B_Brackwell";
     public bool EditablePattern { get; private set; }
 
     public void SetPattern(string pattern) => (Pattern, EditablePattern) = (pattern, JockeySilk.IsEditable(pattern));
 
-    /// <summary>Base, crest and trim.</summary>
+    /// <summary>The three colours in the order base, crest, trim.</summary>
     public Color[] GetColorArray() => [ColorManager.UIColors[BaseColor], ColorManager.UIColors[CrestColor], ColorManager.UIColors[TrimColor]];
 
     public Model.TeamColors ToTeamColorsData() => new()

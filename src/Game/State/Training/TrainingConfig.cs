@@ -11,10 +11,10 @@ public sealed class TrainingConfig
     public TrainingType Exertion { get; set; }
     public TrainingBoost? AppliedTrainingBoost { get; set; }
 
-    /// <summary>Where the player buys the boost when he has none.</summary>
+    /// <summary>The offer with which the player buys the boost when he has none.</summary>
     public DisplayOffer? AppliedTrainingBoostOffer { get; set; }
 
-    /// <summary>Its key in the configuration.</summary>
+    /// <summary>The training's key in the configuration.</summary>
     public string ID => TrainingRules.GetId(
         TrainingTypeTranslator.ToApi(Surface), TrainingTypeTranslator.ToApi(Competition), TrainingTypeTranslator.ToApi(Exertion));
 }

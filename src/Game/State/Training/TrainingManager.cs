@@ -5,13 +5,13 @@ namespace Klavern;
 /// <summary>Previews what a training costs and does, for the player to see before he decides. The server counts by the same rules.</summary>
 public static class TrainingManager
 {
-    /// <summary>Null for a training that is not offered.</summary>
+    /// <summary>What a training does to a horse; null for one that is not offered.</summary>
     public static TrainingEffect? GetEffect(string trainingId) => ConfigurationManager.TrainingConfiguration.TrainingEffects.GetValueOrDefault(trainingId);
 
-    /// <summary>In cash; nothing for a training without a price.</summary>
+    /// <summary>The basic price of a training, in cash; nothing for one without a price.</summary>
     public static VirtualCurrencyBundle GetCost(string trainingId) => TrainingRules.GetCost(ConfigurationManager.TrainingConfiguration, trainingId);
 
-    /// <summary>What the server charges this horse, with a boost's surcharge but without the boost itself.</summary>
+    /// <summary>The price that the server charges for this horse, with a boost's surcharge but without the boost itself.</summary>
     public static VirtualCurrencyBundle GetPrice(Horse horse, TrainingConfig training)
     {
         double multiplier = GetTrainingCostMultiplier(horse.GetModule<RacingModule>().OverallRating.Maximum);
@@ -19,10 +19,10 @@ public static class TrainingManager
         return TrainingRules.GetPrice(GetCost(training.ID), multiplier, boost, ToExertionLevel(training.Exertion));
     }
 
-    /// <summary>Good horses pay more.</summary>
+    /// <summary>The factor on the price for a horse of a grade: good horses pay more.</summary>
     public static double GetTrainingCostMultiplier(int grade) => ConfigurationManager.RuntimeConfiguration.GetTrainingCostMultiplier(grade);
 
-    /// <summary>A horse with less energy is tired.</summary>
+    /// <summary>The energy below which a horse is tired.</summary>
     public static uint GetRestCutoff() => ConfigurationManager.RuntimeConfiguration.TiredHorseRest;
 
     public static TrainingBoost? GetBoost(string boostId) => FindBoost(boostId) is { } boost ? new TrainingBoost(boost) : null;
@@ -39,7 +39,7 @@ public static class TrainingManager
         return TrainingRules.ApplyBoost(effect, boost, ToExertionLevel(exertion));
     }
 
-    /// <summary>The place of an exertion in a boost's tables.</summary>
+    /// <summary>The index of an exertion in a boost's tables.</summary>
     public static int ToExertionLevel(TrainingType exertion) => exertion switch
     {
         TrainingType.EXERTION_LIGHT => 0,

@@ -31,7 +31,7 @@ public sealed class ActionPurchaseInterventionPopup : PurchaseInterventionPopup
 
     private void Use(string binId) => Game.UseActionRefill(binId, ClosePopup, OnUseFailed);
 
-    /// <summary>A gift or a part of a bundle, which the store does not sell by itself.</summary>
+    /// <summary>An offer for a pack that the player has but the store does not sell by itself, such as a gift or a part of a bundle.</summary>
     private static DisplayOffer OwnedPack(int points)
     {
         var award = new AwardEnvelope(new ActionPackAward { AmountGained = points, Count = 1 });

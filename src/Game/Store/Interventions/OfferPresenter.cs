@@ -7,7 +7,7 @@ public sealed class OfferPresenter : UIComponentBase
 {
     private const float HiddenX = -1500;
 
-    /// <summary>The key of her line.</summary>
+    /// <summary>The text key of the presenter's line.</summary>
     public string Commentary = "";
     public Node SpeechBubble = null!;
     public AnimatedDialogue Dialoguer = null!;

@@ -14,7 +14,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     private readonly List<StoreItem> _rows = [];
 
-    /// <summary>A row buys without a question, so no key stands for it.</summary>
+    /// <summary>No button answers to Enter: a row buys without a question.</summary>
     protected internal override Button? DefaultButton => null;
 
     protected virtual void SetData() { }
@@ -38,7 +38,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
         StoreItem.OnSelected += OnButtonSelected;
     }
 
-    /// <summary>The rows are free again, and what was just bought stands there as owned.</summary>
+    /// <summary>Unlocks the rows, of which the item just bought now counts as owned, and tells what went wrong.</summary>
     protected void OnUseFailed()
     {
         if (IsAlive) ShowRows();

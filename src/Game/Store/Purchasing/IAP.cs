@@ -10,7 +10,7 @@ public static class IAP
 
     public static BkEvent<StoreProduct> OnPurchaseSuccess = new();
 
-    /// <summary>With the key of the text that tells why.</summary>
+    /// <summary>Raised with the text key of the reason.</summary>
     public static BkEvent<string> OnPurchaseFailure = new();
 
     private static readonly EngineLogger Log = new("BkIAPManager");
@@ -40,7 +40,7 @@ public static class IAP
         VantorelSDK.Instance.InitPurchasing([.. productIds.Select(id => new CrossPlatformProduct(id, id, id, ProductType.Consumable))]);
     }
 
-    /// <summary>Ends in one of the two events; at once when it cannot start.</summary>
+    /// <summary>Starts a payment. One of the two events tells how it ended; at once when it cannot start.</summary>
     public static void AttemptPurchase(string productId, ResourceList resources, string location, Dictionary<string, object?> attributes)
     {
         if (!_isInitialized) OnPurchaseFailure.Raise("purchaseError_notInitializedAndroid");

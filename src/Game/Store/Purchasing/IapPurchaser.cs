@@ -19,7 +19,7 @@ internal sealed class IapPurchaser
     private PurchaseSuccess? _onSuccess;
     private PurchaseFailure? _onFailure;
 
-    /// <summary>As it was bought: the purchase may reach its cap and take it out of the catalogue.</summary>
+    /// <summary>The offer as it was bought: the purchase may reach its cap and take it out of the catalogue.</summary>
     private NamedOffer? _offer;
     private bool _isAwaitingServer;
 
@@ -54,7 +54,7 @@ internal sealed class IapPurchaser
         }
     }
 
-    /// <summary>After a crash both this device and the store remember the payment; it is sent once.</summary>
+    /// <summary>Sends a payment to the server. After a crash both this device and the store remember it; it is sent once.</summary>
     private void HandlePurchase(StoreProduct product)
     {
         if (_isAwaitingServer) return;
@@ -95,7 +95,7 @@ internal sealed class IapPurchaser
         _onFailure?.Invoke(Preferences.Has("FailOfferIdFindOnFailure") || Preferences.Has("FailOfferIdlookupOnFailure") ? null : offer, reason);
     }
 
-    /// <summary>The store first: a payment that it delivers again must still find its offer.</summary>
+    /// <summary>Completes a payment: first at the store, since a payment that it delivers again must still find its offer here.</summary>
     private void Finish(StoreProduct product)
     {
         VantorelSDK.Instance.CompletePurchase(product);

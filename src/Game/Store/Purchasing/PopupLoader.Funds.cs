@@ -2,7 +2,10 @@ namespace Klavern;
 
 public static partial class PopupLoader
 {
-    /// <summary>Takes the place of every open popup. Versus points are not for sale, so their lack is only stated.</summary>
+    /// <summary>
+    /// Tells the player that he lacks money, in place of every open popup, and leads to the store. Versus points are not for sale, so their lack is only
+    /// stated.
+    /// </summary>
     /// <param name="popupToReload">Opens again when the player leaves the store.</param>
     public static void LoadInsufficientFundsPopup(VirtualCurrencyBundle? price, Popups? popupToReload = null)
     {

@@ -19,7 +19,7 @@ public static class PurchaseManager
 
     public static IReadOnlyList<string> IapProductIds { get; private set; } = [];
 
-    /// <summary>After the offers are known. A payment that the last run left open is finished now, without a word.</summary>
+    /// <summary>Starts the payments. Call it once the offers are known: a payment that the last run left open is finished now, without a word.</summary>
     public static void Init()
     {
         IapProductIds = [.. ConfigurationManager.OfferList.AndroidProductIds];

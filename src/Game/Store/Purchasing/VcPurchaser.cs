@@ -6,8 +6,8 @@ namespace Klavern;
 internal static class VcPurchaser
 {
     /// <summary>
-    /// Only a refusal is a failure. Without an answer the price may have been charged, so the purchase stays open
-    /// behind the usual popup, which sends the same request again.
+    /// Buys an offer. Only a refusal is a failure: without an answer the price may have been charged, so the purchase stays open behind the usual popup, which
+    /// sends the same request again.
     /// </summary>
     public static void Purchase(NamedOffer offer, PurchaseSuccess onSuccess, PurchaseFailure onFailure) =>
         Game.VCPurchase(offer.ID, newItems =>

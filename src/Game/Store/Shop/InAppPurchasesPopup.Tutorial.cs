@@ -64,7 +64,9 @@ public sealed partial class InAppPurchasesPopup
         }
     }
 
-    /// <summary>Whoever has spent what the first pack costs gets the rest of it from the server, together with this step.</summary>
+    /// <summary>
+    /// Shows the lesson about the first pack. When the player can no longer pay for it, the server adds what is missing as this step is reported.
+    /// </summary>
     private void Teach(string step)
     {
         bool canPay = User.Wallet.Horseshoes >= FirstPackPrice;

@@ -92,7 +92,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         Scroller.Offset = offset;
     }
 
-    /// <summary>The app store asks its own question; for the game's currencies the wallet and the player are asked here.</summary>
+    /// <summary>
+    /// Buys an offer after a question: the app store asks its own; for the game's currencies the wallet is checked and the player asked here.
+    /// </summary>
     public void AttemptPurchase(DisplayOffer offer)
     {
         if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
@@ -105,7 +107,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         }
     }
 
-    /// <summary>Anyone can make a link, so it buys nothing unasked.</summary>
+    /// <summary>Offers what a link names. Anyone can make a link, so it buys nothing unasked.</summary>
     public void OnDeepLinkToOffer(DisplayOffer offer) => AttemptPurchase(offer);
 
     public void PurchaseOffer(DisplayOffer offer) =>
@@ -133,7 +135,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         PerformTutorialStep();
     }
 
-    /// <summary>A newer store may have taken this one's place.</summary>
+    /// <summary>Shows the screen below again, unless a newer store has taken this one's place.</summary>
     protected override void OnPopupDestroyed()
     {
         if (UIManager.Exists && !UIManager.Instance.InAppPurchaseScreenShown) Uncover();
@@ -163,7 +165,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         AttemptPurchase(button.MyOffer);
     }
 
-    /// <summary>A tab's handler also runs when it goes off.</summary>
+    /// <summary>Whether a tab was chosen: its handler also runs when it goes off.</summary>
     private static bool Enter(Toggle tab, string name)
     {
         if (!tab.IsOn) return false;

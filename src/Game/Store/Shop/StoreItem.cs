@@ -7,7 +7,7 @@ public class StoreItem : UIComponentBase
 {
     private const float LockedAlpha = 0.16f;
 
-    /// <summary>Limit and expiry take turns: of each five seconds the expiry has the first three.</summary>
+    /// <summary>The seconds in which a purchase limit and an expiry take turns, and how many of them the expiry has.</summary>
     private const int CycleSeconds = 5, ExpirySeconds = 3;
 
     /// <summary>Every list hears of every row, and acts on its own only.</summary>
@@ -29,7 +29,7 @@ public class StoreItem : UIComponentBase
     public Node? CrossOutCostIconContainer;
     public Image? CrossOutCostIcon;
 
-    /// <summary>A bundle shows one of these for each award, in place of its own picture.</summary>
+    /// <summary>The icon of one award in a bundle, which has one for each in place of its own picture.</summary>
     public Template? BundleIcon;
     public Node? BundleIcons;
     public CurrencyRewards? CurrencyRewardContainer;
@@ -41,7 +41,7 @@ public class StoreItem : UIComponentBase
     public Node? GreatDealContainer;
     public LiveEventTag? LiveTag;
 
-    /// <summary>Marks the best value.</summary>
+    /// <summary>Marks the offer with the best value.</summary>
     public Node? Highlight;
 
     private bool _canTap = true;
@@ -66,7 +66,7 @@ public class StoreItem : UIComponentBase
         ShowDetails();
     }
 
-    /// <summary>The player has some already, and a tap uses one.</summary>
+    /// <summary>Shows how many the player has already: a tap then uses one.</summary>
     public void ShowOwned(int amount)
     {
         CostIconContainer.SetActive(false);

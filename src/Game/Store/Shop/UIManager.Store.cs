@@ -7,7 +7,7 @@ public sealed partial class UIManager
 
     private void OnPurchaseAttemptFailed(VirtualCurrencyBundle price) => PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
 
-    /// <summary>A link to the store itself, or one without a screen that names an offer.</summary>
+    /// <summary>Follows a link to the store itself, or to an offer in it.</summary>
     private static void FollowStoreLink(IReadOnlyDictionary<string, string> values, bool leadsToOffer)
     {
         string tab = ValuesOf("tab").LastOrDefault(StoreTabs.IsValidStoreTab) ?? StoreTabs.breeding;

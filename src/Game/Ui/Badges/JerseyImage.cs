@@ -8,7 +8,7 @@ public sealed class JerseyImage : Component
     private Texture? _picture;
     private int _orders;
 
-    /// <summary>A worker paints it: a field of twelve would hold its screen up. Until then the shirt before it stays, or none shows.</summary>
+    /// <summary>Paints the shirt in the background, since a field of twelve would hold its screen up. Until then the old one stays, or none shows.</summary>
     public void SetColors(TeamColors colors)
     {
         int order = ++_orders;

@@ -10,7 +10,7 @@ public sealed class JockeySilkColorComponent : Component
 
     public Horse? MyHorse { get; private set; }
 
-    /// <summary>A horse that does not stand in a scene wears no silks: the colours stay.</summary>
+    /// <summary>Shows a runner's number and silks. A horse that does not stand in a scene wears none: the colours stay.</summary>
     public void SetData(Horse? horse, int postPosition)
     {
         Number.Node.SetActive(true);
@@ -20,7 +20,7 @@ public sealed class JockeySilkColorComponent : Component
         if (horse.Model?.AssignedColors is { } colors) SetColors(colors);
     }
 
-    /// <summary>Without a number.</summary>
+    /// <summary>Shows a horse's silks without a number.</summary>
     public void SetData(Horse horse)
     {
         Number.Node.SetActive(false);

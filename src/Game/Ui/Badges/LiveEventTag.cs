@@ -26,7 +26,7 @@ public sealed class LiveEventTag : Component
         foreach (var part in (Graphic[])[TagImage, TagLabel, Effect]) part.Node.SetActive(false);
     }
 
-    /// <summary>An event that is over, or whose icon does not come, changes nothing.</summary>
+    /// <summary>Shows the badge of an event. One that is over, or whose icon does not come, changes nothing.</summary>
     public void LinkWithInterstitial(string offerId)
     {
         if (OfferManager.GetInterstitialOffer(offerId) is not { } offer) return;

@@ -21,7 +21,7 @@ public sealed class ProfilePicComponent : UIComponentBase
         MyPicturePath = path;
     }
 
-    /// <summary>A download that ends after a newer request is not heard of.</summary>
+    /// <summary>Shows a picture. A download that ends after a newer request is ignored, and its callback not called.</summary>
     public void Initialize(string? path, Action? onSuccess = null, Action? onFailure = null)
     {
         MyPicturePath = path;

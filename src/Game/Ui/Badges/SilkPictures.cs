@@ -28,7 +28,7 @@ public static class SilkPictures
         return colors.ToTeamColorsData().PictureName();
     }
 
-    /// <summary>As a sprite or a texture, shared by all. An unknown name is logged.</summary>
+    /// <summary>Loads a shirt as a sprite or a texture, shared by all. An unknown name is logged.</summary>
     public static T? Load<T>(string? pattern) where T : class
     {
         if (!Assets.Exists<Texture>(Folder + pattern) && ReadColors(pattern) is { } colors) Add(pattern!, colors);

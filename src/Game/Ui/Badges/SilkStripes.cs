@@ -26,7 +26,7 @@ public sealed class SilkStripes : Component
 
     private void Refresh() => SetColors(User.Game.Colors);
 
-    /// <summary>The palette's colours are as bright as a screen can; on cloth they sit with the rest.</summary>
+    /// <summary>A team colour as cloth: the palette's colours are as bright as a screen can, and would not sit with the rest.</summary>
     public static Color Cloth(ColorEnum name)
     {
         var (color, weave) = (ColorManager.UIColors[name], Theme.Current.Color("silk.cloth.multiply"));

@@ -18,10 +18,13 @@ public sealed class AnimatedButton : Button
     private bool IsBouncing => _isBusy && Clock.UnscaledTime - _pressedAt < BounceSeconds;
     private Node AnimatedNode => TargetGraphic?.Node ?? Node;
 
-    /// <summary>For layouts that press it from another control.</summary>
+    /// <summary>Presses the button from another control of the layout.</summary>
     public void ButtonStandardClicked() => Click();
 
-    /// <summary>A popup that arrives or leaves lifts the lock early; a second button must not click behind the first one's back.</summary>
+    /// <summary>
+    /// Clicks unless another button still bounces: a popup that arrives or leaves lifts the lock early, and a second button must not click behind the first
+    /// one's back.
+    /// </summary>
     public override void OnPointerClick(Pointer pointer)
     {
         if (!World.FindAll<AnimatedButton>().Exists(button => button.IsBouncing)) base.OnPointerClick(pointer);

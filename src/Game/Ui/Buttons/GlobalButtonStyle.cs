@@ -6,23 +6,23 @@ namespace Klavern;
 /// <summary>Gives a button the game's common colours when it is made, and its label a shadow.</summary>
 public sealed class GlobalButtonStyle : Component
 {
-    /// <summary>White, to be tinted: the node's own panel or picture.</summary>
+    /// <summary>The button's background, which is white, to be tinted: the node's own panel or picture.</summary>
     public Graphic? ButtonBG { get; set; }
 
-    /// <summary>Without one, the node's own text.</summary>
+    /// <summary>The button's label. Without one, the node's own text.</summary>
     public Text? ButtonLabel;
     public bool IsTabButton;
 
-    /// <summary>They get the shadow, too.</summary>
+    /// <summary>Other labels and images that get the shadow, too.</summary>
     public Text[] otherTextLabels = [];
 
     /// <inheritdoc cref="otherTextLabels"/>
     public Image[] otherImages = [];
 
-    /// <summary>As laid out, in place of the colour's own.</summary>
+    /// <summary>Whether the background keeps the opacity of the layout, in place of the colour's own.</summary>
     public bool keepAlpha = true;
 
-    /// <summary>Colours the label like the button; no shadows then.</summary>
+    /// <summary>Whether the label takes the button's colour; it has no shadow then.</summary>
     public bool SetTextToButtonColor;
 
     protected override void OnCreate()

@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>The colours that have names, and the few that the whole interface shares.</summary>
 public static class ColorManager
 {
-    /// <summary>In the order in which the player is offered them.</summary>
+    /// <summary>The named colours in the order in which the player is offered them.</summary>
     public static IReadOnlyDictionary<ColorEnum, Color> UIColors => ColorPalette.Colors;
 
     public static readonly Color32 GlobalButtonColor = new(0, 166, 255);

@@ -16,7 +16,7 @@ public sealed class AnimatedDialogue : Component
 
     public bool IsDialogueComplete => _dialogueLines is { Count: 0 } && Typewriter.IsComplete;
 
-    /// <summary>It can have a line before anybody sees it.</summary>
+    /// <summary>The typewriter beside this component. It can have a line before anybody sees it.</summary>
     private Typewriter Typewriter => field ??= Node.GetComponent<Typewriter>()!;
 
     protected override void OnCreate() => Typewriter.OnEnd += HandlePrintCompleted;
@@ -40,7 +40,7 @@ public sealed class AnimatedDialogue : Component
         ShowNextLine();
     }
 
-    /// <summary>A tap, or the pause after a line is over.</summary>
+    /// <summary>Completes the line, or types the next one: after a tap, or when the pause after a line is over.</summary>
     public void HandlePrintNextClicked()
     {
         if (!IsAlive || !Typewriter.IsAlive) return;
@@ -48,7 +48,7 @@ public sealed class AnimatedDialogue : Component
         else ShowNextLine();
     }
 
-    /// <summary>The call that waits for the earlier line must not cut this one short.</summary>
+    /// <summary>Types the next line, and cancels the call that waits for the earlier one, which would cut this one short.</summary>
     private void ShowNextLine()
     {
         _nextLine?.Cancel();

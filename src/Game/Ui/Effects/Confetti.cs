@@ -13,7 +13,7 @@ public sealed class Confetti : Component
 
     public Template Piece = null!;
 
-    /// <summary>For the width of the canvas.</summary>
+    /// <summary>How many pieces fall across the width of the canvas.</summary>
     public int Count = 40;
 
     private (float Left, float Right) Width => Rect.Width < Canvas.Size.X - 1

@@ -16,7 +16,7 @@ public sealed class Sparkle : Component
         Restart();
     }
 
-    /// <summary>The present flight goes on to its end.</summary>
+    /// <summary>Ends the sparks after the present flight.</summary>
     public void StopSparkles() => _isStopped = true;
 
     public void SetColor(Color color) => Picture.Color = color.WithAlpha(0);

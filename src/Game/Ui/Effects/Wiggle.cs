@@ -8,10 +8,10 @@ public sealed class Wiggle : Component
 {
     private const int Swings = 1000;
 
-    /// <summary>Degrees to either side, and the seconds of one swing.</summary>
+    /// <summary>The angle to either side in degrees, and the seconds of one swing.</summary>
     public float WiggleAmount = 5, WiggleTime = 0.3f;
 
-    /// <summary>Around the present angle; stop a running one first.</summary>
+    /// <summary>Rocks the node around its present angle. Stop a running one first.</summary>
     public void StartWiggle()
     {
         var swing = new Vector3(0, 0, WiggleAmount);

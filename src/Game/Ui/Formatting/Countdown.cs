@@ -5,11 +5,11 @@ public static class Countdown
 {
     public static LocalizedString EndsIn(BkDateTime end) => Long("endsInTime", BkDateTime.TimeUntil(end).TotalSeconds);
 
-    /// <summary>With the two largest units.</summary>
+    /// <summary>A countdown with the two largest units.</summary>
     public static LocalizedString Short(LocalizationKey key, double seconds) =>
         BkLoc.T(key, new BkLocHash("time", UITimeFormatter.GetString(Math.Max(0, seconds))));
 
-    /// <summary>With all units down to seconds.</summary>
+    /// <summary>A countdown with all units down to seconds.</summary>
     public static LocalizedString Long(LocalizationKey key, double seconds) =>
         BkLoc.T(key, new BkLocHash("time", UITimeFormatter.GetLongerString(Math.Max(0, seconds))));
 }

@@ -8,7 +8,7 @@ public static class UITimeFormatter
     public static string GetString(double seconds) => GetString(TimeSpan.FromSeconds(Math.Truncate(seconds)));
     public static string GetString(int seconds) => GetString(TimeSpan.FromSeconds(seconds));
 
-    /// <summary>The two largest units; below an hour always minutes and seconds.</summary>
+    /// <summary>A duration in its two largest units; below an hour always minutes and seconds.</summary>
     public static string GetString(TimeSpan time)
     {
         var text = new StringBuilder();
@@ -29,7 +29,7 @@ public static class UITimeFormatter
     public static string GetLongerString(double seconds) => GetLongerString(TimeSpan.FromSeconds(Math.Truncate(seconds)));
     public static string GetLongerString(int seconds) => GetLongerString(TimeSpan.FromSeconds(seconds));
 
-    /// <summary>All units from the largest one down to seconds.</summary>
+    /// <summary>A duration in all units from the largest one down to seconds.</summary>
     public static string GetLongerString(TimeSpan time)
     {
         var text = new StringBuilder();
@@ -44,7 +44,7 @@ public static class UITimeFormatter
     public static void AddMinutes(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeM");
     public static void AddSeconds(StringBuilder text, int count) => AddUnit(text, count.ToDigits(), "timeS");
 
-    /// <summary>A line does not break between the two.</summary>
+    /// <summary>Adds a number with its unit. No line breaks between the two.</summary>
     public static void AddUnit(StringBuilder text, string number, LocalizationKey unit)
     {
         if (text.Length > 0 && BkLoc.HasBlanks) text.Append(' ');

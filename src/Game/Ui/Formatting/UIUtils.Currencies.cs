@@ -51,7 +51,9 @@ public static partial class UIUtils
     public static string ToKMB(uint number) => ToKMB((decimal)number);
     public static string ToKMB(double number) => ToKMB((decimal)number);
 
-    /// <summary>The same in every language: 1.5K, 2.35M, 1.235B. The threshold is tested before rounding, so 999,999 reads 1000K.</summary>
+    /// <summary>
+    /// Shortens a large number, the same in every language: 1.5K, 2.35M, 1.235B. The threshold is tested before rounding, so 999,999 reads 1000K.
+    /// </summary>
     public static string ToKMB(decimal number) => number.ToString(number switch
     {
         > 999_999_999 => "0,,,.###B",

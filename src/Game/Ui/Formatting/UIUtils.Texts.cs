@@ -8,7 +8,7 @@ public static partial class UIUtils
 
     public static string AgeToShortDate(uint months) => InYearsAndMonths(months, "ageShortDate", "ageShortDateNoMonths");
 
-    /// <summary>The length of a lease. Some languages count a horse's years with another word.</summary>
+    /// <summary>The length of a lease in months or years. Some languages count a horse's years with another word.</summary>
     public static string DurationToShortDate(uint months) => InYearsAndMonths(months, "durationShortDate", "durationShortDateNoMonths");
 
     private static string InYearsAndMonths(uint months, LocalizationKey withMonths, LocalizationKey wholeYears)
@@ -17,13 +17,13 @@ public static partial class UIUtils
         return BkLoc.T(rest == 0 ? wholeYears : withMonths, new BkLocHash("years", years.ToDigits(), "months", rest.ToDigits()));
     }
 
-    /// <summary>Minutes, seconds, thousandths: 1:35.500.</summary>
+    /// <summary>A race's time in minutes, seconds, thousandths: 1:35.500.</summary>
     public static string GetRaceTimeString(float seconds) => string.Create(CultureInfo.InvariantCulture,
         $"{MathF.Floor(seconds / 60):0}:{MathF.Floor(seconds % 60):00}.{MathF.Floor(seconds * 1000 % 1000):000}");
 
     public static string ToCommaString(List<string>? texts) => string.Join(',', texts ?? []);
 
-    /// <summary>Months count from 0, January, and go on after the year's end.</summary>
+    /// <summary>A month's short name. Months count from 0, January, and go on after the year's end.</summary>
     public static string ShortMonthFromNumber(uint month) => BkLoc.T("shortMonth" + (month % MonthsPerYear + 1).ToDigits());
 
     /// <inheritdoc cref="ShortMonthFromNumber"/>
@@ -32,7 +32,7 @@ public static partial class UIUtils
     /// <summary>Which ages may start in a race: "Ages 3 and up".</summary>
     public static string GetFormattedAgeRequirements(Range ages) => BkLoc.T("AGES", new BkLocHash("ages", GetAgeRange(ages)));
 
-    /// <summary>The same beside a caption: "3 and up".</summary>
+    /// <summary>The ages that may start in a race, beside a caption: "3 and up".</summary>
     public static string GetAgeRange(Range ages)
     {
         var (min, max) = (ages.MinValue.ToDigits(), ages.MaxValue.ToDigits());

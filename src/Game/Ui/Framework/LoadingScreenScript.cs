@@ -36,7 +36,7 @@ public sealed class LoadingScreenScript : UIScreenBase
         TipContainer.SetActive(false);
     }
 
-    /// <summary>Out of sight until it is asked for, unless that has happened before its first frame.</summary>
+    /// <summary>Hides the screen until it is asked for, unless that has happened before its first frame.</summary>
     protected override void ScreenStart()
     {
         if (_isShown) return;

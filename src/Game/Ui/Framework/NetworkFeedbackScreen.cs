@@ -19,7 +19,7 @@ public sealed class NetworkFeedbackScreen : Component
     private Tween? _rotation;
     private Routine? _stages;
     private bool _isWaiting;
-    /// <summary>The splash screen shows the progress of the first wait.</summary>
+    /// <summary>Whether this is the game's first wait, whose progress the splash screen shows instead.</summary>
     private bool _isBootup = true;
 
     public bool IsLocked => Scrim.Node.Active;

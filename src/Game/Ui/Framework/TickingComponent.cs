@@ -7,7 +7,7 @@ public abstract class TickingComponent : Component
 {
     public bool HasOneSecondTickTimer;
 
-    /// <summary>Full from the start, so the first tick comes on the next frame.</summary>
+    /// <summary>The seconds since the last tick. It starts full, so the first tick comes on the next frame.</summary>
     private double _timer = 1;
 
     public int ElapsedSeconds { get; private set; }

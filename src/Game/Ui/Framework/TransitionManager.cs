@@ -13,7 +13,7 @@ public sealed class TransitionManager : BkSingleton<TransitionManager>
     private const float SideOffset = 100;
     private const double BaseSeconds = 0.2;
 
-    /// <summary>A screen or popup has arrived or is gone.</summary>
+    /// <summary>Raised when a screen or popup has arrived or is gone.</summary>
     public static BkEvent<UIScreenBase> OnScreenTransition = new();
 
     private UIScreenBase? _movingScreen;
@@ -32,7 +32,7 @@ public sealed class TransitionManager : BkSingleton<TransitionManager>
         screen.Node.MoveXTo(0, BaseSeconds).Ease(Ease.OutSine).OnEnd(() => TransitionScreenComplete(screen));
     }
 
-    /// <summary>Waits two frames first, so that the popup's content stands before it is seen.</summary>
+    /// <summary>Scales a popup in, two frames later, so that its content is complete before it is seen.</summary>
     public void ScaleIn(UIPopupBase popup)
     {
         _movingPopups.Add(popup);

@@ -9,14 +9,14 @@ public sealed partial class UIManager
 
     private readonly Dictionary<Text, Routine> _textAnimators = [];
 
-    /// <summary>Begins after a pause in game time. A newer count on the same text stops the older one.</summary>
+    /// <summary>Counts a text from one number to another. It begins after a pause in game time; a newer count on the same text stops the older one.</summary>
     public void AnimateText(Text field, long from, long to, double delay = 0)
     {
         if (StopAnimatingText(field)) Logger.Info($"{field.Node.Name} is already animating. Killing and restarting with new values: {from}-> {to}");
         if (StartRoutine(Count(field, from, to, delay)) is { IsRunning: true } routine) _textAnimators[field] = routine;
     }
 
-    /// <summary>Before a text is written by other means. True when a count was running on it.</summary>
+    /// <summary>Stops the count on a text before it is written by other means. True when one was running.</summary>
     public bool StopAnimatingText(Text field)
     {
         if (!_textAnimators.Remove(field, out var running)) return false;

@@ -19,7 +19,7 @@ public sealed partial class UIManager
         };
     }
 
-    /// <summary>Of a mail, the address that it goes to.</summary>
+    /// <summary>A link as the player should read it: of a mail, the address that it goes to.</summary>
     private static string Readable(string link) =>
         link.StartsWith("mailto:", StringComparison.Ordinal) ? Uri.UnescapeDataString(link["mailto:".Length..].Split('?')[0]) : link;
 

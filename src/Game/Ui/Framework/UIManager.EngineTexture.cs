@@ -6,27 +6,32 @@ namespace Klavern;
 /// <summary>The render texture that shows the 3D scene behind the interface.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>Of the canvas's own size, while the battery is spared.</summary>
+    /// <summary>The size of the render texture as a share of the canvas's own, while the battery saver is on.</summary>
     private const float EngineTextureShare = 0.75f;
 
-    /// <summary>Cameras draw into the new texture.</summary>
+    /// <summary>Raised with a new render texture, into which the cameras must draw from now on.</summary>
     public static BkEvent<RenderTexture> ScreenResChanged = new();
 
     private RenderTexture? _engineTexture;
     private bool _isReversed;
     private Tween? _panelMove;
 
-    /// <summary>By a screen's ink, or by a popup that takes the screens' place. Beside the panel of a wide window the world is seen all the same.</summary>
+    /// <summary>
+    /// Whether the 3D scene is covered, by a screen's background or by a popup that takes the screens' place. Beside the panel of a wide window it is seen all
+    /// the same.
+    /// </summary>
     public bool IsWorldCovered => StaticBackground.Alpha >= 1 || !LayerScreen.Active;
 
-    /// <summary>Nobody sees it move: all of it is covered, or the processor draws and a picture that stands still must do beside the panel.</summary>
+    /// <summary>
+    /// Whether the 3D scene need not move: all of it is covered, or there is no fast graphics card and a still picture must do beside the panel.
+    /// </summary>
     public bool IsWorldAtRest => IsWorldCovered && (Canvas.PanelShare <= 0 || !GraphicsSpeed.IsFast);
 
     public RenderTexture? GetEngineTexture() => _engineTexture;
     public void HideEngineTexture() => GameRenderTexture.Node.SetActive(false);
     public void ShowEngineTexture() => GameRenderTexture.Node.SetActive(true);
 
-    /// <summary>Shows the world mirrored until the race is over.</summary>
+    /// <summary>Shows the 3D scene mirrored until the race is over.</summary>
     public void ReverseEngineTexture()
     {
         RacetrackManager.OnRaceUnload -= RestoreEngineTexture;
@@ -47,7 +52,10 @@ public sealed partial class UIManager
         _engineTexture?.IsShownMirrored = isReversed;
     }
 
-    /// <summary>For a view that is all picture: the world takes the panel's room as well. The next screen brings the panel back.</summary>
+    /// <summary>
+    /// Moves the panel of a wide window away or back, for a view that is all picture: the 3D scene takes its room as well. The next screen brings the panel
+    /// back.
+    /// </summary>
     public void MovePanelAway(bool isAway, double seconds)
     {
         float from = Canvas.PanelAway, to = isAway ? 1 : 0;
@@ -55,7 +63,7 @@ public sealed partial class UIManager
         if (from != to) _panelMove = Tweens.Start(this, seconds, () => share => Canvas.PanelAway = float.Lerp(from, to, share)).Ease(Ease.InOutSine);
     }
 
-    /// <summary>As wide as the window, and as fine as that shows it unless the battery saver is on.</summary>
+    /// <summary>Fits the render texture to the window: as wide as that, and as fine, unless the battery saver is on.</summary>
     internal void FitEngineTexture()
     {
         if (!GameWindow.IsOpen) return;

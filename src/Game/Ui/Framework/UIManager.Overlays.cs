@@ -10,7 +10,7 @@ public sealed partial class UIManager
     /// <summary>The reward icons that fly above the popups.</summary>
     public DooberManager? Doobers { get; private set; }
 
-    /// <summary>Outside the history.</summary>
+    /// <summary>Opens an overlay, which is not part of the screen history.</summary>
     public void LoadOverlay(Screens screen, ScreenParams? parameters = null)
     {
         if (parameters != null && parameters.Has(ScreenParamHelper.DELETE_OTHERS)) BkUtils.DeleteChildren(LayerOverlay);

@@ -12,7 +12,7 @@ public sealed partial class UIManager
     private Tween? _backgroundFade;
     private float _backgroundAlpha = 1;
 
-    /// <summary>The player has waved the online home's featured race away, until the next start.</summary>
+    /// <summary>Whether the player has closed the online home's featured race; until the next start.</summary>
     public static bool HideFeaturedRaces { get; set; }
 
     public Screens CurrentScreen { get; private set; }
@@ -47,7 +47,7 @@ public sealed partial class UIManager
 
     public void ClearScreenHistory() => _screenHistory.Clear();
 
-    /// <summary>Screens call it after they filled their content anew.</summary>
+    /// <summary>Raises the refresh event for a screen that has filled its content anew.</summary>
     public void RaiseScreenRefreshAsLoad(UIScreenBase view) => OnScreenRefresh.Raise(view, RawScreenHistory);
 
     public void OnBackButtonClicked()
@@ -56,7 +56,7 @@ public sealed partial class UIManager
         if (_screenHistory[^2].Key != Screens.SCREEN_NONE) ReturnTo([.. _screenHistory.SkipLast(1)]);
     }
 
-    /// <summary>Shows the last screen of an earlier way once more, with what it was opened with.</summary>
+    /// <summary>Goes back to the last screen of an earlier history, with the parameters with which it was opened.</summary>
     public void ReturnTo(IReadOnlyList<ScreenData> history)
     {
         var last = history[^1];
@@ -81,7 +81,7 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>After files or code were edited: what is open, with what it was opened with.</summary>
+    /// <summary>Opens the present screen and popup anew, with the same parameters, after files or code were edited.</summary>
     private void BuildAgain()
     {
         BkLoc.LoadLanguageAssets(BkLoc.CurLanguage);
@@ -123,7 +123,7 @@ public sealed partial class UIManager
         TransitionUtils.TransitionScreen(view, view.GetScreenParam(ScreenParamHelper.SCREEN_TRANSITION, TransitionTypes.BRING_IN_FROM_RIGHT));
     }
 
-    /// <summary>Until the next screen says otherwise.</summary>
+    /// <summary>Fades the screens' background, until the next screen sets its own.</summary>
     public void FadeBackgroundTo(float alpha, double seconds = BackgroundFadeSeconds)
     {
         if (_backgroundAlpha == alpha) return;

@@ -12,9 +12,9 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     private static readonly Vector2 NotchedScreen = new(1125, 2436);
     private static readonly (float Top, float Bottom) NotchInsets = (48, 68);
 
-    /// <summary>The screen being loaded and the one before it.</summary>
+    /// <summary>Raised with the screen being loaded and the one before it.</summary>
     public static BkEvent<Screens, Screens> OnScreenLoad = new();
-    /// <summary>A view that starts or was filled anew, and the screen history.</summary>
+    /// <summary>Raised when a view starts or was filled anew, with the screen history.</summary>
     public static BkEvent<UIScreenBase, List<Screens>> OnScreenRefresh = new();
     public static BkEvent OnAndroidBack = new();
     public static BkEvent<bool> SetAdvanceButtonVisibility = new();
@@ -39,7 +39,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public CanvasGroup StaticBackground = null!;
     public UiRect SafeArea = null!;
 
-    /// <summary>Shades the top of the 3D picture where the safe area ends below a notch.</summary>
+    /// <summary>A gradient that shades the top of the 3D picture where the safe area ends below a notch.</summary>
     public Node iphoneXUpperGradient = null!;
 
     private bool _backKeyWasTaken;
@@ -50,13 +50,13 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public LoadingScreenScript LoadingScreen { get; private set; } = null!;
     public TutorialLockScreen TutorialLock { get; private set; } = null!;
 
-    /// <summary>Gate of the back key; flows that must not be left switch it off.</summary>
+    /// <summary>Whether the back key works; flows that must not be left switch it off.</summary>
     public bool AllowsAndroidBack { get; set; } = true;
 
     public float GetCanvasWidth() => _debugCanvasWidth ?? SafeArea.Width;
     public float GetCanvasHeight() => SafeArea.Height;
 
-    /// <summary>For trying out transitions: from now on the canvas counts as wide as the root, in canvas units or in pixels.</summary>
+    /// <summary>Sets the canvas's width to that of the root, in canvas units or in pixels, to try out transitions.</summary>
     public void DebugUpdateCanvasWidth(bool useScaling) => _debugCanvasWidth = Rect.Width * (useScaling ? Canvas.Scale : 1);
 
     protected override void OnCreate()
@@ -103,7 +103,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
         OnAndroidBack.Raise();
     }
 
-    /// <summary>True once a press of the back key: what closes in answer to it must not uncover the next thing to close.</summary>
+    /// <summary>Claims a press of the back key. True for the first caller only: what closes in answer to it must not uncover the next thing to close.</summary>
     internal bool TakeBackKey()
     {
         if (_backKeyWasTaken) return false;
@@ -112,7 +112,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
 
     internal bool IsInputLocked => InputLockScreenAndOverlay.Active || InputLockPopups.Active || NetworkFeedback.IsLocked;
 
-    /// <summary>One state, no counting: the last call wins.</summary>
+    /// <summary>Locks the screen for touches, or unlocks it. Calls are not counted: the last one wins.</summary>
     public void EnableInputLockScreenAndOverlay(bool on) => InputLockScreenAndOverlay.SetActive(on);
 
     /// <inheritdoc cref="EnableInputLockScreenAndOverlay"/>
@@ -125,11 +125,11 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public void ShowLoadingScreen() => LoadingScreen.ShowLoadingScreen();
     public void HideLoadingScreen() => LoadingScreen.HideLoadingScreen();
 
-    /// <summary>Shows the player where to tap.</summary>
+    /// <summary>Highlights a control to show the player where to tap.</summary>
     public void LockRectTransform(UiRect? target, bool showArrows) => TutorialLock.Lock(target, showArrows);
     public void ClearTutorialLocks() => TutorialLock.Unlock();
 
-    /// <summary>Dropped while the tutorial runs: it has the player's attention.</summary>
+    /// <summary>Shows a toast, unless the tutorial runs: that has the player's attention.</summary>
     public void ShowToaster(ToasterMessage message)
     {
         if (TutorialManager.IsMyTutorialDone()) Toaster.NewToast(message);
@@ -138,6 +138,6 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public void RegisterTapCursor(Node cursor) => _tapCursor = cursor;
     public Vector3 GetTapCursorPosition() => _tapCursor is { IsAlive: true } ? _tapCursor.Position : Vector3.Zero;
 
-    /// <summary>A view without a parent or parameters; the caller places it.</summary>
+    /// <summary>Makes a view without a parent or parameters; the caller places it.</summary>
     public Node InstantiateScreenObject(string name) => Layouts.Instantiate("Prefabs/UIScreens/" + name);
 }

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Base of every popup: its close button, its transitions, closing by the back key.</summary>
 public abstract class UIPopupBase : UIScreenBase
 {
-    /// <summary>The back key does not close this popup. One that it closes at its start may switch this on for a while.</summary>
+    /// <summary>Whether the back key leaves this popup open. One that it normally closes may switch this on for a while.</summary>
     public bool DISALLOW_ANDROID_BACK;
     public Node? CloseButton;
     public PopupTransitionTypes TransitionOpen = PopupTransitionTypes.SCALE_IN;
@@ -16,11 +16,11 @@ public abstract class UIPopupBase : UIScreenBase
     public Popups Popup { get; set; }
     internal string Layout { get; set; } = "";
 
-    /// <summary>Stands in the immediate queue, above the loading screen.</summary>
+    /// <summary>Whether the popup is one of the immediate ones, above the loading screen.</summary>
     public bool IsImmediate { get; set; }
     public BkAction? OnCloseCallback { get; set; }
 
-    /// <summary>What Enter presses: the one primary button, or the only button. Nothing where something cannot be undone.</summary>
+    /// <summary>The button that Enter presses: the one primary button, or the only one. Null where something cannot be undone.</summary>
     protected internal virtual Button? DefaultButton
     {
         get

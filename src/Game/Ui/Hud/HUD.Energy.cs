@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The ring around the action points: it fills while the next point is on its way, and pulses above the cap.</summary>
 public sealed partial class HUD
 {
-    /// <summary>Finer steps cannot be seen, and each one draws the canvas again.</summary>
+    /// <summary>The steps in which the ring fills. Finer ones cannot be seen, and each draws the canvas again.</summary>
     private const float FillSteps = 500;
 
     public Node Energy = null!;
@@ -26,7 +26,7 @@ public sealed partial class HUD
 
     private void StopEnergy() => _isTicking = false;
 
-    /// <summary>Whether points come back, and whether there are more than the ring holds.</summary>
+    /// <summary>Starts or stops the ring: it fills while points come back, and pulses when there are more than it holds.</summary>
     public void EnergyFillUpdate()
     {
         uint actions = _balance.Actions, cap = User.Wallet.ActionsCap;
@@ -48,7 +48,7 @@ public sealed partial class HUD
         else EnergyFill.FillAmount = MathF.Round(BkUtils.MapRange((float)seconds, 0, (float)_actionTimeMax, 1, 0) * FillSteps) / FillSteps;
     }
 
-    /// <summary>The ring stays full while it is punched; then the next point is on its way.</summary>
+    /// <summary>Credits the point that has just come back. The ring stays full while it is punched, then fills for the next one.</summary>
     private void CollectPoints()
     {
         ActionHelper.UpdateDripTime();

@@ -20,7 +20,7 @@ public sealed partial class HUD : UIScreenBase
     public Node SlidingMenu = null!;
     public Node ActionsPoppit = null!;
 
-    /// <summary>Where rewards fly to.</summary>
+    /// <summary>The icon of the cash, to which rewards fly.</summary>
     public Node CashIconTransform = null!;
     public Node HorseshoesIconTransform = null!;
     public Node ActionsIconTransform = null!;
@@ -28,12 +28,12 @@ public sealed partial class HUD : UIScreenBase
 
     private bool _isBackButtonShown;
 
-    /// <summary>What the labels show.</summary>
+    /// <summary>The balances that the labels show.</summary>
     private VirtualCurrencyBundle _balance = new();
 
     private MenuPanel SlidingMenuScript => SlidingMenu.GetComponent<MenuPanel>()!;
 
-    /// <summary>Known at once, so that it can be hidden before anybody sees it.</summary>
+    /// <summary>Registers the HUD at once, so that it can be hidden before anybody sees it.</summary>
     protected override void OnCreate()
     {
         if (UIManager.Exists) UIManager.Instance.RegisterHud(Node);
@@ -94,7 +94,9 @@ public sealed partial class HUD : UIScreenBase
         if (amount != _balance.Actions) ActionsLabel.Value = amount.ToDigits();
     }
 
-    /// <summary>A long amount stands at once, in its short form. A count to an older amount ends first.</summary>
+    /// <summary>
+    /// Counts a label to the new amount. One that is too long for that shows at once, in its short form. A count to an older amount ends first.
+    /// </summary>
     private static void CountTo(uint amount, uint shown, Text label, Node icon, uint tooLong)
     {
         if (amount == shown) return;
@@ -112,7 +114,7 @@ public sealed partial class HUD : UIScreenBase
         BkUtils.SetLocalScale(icon, 1);
     }
 
-    /// <summary>A count that was cut short leaves its label punched.</summary>
+    /// <summary>Sets the labels back to their size: a count that was cut short leaves them punched.</summary>
     public void OnVisibilityChange()
     {
         Logger.Info("OnVisibilityChange() called on HUD");
@@ -153,7 +155,7 @@ public sealed partial class HUD : UIScreenBase
         UIManager.Instance.OnBackButtonClicked();
     }
 
-    /// <summary>The key does what the button would do, and no more: locked buttons lock it, too.</summary>
+    /// <summary>Does what the back button would do, and no more: locked buttons lock the key, too.</summary>
     private void OnAndroidBackButtonClicked()
     {
         if (!_isBackButtonShown || HudButtonLockScrim.Active || PopupLoader.AnyPopupsShown || UIManager.Instance.InAppPurchaseScreenShown) return;

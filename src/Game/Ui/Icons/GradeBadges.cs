@@ -9,7 +9,7 @@ internal static class GradeBadges
 {
     private const string SetName = "GradeIcons", Shield = "grade-badge";
 
-    /// <summary>Small badges have larger letters, else nobody could read them.</summary>
+    /// <summary>How much larger the letters of small badges are, or nobody could read them.</summary>
     private const float SmallBadgeLetters = 1.1f;
 
     private static readonly float[] LetterSizes = [27, 23, 18.5f];

@@ -22,7 +22,7 @@ public static class IconManager
     public static Sprite? SpriteForDurableStar() => SpriteForStoreItem("StarRatingIconPlatinum");
     public static Sprite? SpriteForAnnouncer() => SpriteForStoreItem("announcericon");
 
-    /// <summary>The game's sign for a name that the store lacks.</summary>
+    /// <summary>An icon of the store; the game's own sign for a name that the store lacks.</summary>
     public static Sprite? SpriteForStoreItem(string name)
     {
         if (GameData.GetStoreIcons()[name] is { } sprite) return sprite;
@@ -54,7 +54,7 @@ public static class IconManager
         ? GameData.GetCurrencyIcons()[icon]
         : Missing("SpriteFromVirtualCurrency for " + currency.Name) ?? SpriteForTutorialLady();
 
-    /// <summary>A price in one currency; versus points count only when they stand alone, and nothing at all is cash.</summary>
+    /// <summary>The icon of a price's currency. Versus points count only when they stand alone, and nothing at all is cash.</summary>
     public static Sprite? SpriteFromVirtualCurrencyBundle(VirtualCurrencyBundle price)
     {
         VirtualCurrency[] paid = [.. new VirtualCurrency[] { price.Cash, price.Horseshoes, price.Actions }.Where(currency => currency.Value > 0)];
@@ -72,7 +72,7 @@ public static class IconManager
         return GameData.GetFlagSprites()[code.ToLowerInvariant()] ?? Report("Couldn't find a flag sprite for " + code);
     }
 
-    /// <summary>At sunset it looks like by day.</summary>
+    /// <summary>The icon of the weather. At sunset it looks like by day.</summary>
     public static Sprite? SpriteFromWeather(WeatherConditions weather, TimeOfDay time)
     {
         string name = $"{(time == TimeOfDay.SUNSET ? TimeOfDay.DAY : time)}_{weather}";

@@ -10,19 +10,19 @@ public sealed class IconSet(string name)
 {
     private readonly string _folder = name + "/", _table = "sprites." + name;
 
-    /// <summary>Null when the set lacks it.</summary>
+    /// <summary>The icon of a name, or null when the set lacks it.</summary>
     public Sprite? this[string icon] => Assets.Load<Sprite>(PathOf(icon));
 
     public bool Contains(string icon) => Assets.Exists<Sprite>(PathOf(icon));
 
-    /// <summary>In alphabetical order.</summary>
+    /// <summary>The names of all icons, in alphabetical order.</summary>
     public IReadOnlyList<string> Names =>
     [
         .. Assets.Paths<Sprite>().Where(path => path.StartsWith(_folder, StringComparison.Ordinal)).Select(path => path[_folder.Length..])
             .Concat(Theme.Current.NamesIn(_table)).Order(StringComparer.Ordinal),
     ];
 
-    /// <summary>A name may come from a server: it is looked up whole, never taken apart.</summary>
+    /// <summary>The path of an icon's file. Its name may come from a server: it is looked up whole, never taken apart.</summary>
     private string PathOf(string icon) =>
         Theme.Current.NamesIn(_table).Contains(icon) ? Theme.Current.Name($"{_table}.{icon}") : _folder + icon;
 }

@@ -9,7 +9,7 @@ public sealed class PictureFromWeb : Component
 
     public RawImage Picture = null!;
     public Node LoadingPanel = null!;
-    /// <summary>What the log calls it.</summary>
+    /// <summary>What the picture is called in the log.</summary>
     public string Subject = "feature";
 
     public void Load(string address)

@@ -34,7 +34,7 @@ public sealed class PopupFullScreenInfo : UIPopupBase
         StartRoutine(AnimateRows());
     }
 
-    /// <summary>The rows keep their places while they wait for their turn.</summary>
+    /// <summary>Shows the cards one after the other. Each keeps its place while it waits for its turn.</summary>
     private IEnumerator<Wait?> AnimateRows()
     {
         foreach (var row in _infoRows) BkUtils.SetLocalScale(row.Node, 0);

@@ -24,7 +24,7 @@ public sealed class PopupHelp : UIPopupBase
     public Node MagazineButton = null!;
     public Button DoneButton = null!;
 
-    /// <summary>Enter must not open a browser.</summary>
+    /// <summary>The button that Enter presses: not one that opens a browser.</summary>
     protected internal override Button DefaultButton => DoneButton;
 
     public static void Open() => PopupLoader.LoadPopup(Popups.Popup_Help);

@@ -24,7 +24,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
         return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count);
     }
 
-    /// <summary>What a newer server gives and this game cannot read is shown as some reward.</summary>
+    /// <summary>Reads an award. One from a newer server that this game cannot read is shown as some reward.</summary>
     private static Award? Read(AwardEnvelope envelope)
     {
         try { return envelope.Award; }

@@ -10,7 +10,7 @@ public sealed class ItemIconDisplay : UIComponentBase
 
     public Image Icon = null!;
 
-    /// <summary>For horses, where the layout has one.</summary>
+    /// <summary>The grade of a horse, where the layout has room for it.</summary>
     public GradeIcon? GradeIcon;
 
     private int _request;
@@ -52,7 +52,7 @@ public sealed class ItemIconDisplay : UIComponentBase
         GradeIcon.SetGrade(horse.LetterGrade);
     }
 
-    /// <summary>Until the picture is there, and for good when it never comes, the default one shows.</summary>
+    /// <summary>Downloads the icon. Until it is there, and for good when it never comes, the default one shows.</summary>
     private void Download(string address)
     {
         if (!TextureDownloader.Instance.HasDownloaded(address)) Show(DefaultSprite);

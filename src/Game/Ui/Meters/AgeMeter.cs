@@ -22,7 +22,7 @@ public sealed class AgeMeter : Component
 
     protected override void OnCreate() => AgeMeterFill.Rect.Width = 0;
 
-    /// <summary>A meter that was set while hidden fills when it shows.</summary>
+    /// <summary>Fills the meter when it shows, in case it was set while hidden.</summary>
     protected override void OnEnabled() => StartFilling();
 
     protected override void OnDestroyed() => _animation?.Complete();

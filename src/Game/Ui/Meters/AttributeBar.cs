@@ -12,28 +12,28 @@ public sealed class AttributeBar : Component
     private const float PunchSize = 0.4f;
     private const int GainOfAnArrow = 1000;
 
-    /// <summary>A fill of any bar has arrived. True when its value has outgrown the grade it was drawn for.</summary>
+    /// <summary>Raised when a bar has filled. True when its value has outgrown the grade it was drawn for.</summary>
     public static BkEvent<bool> OnBarAnimComplete = new();
 
     public Text AttribLabel = null!;
     public UiRect FillFront = null!;
     public UiRect FillBehind = null!;
     public GradeIcon? GradeIcon;
-    /// <summary>Never shown; holds the value for whoever looks for a fault.</summary>
+    /// <summary>The attribute's exact value, which is never shown, for whoever looks for a fault.</summary>
     public Text DebugDisplayLabel = null!;
     public AttributeBarArrow BarArrow = null!;
-    /// <summary>The gain, or the note that there is no more to gain.</summary>
+    /// <summary>The gain of a training, or the note that there is no more to gain.</summary>
     public Text? ChangeText;
     public bool ShowGradeRollover;
     public bool isRingMeter;
-    /// <summary>The bar's length at the lower and at the upper end of a letter.</summary>
+    /// <summary>The bar's length at the lower and at the upper end of a letter's range.</summary>
     public float MIN_BAR_WIDTH = 35, MAX_BAR_WIDTH = 153;
-    /// <summary>What jumps at a change, when not the whole bar.</summary>
+    /// <summary>The part that jumps at a change, when it is not the whole bar.</summary>
     public Node? Jumping;
 
     private readonly MeterTweens _tweens = new();
 
-    /// <summary>How far the attribute could grow within its grade.</summary>
+    /// <summary>The part of a ring that shows how far the attribute could grow within its grade.</summary>
     public Image? RingFillBackground => BkUtils.FindRecursive(Node, "BarContainer")?.GetComponent<Image>();
     public Image? RingFillFront => FillFront.Node.GetComponent<Image>();
     public Image? RingFillBehind => FillBehind.Node.GetComponent<Image>();
@@ -69,7 +69,7 @@ public sealed class AttributeBar : Component
         jumping.Punch(new(PunchSize), PunchSeconds).After(delay);
     }
 
-    /// <summary>All but the fills.</summary>
+    /// <summary>Shows everything but the fills: name, grade and limits.</summary>
     public void SetDefaultAttribDisplay(HorseAttributes name, GradedAttribute attribute)
     {
         if (RingFillBackground is { } shell) shell.FillAmount = GetMaxBarShell(attribute);
@@ -109,7 +109,7 @@ public sealed class AttributeBar : Component
         }, () => Complete(name, attribute, grade), delay + RingDelay);
     }
 
-    /// <summary>From 0 to 1: full while the attribute can still reach another grade.</summary>
+    /// <summary>How much of a ring the attribute can ever fill, from 0 to 1: all of it while it can still reach another grade.</summary>
     public static float GetMaxBarShell(GradedAttribute attribute)
     {
         var best = new Grade(attribute.Maximum);
@@ -129,12 +129,12 @@ public sealed class AttributeBar : Component
         OnBarAnimComplete.RaiseFrom(this, hasOutgrown);
     }
 
-    /// <summary>A value beyond the end of what the bar can show.</summary>
+    /// <summary>Whether the new value lies beyond the end of what the bar can show.</summary>
     private bool IsOutgrown(GradedAttribute before, GradedAttribute after) => isRingMeter
         ? before.LetterGrade.CompoundLetter != after.LetterGrade.CompoundLetter
         : before.LetterGrade.Letter != after.LetterGrade.Letter;
 
-    /// <summary>The gain runs to the bar's end, and the bar begins anew in the next letter.</summary>
+    /// <summary>Fills the bar to its end, and begins anew in the next letter.</summary>
     private void RollOver(HorseAttributes name, GradedAttribute before, GradedAttribute after, double delay) =>
         _tweens.Run(FillBehind.Node, FillFront.Width, MAX_BAR_WIDTH, LongestFill, value => FillBehind.Width = (float)value,
             () => Complete(name, after, before.LetterGrade.RangeForLetter), delay);
@@ -173,6 +173,6 @@ public sealed class AttributeBar : Component
 
     private static bool IsAtMaximum(GradedAttribute attribute) => attribute.Current == attribute.Maximum;
 
-    /// <summary>In whole percent.</summary>
+    /// <summary>Where a value lies within a range, as a share in whole percent.</summary>
     private static float ShareOf(Range range, int value) => (int)BkUtils.MapRange(value, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
 }

@@ -12,7 +12,7 @@ public sealed class AttributeBarArrow : Component
     public Image ArrowTwo = null!;
     public Image ArrowThree = null!;
 
-    /// <summary>For one, two and three arrows.</summary>
+    /// <summary>The colours for one, two and three arrows.</summary>
     public Color[] Colors = [Color.White, Color.White, Color.White];
 
     public void Initialize(int level)

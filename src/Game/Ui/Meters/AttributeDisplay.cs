@@ -7,7 +7,7 @@ public sealed class AttributeDisplay : Component
 {
     private const double DelayStep = 0.1;
 
-    /// <summary>Of all races, in furlongs.</summary>
+    /// <summary>The distances of all races, in furlongs.</summary>
     private static readonly Range AllDistances = new(2, 12);
 
     public AttributeWithIconDisplay? WeightDisplay;
@@ -23,7 +23,7 @@ public sealed class AttributeDisplay : Component
     public ProgressBar? PotentialMeter;
     public RangeBar? DistanceMeter;
 
-    /// <summary>How long the next change waits: they follow one another.</summary>
+    /// <summary>The delay of the next meter's change: they follow one another.</summary>
     public double MeterDelay { get; private set; }
 
     private IEnumerable<(HorseAttributes Name, AttributeWithIconDisplay? Display)> Conditions =>

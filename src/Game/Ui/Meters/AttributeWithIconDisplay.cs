@@ -17,7 +17,7 @@ public sealed class AttributeWithIconDisplay : Component
     public Text ChangeText = null!;
     public Text AttributeLabel = null!;
     public Text AttributeNameLabel = null!;
-    /// <summary>The ring, or the needle, whose parent turns.</summary>
+    /// <summary>The ring of form or energy, or the needle of the weight, whose parent turns.</summary>
     public Image? Meter;
     public Image? ChangeMeter;
     public AlertIcon Alerter = null!;
@@ -25,7 +25,7 @@ public sealed class AttributeWithIconDisplay : Component
 
     private readonly MeterTweens _tweens = new();
     private float _prevWeightAngle;
-    /// <summary>Where the label's count goes on: at what it ended with.</summary>
+    /// <summary>The number at which the label's last count ended, and the next one goes on.</summary>
     private int? _curWeightDiff;
 
     public void SetOneAttribute(HorseAttributes name, ClampedAttribute attribute, bool animate)
@@ -76,11 +76,11 @@ public sealed class AttributeWithIconDisplay : Component
         Node.Punch(new(PunchSize), PunchSeconds).After(delay);
     }
 
-    /// <summary>For the weight the pounds below the ideal, else the share of the maximum.</summary>
+    /// <summary>The value that the meter shows: for the weight the pounds below the ideal, else the share of the maximum.</summary>
     public static float MeterAmount(HorseAttributes name, ClampedAttribute attribute) =>
         name == HorseAttributes.WEIGHT ? -((VarianceAttribute)attribute).Offset : (float)attribute.Current / attribute.Maximum;
 
-    /// <summary>Only the weight is written this way. The sign is ours: that of some languages would stand behind the unit.</summary>
+    /// <summary>Writes the weight as pounds off the ideal. The sign is ours: that of some languages would stand behind the unit.</summary>
     public static string ToFormattedString(HorseAttributes name, ClampedAttribute attribute)
     {
         int offset = ((VarianceAttribute)attribute).Offset;
@@ -96,7 +96,7 @@ public sealed class AttributeWithIconDisplay : Component
             else ShowPercentage(share);
         }, delay: delay + MoveDelay);
 
-    /// <summary>Both rings move at once: the label follows the gap between them.</summary>
+    /// <summary>Updates the label of the difference while both rings move.</summary>
     public void AnimateRingChangeText(float value)
     {
         if (ChangeHolder == null) return;

@@ -7,7 +7,7 @@ internal sealed class MeterTweens
 {
     private readonly Dictionary<Node, Tween> _running = [];
 
-    /// <summary>Linear. When the part is gone, everything of the widget stops.</summary>
+    /// <summary>Counts a number evenly from one value to another, for one part of the widget. When the part is gone, all tweens of the widget stop.</summary>
     public void Run(Node part, double from, double to, double seconds, Action<double> onValue, Action? onEnd = null, double delay = 0)
     {
         Stop(part);

@@ -11,7 +11,7 @@ public sealed class ProgressBar : Component
     public Text? BarValue;
     public UiRect? BarBacking;
     public UiRect? BarFill;
-    /// <summary>Writes the value behind the name as well.</summary>
+    /// <summary>Whether the value is written behind the name as well.</summary>
     public bool showValueInLeftSide;
 
     private float _targetPercent = 1;
@@ -19,7 +19,7 @@ public sealed class ProgressBar : Component
     private Tween? _animation;
     private Routine? _labelCount;
 
-    /// <summary>It may stand still, but never between two values.</summary>
+    /// <summary>Moves a running fill to its end, so that the bar never stands between two values.</summary>
     protected override void OnDestroyed() => _animation?.Complete();
 
     public void SetData(LocalizedString name, string? value, float percent, bool animate)
@@ -56,7 +56,7 @@ public sealed class ProgressBar : Component
         if (BarFill != null) BarFill.Width = width;
     }
 
-    /// <summary>The backing has its width only after the layout of this frame.</summary>
+    /// <summary>Fills the bar after the layout of this frame, before which its backing has no width.</summary>
     private IEnumerator<Wait?> DelayedInit(bool animate)
     {
         yield return Wait.EndOfFrame;

@@ -26,7 +26,7 @@ public sealed class WeightMeter : Component
         TurnTo(Offset >= 0 ? -Stop : Stop, GetNeedleSpeed(0, Stop)).After(DELAY).OnEnd(Settle);
     }
 
-    /// <summary>The way back is timed by the angle as read from the node, where what lies right of the top counts from 270.</summary>
+    /// <summary>Turns the needle back from its stop. The speed goes by the node's own angle, where what lies right of the top counts from 270.</summary>
     private void Settle()
     {
         NeedleHolder.KillTweens();

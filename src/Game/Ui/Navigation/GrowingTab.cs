@@ -38,7 +38,7 @@ public abstract class GrowingTab : Component
     private void OnSelected() => MoveTo(_selectedIconLocalPosY, _selectedWidth).OnEnd(ShowArrows);
     private void OnDeselected() => MoveTo(_normalIconLocalPosY, _normalWidth);
 
-    /// <summary>Once the tab has grown.</summary>
+    /// <summary>Called once the tab has grown.</summary>
     protected virtual void ShowArrows() { }
 
     private Tween MoveTo(float iconY, float width)

@@ -48,7 +48,7 @@ public static partial class UIUtils
         IconManager.SpriteForTutorialLady(),
         new PopupButtonData("YES", GameLoop.Quit));
 
-    /// <summary>A mail with room for the question above the player's id.</summary>
+    /// <summary>Opens a mail to the support, with room for the question above the player's id.</summary>
     public static void LoadCustomerSupportEmail() => BkNativeUtils.Email("[Klavern Turf Support]",
         string.Concat(Enumerable.Repeat("\n\r", 5)) + "========================\r\n" + AWSManager.Instance.GetCognitoId());
 
@@ -60,7 +60,7 @@ public static partial class UIUtils
         UIManager.Instance.SetHudVisibility(true);
     }
 
-    /// <summary>One prompt at most when the player comes home.</summary>
+    /// <summary>Shows the rating prompt or the daily bonus when the player comes home, one at most.</summary>
     private static bool OfferPrompts() =>
         PopupLoader.CheckForRatingPrompt() || DailyBonusHelper.CheckForDailyBonus(new BkAction(AnalyticsReporter.ReportFrontEndLoadAsNeeded));
 }

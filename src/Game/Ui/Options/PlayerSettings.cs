@@ -18,6 +18,6 @@ public static class PlayerSettings
         Preferences.Save();
     }
 
-    /// <summary>Horses painted from now on take an eighth of the size.</summary>
+    /// <summary>Applies the setting for smaller textures: horses painted from now on take an eighth of the memory.</summary>
     public static void ApplyTextureSize() => PackedTexture.SkippedLevels = IsOn(ReduceTextures) ? LevelsWithoutDetail : 0;
 }

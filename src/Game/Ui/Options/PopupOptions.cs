@@ -18,7 +18,7 @@ public sealed partial class PopupOptions : UIPopupBase
     public Node CreditsInfoBubble = null!;
     public Node EmojiButton = null!;
 
-    /// <summary>Null for a popup that goes before its first frame.</summary>
+    /// <summary>The language when the popup opened. Null when the popup is closed before its first frame.</summary>
     private int? _languageAtOpening;
 
     protected override void PopupStart()
@@ -31,7 +31,7 @@ public sealed partial class PopupOptions : UIPopupBase
         _languageAtOpening = LanguageSelectToggle.CurrentLanguageIndex;
     }
 
-    /// <summary>The server writes to the player in his language too. When the game ends, the next start tells it.</summary>
+    /// <summary>Tells the server of a new language, in which it then writes to the player, too. When the game ends, the next start tells it.</summary>
     protected override void OnPopupDestroyed()
     {
         BkLoc.OnLanguageChanged -= UpdateUI;
@@ -65,7 +65,7 @@ public sealed partial class PopupOptions : UIPopupBase
         }
     }
 
-    /// <summary>A loop that runs would go on for good.</summary>
+    /// <summary>Turns the sound effects on or off, and stops those that play: a loop would go on for good.</summary>
     public void ToggleSoundEffects(bool isOn)
     {
         Set(PlayerSettings.DisableSFX, !isOn);
@@ -93,7 +93,7 @@ public sealed partial class PopupOptions : UIPopupBase
         PlayerSettings.ApplyTextureSize();
     }
 
-    /// <summary>Ticks afterwards, so that effects which were just switched off are silent.</summary>
+    /// <summary>Stores a setting, then plays the tick: effects that were just switched off stay silent.</summary>
     private static void Set(string setting, bool isOn)
     {
         PlayerSettings.Set(setting, isOn);

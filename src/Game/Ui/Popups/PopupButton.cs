@@ -12,7 +12,7 @@ public sealed class PopupButton : Component
         if (onClick != null) ButtonComponent.OnClick += onClick.Invoke;
     }
 
-    /// <summary>Stands out as the step that most players take.</summary>
+    /// <summary>Whether the button stands out as the step that most players take.</summary>
     public bool IsLikely
     {
         set => Node.GetComponent<Panel>()!.Style = value ? "primary" : "secondary";

@@ -5,9 +5,9 @@ public sealed record PopupButtonData(LocalizedString LabelText, Action? ButtonAc
 {
     public PopupButtonData(LocalizationKey label, Action? action = null, bool closesPopup = true) : this(BkLoc.T(label), action, closesPopup) { }
 
-    /// <summary>The back key presses it.</summary>
+    /// <summary>Whether the back key presses this button.</summary>
     public bool IsWayOut { get; init; }
 
-    /// <summary>What it does cannot be undone: it is red, and no key presses it.</summary>
+    /// <summary>Whether what the button does cannot be undone: it is red, and no key presses it.</summary>
     public bool IsFinal { get; init; }
 }

@@ -16,7 +16,7 @@ public class PopupGeneric : UIPopupBase
     public static void Open(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, bool hideCloseButton) =>
         PopupLoader.LoadPopup(Popups.PopupGeneric, Message(title, body, buttons, hideCloseButton));
 
-    /// <summary>Above all else, at once and without a close button.</summary>
+    /// <summary>Opens the popup above everything else, at once and without a close button.</summary>
     /// <param name="isFailure">It tells of a failed request: each of those waits for its answer.</param>
     public static void OpenImmediately(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, string debugMessage, bool isFailure)
     {
@@ -49,8 +49,8 @@ public class PopupGeneric : UIPopupBase
     }
 
     /// <summary>
-    /// A closing button closes first, then acts: the action may open the next popup. The first one is the likely step and stands
-    /// at the right; more than a row of them are equals.
+    /// Makes the buttons. One that closes the popup does so before it acts, since its action may open the next popup. The first is the likely step and stands
+    /// at the right; when there are more than fit into a row, all look alike.
     /// </summary>
     private void SetButtons(List<PopupButtonData> buttons)
     {

@@ -17,7 +17,7 @@ public static partial class PopupLoader
         PopupGeneric.Open(title, body, buttons, hideCloseButton);
     }
 
-    /// <summary>A text that the player may need outside the game: the body shows it as {text}, and a button copies it.</summary>
+    /// <summary>Shows a text that the player may need outside the game: the body has it as {text}, and a button copies it.</summary>
     public static void LoadCopyPop(LocalizationKey title, LocalizationKey body, string text) =>
         LoadGenericPop(title, new LocalizationKey(body, new BkLocHash("text", text)), [new("copy", () => Clipboard.Text = text), new("OKAY")]);
 
@@ -46,7 +46,7 @@ public static partial class PopupLoader
         PopupGeneric.OpenImmediately(title, message, [], debugMessage: "", isFailure: false);
     }
 
-    /// <summary>Players read the text of the error type, where there is one; developers mail what is behind it.</summary>
+    /// <summary>Tells of a failed request by the text of its error type, if there is one. In a developer's build a mail with the details opens, too.</summary>
     public static void LoadServerFailurePopup(string errorType, List<PopupButtonData> buttons, string debugMessage)
     {
         UIManager.Instance.CloseContactingAppStorePopup();
@@ -65,12 +65,12 @@ public static partial class PopupLoader
         PopupAwardDisplay.Open(earnedAtAmount, icon, name, count);
     }
 
-    /// <summary>The tutorial's presenter speaks; the text is typed, or stands at once.</summary>
+    /// <summary>Lets the tutorial's presenter speak; the text is typed, or stands at once.</summary>
     public static void ShowTutorialPopup(LocalizationKey text, bool typeText = true, bool useScrim = true, float yOffset = 0,
         Action? onClose = null, float scrimAlpha = DefaultScrimAlpha, bool appear = false) =>
         PopupTutorial.Open(BkLoc.T(text), typeText, useScrim, yOffset, onClose, scrimAlpha, appear);
 
-    /// <summary>She types one text after the other, sliding in from below.</summary>
+    /// <summary>Lets the tutorial's presenter slide in from below and type one text after the other.</summary>
     public static void ShowTutorialPopup(List<string> texts, bool typeText = true, bool useScrim = true) =>
         PopupTutorial.Open(typeText ? texts : [], useScrim);
 }

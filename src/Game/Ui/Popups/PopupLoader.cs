@@ -11,7 +11,7 @@ public static partial class PopupLoader
     private const string Folder = "Prefabs/UIPopups/";
     internal const float DefaultScrimAlpha = 0.54f;
 
-    /// <summary>The popup and the screen below it.</summary>
+    /// <summary>Raised with the popup and the screen below it.</summary>
     public static BkEvent<Popups, Screens> OnPopupLoad = new();
 
     private static readonly List<Node> ImmediateQueue = [];
@@ -23,7 +23,7 @@ public static partial class PopupLoader
     /// <inheritdoc cref="AnyPopupsShown"/>
     public static bool IsPopupLoaded => AnyPopupsShown;
 
-    /// <summary>The one that a press of the back key means.</summary>
+    /// <summary>The popup on top, which the back key closes.</summary>
     internal static UIPopupBase? TopmostShown =>
         (ImmediateQueue.LastOrDefault() ?? NormalQueue.LastOrDefault())?.GetComponent<UIPopupBase>();
 
@@ -33,7 +33,7 @@ public static partial class PopupLoader
         Load(Folder + popup, popup, parameters, immediate);
     }
 
-    /// <summary>A popup that has no identifier of its own; it passes for a generic one.</summary>
+    /// <summary>Opens a popup that is not listed in <see cref="Popups"/>; it counts as a generic one.</summary>
     public static void LoadUnlistedPopup(string layout, ScreenParams parameters) => Load(layout, Popups.PopupGeneric, parameters, immediate: false);
 
     private static void Load(string layout, Popups popup, ScreenParams? parameters, bool immediate)
@@ -60,7 +60,7 @@ public static partial class PopupLoader
         CheckForPopupScrim(view);
     }
 
-    /// <summary>The popup on top, with what it was opened with, after its files were edited.</summary>
+    /// <summary>Opens the popup on top anew, with the same parameters, after its files were edited.</summary>
     internal static void BuildAgain()
     {
         if (NormalQueue.LastOrDefault()?.GetComponent<UIPopupBase>() is not { } popup) return;
@@ -69,7 +69,7 @@ public static partial class PopupLoader
         Load(popup.Layout, popup.Popup, popup.GetScreenParams(), immediate: false);
     }
 
-    /// <summary>A popup among the overlays; it hides no other and leaves the scrim alone.</summary>
+    /// <summary>Opens a popup among the overlays; it hides no other and leaves the scrim alone.</summary>
     public static void LoadOverlay(Popups popup, ScreenParams? parameters = null)
     {
         var layer = UIManager.Instance.LayerOverlay;
@@ -99,7 +99,7 @@ public static partial class PopupLoader
         ShowNewest();
     }
 
-    /// <summary>Closes that popup, wherever it stands.</summary>
+    /// <summary>Closes a popup, wherever it is in its queue.</summary>
     public static void Close(UIPopupBase popup)
     {
         if (IsFailure(popup.Node))
@@ -168,7 +168,7 @@ public static partial class PopupLoader
         else popup.Destroy();
     }
 
-    /// <summary>Each failed request has a popup of its own; they show one after the other.</summary>
+    /// <summary>Whether a popup tells of a failed request. Each of those has one of its own; they show one after the other.</summary>
     private static bool IsFailure(Node popup) => popup.GetComponent<UIPopupBase>()?.HasScreenParam(ScreenParamHelper.NETWORK) == true;
 
     private static void ShowNewest()

@@ -9,7 +9,7 @@ public sealed class PopupRatingPrompt : UIPopupBase
 
     protected override void PopupStart() { }
 
-    /// <summary>Stars light up as far as the one under the pointer.</summary>
+    /// <summary>Lights up the stars as far as the one under the pointer.</summary>
     protected override void OnFrame()
     {
         int last = Array.FindLastIndex(Stars, star => star.IsHovered || star.IsFocused);

@@ -34,7 +34,7 @@ public sealed class DooberManager : BkSingleton<DooberManager>
         _activeDooberSpawner = (_activeDooberSpawner + 1) % SpawnerCount;
     }
 
-    /// <summary>One burst for each currency in it.</summary>
+    /// <summary>Starts a burst for each currency in the bundle.</summary>
     public void SpawnDoobers(VirtualCurrencyBundle bundle, Vector3 position)
     {
         (DOOBER_TYPE, uint)[] amounts =
@@ -44,7 +44,7 @@ public sealed class DooberManager : BkSingleton<DooberManager>
             if (amount > 0) SpawnDoobers(type, (int)Math.Min(amount, int.MaxValue), position);
     }
 
-    /// <summary>Versus points of an offer don't fly.</summary>
+    /// <summary>Starts a burst for each currency that an offer brings, without versus points.</summary>
     public void SpawnDoobers(StoreOffer offer, Vector3 position)
     {
         var sum = offer.FilterAwards<VirtualCurrencyBundleAward>().Aggregate(new VirtualCurrencyBundle(), (total, award) => total + award);

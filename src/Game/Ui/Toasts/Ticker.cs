@@ -7,7 +7,7 @@ public sealed class Ticker : Component
 {
     private const double RunPerSecond = 100, FadeSeconds = 0.25, PauseSeconds = 2;
 
-    /// <summary>A message that is seen whole at once stays to be read.</summary>
+    /// <summary>The seconds before a message runs off, and the longer time for one that fits and is seen whole at once.</summary>
     private const double SecondsUntilRun = 1, SecondsToRead = 8;
 
     public Text Message = null!;
@@ -36,7 +36,7 @@ public sealed class Ticker : Component
 
     public void NewTickerNotification(LocalizationKey key) => NewTickerNotification(BkLoc.T(key).Text);
 
-    /// <summary>Takes the place of the last message; an empty text leaves the line empty.</summary>
+    /// <summary>Shows a message in the place of the last one; an empty text leaves the line empty.</summary>
     public void NewTickerNotification(string text)
     {
         _newMessage = text;

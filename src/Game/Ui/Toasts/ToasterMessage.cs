@@ -12,7 +12,7 @@ public sealed class ToasterMessage
     public ToasterMessage(LocalizedString title, int startingValue, int endingValue, int maxValue) : this(title) =>
         (Type, StartingValue, EndingValue, MaxValue) = (ToasterMessageType.PROGRESS, startingValue, endingValue, maxValue);
 
-    /// <summary>By which a scheduled message can be taken back.</summary>
+    /// <summary>The id by which a scheduled message can be taken back.</summary>
     public string? ID { get; }
     public ToasterMessageType Type { get; }
     public LocalizedString Title { get; }

@@ -36,14 +36,14 @@ public sealed class ToasterScreen : Component
         BkUtils.SetAlpha(CompletionSheen, 0);
     }
 
-    /// <summary>Waits for its turn; what comes to a full queue is lost.</summary>
+    /// <summary>Adds a toast, which waits for its turn. When the queue is full it is lost.</summary>
     public void NewToast(ToasterMessage message)
     {
         if (_toastMessages.Count < LongestQueue) _toastMessages.Add(message);
         CheckForMessages();
     }
 
-    /// <summary>A message of the same ID that still waits is replaced.</summary>
+    /// <summary>Adds a toast after a delay, in place of one with the same ID that still waits.</summary>
     public void ScheduleToasterMessage(ToasterMessage message, double delay)
     {
         string id = message.ID ?? "";
@@ -100,7 +100,7 @@ public sealed class ToasterScreen : Component
         });
     }
 
-    /// <summary>The toast before may have been tapped away in the middle of it.</summary>
+    /// <summary>Stops the animation of a progress toast: the one before may have been tapped away in the middle of it.</summary>
     private void StopProgress()
     {
         _progress?.Cancel();
@@ -108,7 +108,7 @@ public sealed class ToasterScreen : Component
         BkUtils.SetAlpha(CompletionSheen, 0);
     }
 
-    /// <summary>From here on the queue holds only what comes after it.</summary>
+    /// <summary>Slides the toast out and takes it off the queue.</summary>
     private void AnimateToasterOut(ToasterMessage message, double delay)
     {
         _canBeDismissed = true;

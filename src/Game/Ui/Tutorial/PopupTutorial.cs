@@ -12,7 +12,7 @@ public class PopupTutorial : UIPopupBase
     private const string LinesKey = "list_of_strings", TextKey = "body_text", PlaceKey = "y_offset", AppearKey = "skip_y_move";
     private const float SecondsBetweenLines = 10, StartY = -250, GapToTarget = 16;
 
-    /// <summary>Words that stand this high would hide the stable's calendar: they make room at their left.</summary>
+    /// <summary>The height from which on a speech would hide the stable's calendar, and how much room it then leaves at its left.</summary>
     private const float BesideCalendarY = 400, CalendarWidth = 120;
 
     private const double SlideSeconds = 0.3, PulseSeconds = 0.5;
@@ -81,7 +81,7 @@ public class PopupTutorial : UIPopupBase
         Dialoguer.HandlePrintNextClicked();
     }
 
-    /// <summary>Without them a touch reaches whatever lies below the speech.</summary>
+    /// <summary>Shows or hides what invites to tap, and the button that takes the tap. Without it a touch reaches whatever lies below the speech.</summary>
     private void ShowHints(bool areShown)
     {
         TapAnywhereText.Node.SetActive(areShown);
@@ -90,7 +90,7 @@ public class PopupTutorial : UIPopupBase
         if (areShown) _arrowPulse = ContinueArrow.AlphaTo(0.25f, PulseSeconds).Loop(kind: LoopKind.BackAndForth);
     }
 
-    /// <summary>Her frame must not hide the control that she speaks of.</summary>
+    /// <summary>Moves the presenter's frame so that it does not hide the control that she speaks of.</summary>
     private float BesideTarget(float top)
     {
         if (UIManager.Instance.TutorialLock.Target is not { } target) return top;

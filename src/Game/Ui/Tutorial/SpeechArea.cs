@@ -7,7 +7,7 @@ public sealed class SpeechArea : Component
 {
     private static SpeechArea? _shown;
 
-    /// <summary>Its edges in canvas units above the middle of the screen; null while nobody speaks.</summary>
+    /// <summary>The frame's edges in canvas units above the middle of the screen; null while nobody speaks.</summary>
     public static (float Top, float Bottom)? Covered =>
         _shown?.Rect is { } frame ? (frame.WorldCenter.Y + frame.Height / 2, frame.WorldCenter.Y - frame.Height / 2) : null;
 

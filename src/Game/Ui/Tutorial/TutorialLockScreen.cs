@@ -62,7 +62,7 @@ public sealed class TutorialLockScreen : UIScreenBase
         Sheen.SetActive(false);
     }
 
-    /// <summary>One sweep over the control, and the next one after a pause.</summary>
+    /// <summary>Sweeps a gleam over the control, and again after a pause.</summary>
     public void DoSheen(float endPos)
     {
         Sheen.SetActive(false);
@@ -72,7 +72,7 @@ public sealed class TutorialLockScreen : UIScreenBase
             .OnEnd(() => DoSheen(endPos));
     }
 
-    /// <summary>After everything has moved, so that the frame never lags behind.</summary>
+    /// <summary>Moves the frame after everything else has moved, so that it never lags behind.</summary>
     protected override void OnLateFrame()
     {
         if (Target == null) return;

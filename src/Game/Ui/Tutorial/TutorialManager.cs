@@ -34,7 +34,7 @@ public static class TutorialManager
     /// <summary>The month in which the stable asks for the player's first breeding.</summary>
     public static bool HACKIsForcedBreedingMonth => User.Game.MonthsPlayed == 2;
 
-    /// <summary>After the player's state has arrived.</summary>
+    /// <summary>Sets up the steps of the player's tutorial. Call it after his state has arrived.</summary>
     public static void Init()
     {
         string? version = User.Game.TutorialVersion;
@@ -53,7 +53,7 @@ public static class TutorialManager
         ServerCache.OnGameStateUpdate += OnGameStateUpdate;
     }
 
-    /// <summary>As a new start. For tests.</summary>
+    /// <summary>Forgets all steps, as a new start does. For tests.</summary>
     internal static void Reset()
     {
         (_steps, _pendingCallback, _pendingScreen) = ([], null, null);
@@ -62,7 +62,7 @@ public static class TutorialManager
         ServerCache.OnGameStateUpdate -= OnGameStateUpdate;
     }
 
-    /// <summary>Steps of the other tutorial count as complete: they never hold a screen back.</summary>
+    /// <summary>Whether a step is complete. Those of the other tutorial always are: they never hold a screen back.</summary>
     public static bool IsComplete(TutorialVersion version, string stepName)
     {
         if (version != Version) return true;
@@ -115,21 +115,23 @@ public static class TutorialManager
         TutorialStepReporter.ReportTutorialStepCompleted(Version, stepName);
     }
 
-    /// <summary>Takes over what the server knows. It never opens a step again.</summary>
+    /// <summary>Adds the steps that the server knows as complete. None is opened again.</summary>
     public static void RectifyServerStepList(List<string> completedSteps)
     {
         foreach (string step in completedSteps.SelectMany(WithClosingStep))
             if (_steps.ContainsKey(step)) _steps[step] = true;
     }
 
-    /// <summary>Runs the callback once that view has arrived or is gone; without a view, whichever is next.</summary>
+    /// <summary>Runs the callback once a view has arrived or is gone; without one, at the next transition of any.</summary>
     public static void WaitForTransitionComplete(Action callback, UIScreenBase? toWaitFor = null)
     {
         if (_pendingCallback != null && _pendingScreen is not { IsAlive: false }) Log.Error("Haven't processed last tutorial request yet!");
         (_pendingCallback, _pendingScreen) = (callback, toWaitFor);
     }
 
-    /// <summary>The first such control below the node, or in the whole scene; logged and null when there is none.</summary>
+    /// <summary>
+    /// The first control with a tutorial mark of that type, below the node or in the whole scene. When there is none it is logged, and null returned.
+    /// </summary>
     public static UiRect? GetTutorialTarget(TutorialTarget.TargetType type, Node? transformToSearchIn = null)
     {
         var targets = transformToSearchIn?.GetComponentsInChildren<TutorialTarget>() ?? World.FindAll<TutorialTarget>();
@@ -141,7 +143,7 @@ public static class TutorialManager
     private static OrderedDictionary<string, bool> Table(IReadOnlyList<string> steps) =>
         new(steps.Select(step => KeyValuePair.Create(step, false)));
 
-    /// <summary>The checklist ends the tutorial. Both steps go together, so that no lost reply can keep it open for good.</summary>
+    /// <summary>Adds the closing step to the checklist, which ends the tutorial. Both go together, so that no lost reply can keep it open for good.</summary>
     private static List<string> WithClosingStep(string stepName) =>
         stepName == TutorialSteps.V3.ChecklistIntro ? [stepName, TutorialSteps.V3.CompletedTutorial] : [stepName];
 
@@ -158,7 +160,7 @@ public static class TutorialManager
         callback();
     }
 
-    /// <summary>A new view ends the highlight; only the presenter may speak over it.</summary>
+    /// <summary>Ends the highlight when a new view opens; only the presenter may speak over it.</summary>
     private static void OnScreenLoad(UIScreenBase view, List<Screens> history)
     {
         if (view is not PopupTutorial) UIManager.Instance.ClearTutorialLocks();

@@ -9,7 +9,7 @@ public sealed class CrossFadeImage : Component
 
     public Graphic image01 = null!;
     public Graphic image02 = null!;
-    /// <summary>How long each of them stays.</summary>
+    /// <summary>How many seconds each picture stays.</summary>
     public double delay = 3;
 
     private readonly MeterTweens _tweens = new();

@@ -26,7 +26,7 @@ public sealed class SlideButton : Component
         RotateArrow();
     }
 
-    /// <summary>Called by the layout. A press in mid-slide turns the drawer back.</summary>
+    /// <summary>Called by the layout: moves the drawer in or out. A press in mid-slide turns it back.</summary>
     public void Animate()
     {
         if (_isOpen) CloseSlideButton();

@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Answers every touch with a short mark, wherever it goes. Things that fly to the player's balances start from it.</summary>
+/// <summary>Shows a short mark at every touch, wherever it goes. Rewards that fly to the player's balances start from it.</summary>
 public sealed class UserTapCatcher : Component
 {
     private const double FadeSeconds = 0.3, GrowSeconds = 0.35;

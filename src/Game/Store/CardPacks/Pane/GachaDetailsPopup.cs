@@ -13,7 +13,7 @@ public sealed class GachaDetailsPopup : Component
     public Text PopupTitle = null!;
     public ScrollView RowScroller = null!;
     public Node RowContainer = null!;
-    /// <summary>Holds two texts: the name, then the value.</summary>
+    /// <summary>A row with two texts: the name, then the value.</summary>
     public Template RowTemplate = null!;
 
     public void ShowGachaPercentages(DisplayOffer offer) => ShowRows(BkLoc.T("gachaPopTitlePercentages"),

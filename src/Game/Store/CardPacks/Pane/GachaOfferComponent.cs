@@ -15,7 +15,7 @@ public sealed class GachaOfferComponent : UIComponentBase
     public Node ExpirationContainer = null!;
     public Text ExpirationLabel = null!;
     public PictureFromWeb Art = null!;
-    /// <summary>For a pack without a picture of its own.</summary>
+    /// <summary>The picture for a pack that has none of its own.</summary>
     public Image GachaOfferSprite = null!;
     public Node SpriteStage = null!;
     public GachaDetailsPopup DetailsPop = null!;

@@ -6,8 +6,6 @@ namespace Klavern;
 /// <summary>The store's breeding tab: a page for each group of card packs.</summary>
 public sealed class GachaPaneComponent : UIComponentBase
 {
-    /// <summary>All that a new player is offered, and never offered again.</summary>
-
     private const double SwitchDelay = 0.25;
 
     public Template OfferTemplate = null!;
@@ -71,7 +69,7 @@ public sealed class GachaPaneComponent : UIComponentBase
         RightButton?.SetActive(ScrollParent.CurrentPage < ScrollParent.PageCount - 1);
     }
 
-    /// <summary>Featured packs first, then the finest; a group stands where its first pack does.</summary>
+    /// <summary>Groups the packs for the pages: featured packs first, then the finest; a group stands where its first pack does.</summary>
     internal static List<IGrouping<string, GachaOffer>> InGroups(IEnumerable<GachaOffer> offers) =>
     [
         .. offers.OrderByDescending(offer => offer.Tags.Contains(nameof(OfferTag.featured)))

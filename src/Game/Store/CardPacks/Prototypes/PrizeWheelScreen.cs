@@ -8,7 +8,7 @@ public sealed class PrizeWheelScreen : Component
 {
     private const float FullTurns = 1080;
 
-    /// <summary>Degrees at which the wheel rests on each sector.</summary>
+    /// <summary>The angles at which the wheel rests on each sector, in degrees.</summary>
     private static readonly float[] Sectors = [3, 337, 311, 285, 258, 233, 208, 183, 157, 132, 107, 80, 54, 29];
 
     public Node FreeWheel = null!;

@@ -11,7 +11,7 @@ public sealed class CardRevealScreen : UIScreenBase
 
     private static readonly IconSet Backings = new("CardBackings");
 
-    /// <summary>All that is on the screen; it makes room for the summary.</summary>
+    /// <summary>Holds everything on the screen, and is hidden for the summary.</summary>
     public Node Stage = null!;
     public BreedingRightSelector BreedingHorseDetails = null!;
     public Text NextLabel = null!;
@@ -30,7 +30,7 @@ public sealed class CardRevealScreen : UIScreenBase
     private int _total;
     private Horse? _lastHorse;
 
-    /// <summary>For <see cref="CardRevealHandler.Reveal"/>.</summary>
+    /// <summary>Opens the screen. Call <see cref="CardRevealHandler.Reveal"/> instead, which knows the cards.</summary>
     internal static void Open(WayOn wayOn) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_CardReveal, wayOn.ToParams());
 
     public void OnNextButtonPressed()

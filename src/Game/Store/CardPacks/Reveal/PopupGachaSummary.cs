@@ -32,7 +32,7 @@ public sealed class PopupGachaSummary : UIPopupBase
         Node.Destroy();
     }
 
-    /// <summary>The barn rests with the layer, unless it is seen beside the panel.</summary>
+    /// <summary>Hides the screen below. The barn is not drawn meanwhile either, unless it is seen beside the panel.</summary>
     public static void DisableScreenLayerAndBarn() => UIManager.Instance.SetScreenLayerActive(false);
     public static void ReEnableScreenLayerAndBarn() => UIManager.Instance.SetScreenLayerActive(true);
 

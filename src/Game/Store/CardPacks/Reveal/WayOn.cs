@@ -9,7 +9,7 @@ public readonly record struct WayOn(Screens NextScreen, bool ReopensStore, IRead
     public static WayOn Of(UIScreenBase view) => new(view.GetScreenParam(NextScreenKey, Screens.Screen_ChooseBreedingPartner),
         view.HasScreenParam(StoreKey), view.GetScreenParam<IReadOnlyList<ScreenData>>(HistoryKey));
 
-    /// <summary>Back to the screen that shows now. Cards that are drawn on top of others lead to where the first ones would have.</summary>
+    /// <summary>The way back to the screen that shows now. When cards are drawn from the reveal itself, it is the way on from the first ones.</summary>
     public static WayOn BackHere(bool reopensStore)
     {
         var screen = UIManager.Instance.CurrentScreen;
