@@ -79,7 +79,9 @@ internal static class Program
         services.Stop();
     }
 
-    /// <summary>False when the game is running already: then that window comes to the front, with the link where there is one.</summary>
+    /// <summary>
+    /// Makes sure that the game runs only once. False when it is running already: then that window comes to the front, with the link where there is one.
+    /// </summary>
     private static bool TryClaimDataFolder(LaunchOptions options, out IDisposable? claim)
     {
         string call = LinkInbox.Leave(options.Link ?? "");

@@ -13,7 +13,7 @@ public sealed class AudioManager : Component
     /// <summary>Volume factors: of the crowd before the start, and of effects that play beside a stinger.</summary>
     private const float WaitingCrowd = 0.4f, BesideStinger = 0.5f;
 
-    private readonly Volleys _volleys = new();
+    private readonly RepeatedSounds _repeated = new();
     private AudioSource[] _effects = [];
     private Track _background = null!, _tvTheme = null!;
     private AudioSource _raceCrowd = null!;
@@ -121,7 +121,7 @@ public sealed class AudioManager : Component
     public void PlayClip(Sound sound, bool looping = false, float volume = 1)
     {
         float pitch = 1;
-        if (EffectsAreOff || ClipOf(sound) is not { } clip || (!looping && !_volleys.Admit(sound, out pitch))) return;
+        if (EffectsAreOff || ClipOf(sound) is not { } clip || (!looping && !_repeated.Admit(sound, out pitch))) return;
         if (StingerLeft > 0) volume *= BesideStinger;
         if (FindAvailableSource() is { } source) Play(source, clip, looping, volume, pitch);
         else _effects[0].PlayOneShot(clip, volume, pitch);
@@ -170,7 +170,7 @@ public sealed class AudioManager : Component
 
     private void PlayOn(AudioSource source, Sound sound)
     {
-        if (EffectsAreOff || ClipOf(sound) is not { } clip || !_volleys.Admit(sound, out float pitch)) return;
+        if (EffectsAreOff || ClipOf(sound) is not { } clip || !_repeated.Admit(sound, out float pitch)) return;
         source.Stop();
         Play(source, clip, looping: false, volume: 1, pitch);
     }

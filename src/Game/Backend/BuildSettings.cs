@@ -40,7 +40,7 @@ public sealed record BuildSettings
     /// <summary>Scheme and host of the file storage; a bucket's name goes before the host.</summary>
     public string StorageService { get; init; } = "";
 
-    /// <summary>The host of the game's server for each environment. <see cref="IdentityPools"/> has an entry for each, too.</summary>
+    /// <summary>The host of the game's server for each environment. The identity pools are by environment, too.</summary>
     public Dictionary<string, string> ApiHosts { get; init; } = [];
 
     /// <summary>The hosts of the configuration files: "dev" for development and "prod" for production.</summary>

@@ -9,7 +9,7 @@ public static class InitializeBroadcaster
     /// <summary>Raised with the progress of the configuration download, 0 to 1.</summary>
     public static BkEvent<float> OnDownloadProgress = new();
 
-    /// <summary>For screens that open between two messages.</summary>
+    /// <summary>The latest status text, for screens that open between two of them.</summary>
     public static LocalizedString? CurrentMessage { get; private set; }
 
     public static void Broadcast(LocalizationKey key) => Broadcast(BkLoc.T(key));

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The featured race's field under any conditions, decided by the server's own rules: for tools, tests and the gallery.</summary>
 public static class TrialRace
 {
-    /// <summary>The same seed gives the same race.</summary>
+    /// <summary>Runs the race. The same seed gives the same result.</summary>
     /// <param name="twins">So many runners start twice, for a larger field.</param>
     public static RaceResult Run(RaceConditions conditions, int seed = 1, Locations location = Locations.LOUISVILLE_DOWNS, int twins = 0)
     {

@@ -22,7 +22,7 @@ public sealed class AndGate(Action onOpen)
         if (_inputs.Values.All(isTrue => isTrue)) onOpen();
     }
 
-    /// <summary>All inputs are false again, so the gate opens only when each has come true anew.</summary>
+    /// <summary>Sets all inputs to false, so the gate opens only when each has come true anew.</summary>
     public void Reset()
     {
         foreach (string name in _inputs.Keys.ToArray()) _inputs[name] = false;

@@ -3,7 +3,7 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>From the open gate to the first screen of the game.</summary>
+/// <summary>The last part of the start: from the open gate to the first screen of the game.</summary>
 public sealed partial class Bootstrap
 {
     private const string DeleteUserData = "DeleteUserData";

@@ -13,10 +13,10 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
     private const string HasAuthenticated = "HasAuthenticated";
     private const double SocialStartSeconds = 20, VersionCheckSeconds = 30;
 
-    /// <summary>After every successful sign-in, also a later one that links an account.</summary>
+    /// <summary>Raised after every successful sign-in, also a later one that links an account.</summary>
     public static BkEvent OnAuthComplete = new();
 
-    /// <summary>This build must be updated; the start goes no further.</summary>
+    /// <summary>Raised when this build must be updated; the start goes no further.</summary>
     public static BkEvent OnAbortStartup = new();
 
     private AuthenticatorStartup _authenticatorStartup = null!;

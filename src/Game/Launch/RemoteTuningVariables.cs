@@ -8,7 +8,7 @@ public sealed class RemoteTuningVariables : BkSingleton<RemoteTuningVariables>
 {
     private readonly HashSet<string> _recommendUpgradeBuilds = [], _forcedUpgradeBuilds = [];
 
-    /// <summary>False when this build must be updated.</summary>
+    /// <summary>Raised after the check; false when this build must be updated.</summary>
     public static BkEvent<bool> OnActivateVersion = new();
 
     public override void Init()

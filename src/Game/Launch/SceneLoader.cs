@@ -21,7 +21,10 @@ public sealed class SceneLoader : BkSingleton<SceneLoader>
         onComplete?.Invoke();
     }
 
-    /// <summary>On the first start models and coats may still be in the making: the splash screen then shows how far they are.</summary>
+    /// <summary>
+    /// Builds the scene once everything it needs is made. On the first start models and coats may still be in the making: the splash screen then shows how far
+    /// they are.
+    /// </summary>
     private static IEnumerator<Wait?> Load()
     {
         SwrveWrapper.FlushSwrve();

@@ -82,7 +82,7 @@ public static partial class BkLoc
         Preferences.SetInt(LanguagePreference, (int)language);
     }
 
-    /// <summary>One of the game's own tables, by language or <see cref="Names"/>.</summary>
+    /// <summary>Reads one of the game's own tables, by language or <see cref="Names"/>.</summary>
     internal static Dictionary<string, string> LoadShipped(string name) => LoadDictionary(string.Join('\n', FilesOf(name).Select(Assets.Load<string>)), name);
 
     /// <summary>The paths of a table's files, one for each feature.</summary>

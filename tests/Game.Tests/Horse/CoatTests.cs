@@ -45,8 +45,8 @@ public class CoatTests
     public void TheDiskKeepsTheCoatsUsedLastEachUnderItsOwnName()
     {
         using var folder = new PlayerFolder();
-        var kept = new KeptCoats(DataFolder.PathOf("coats"), most: 2);
-        string plain = KeptCoats.NameOf(Brown, []), roan = KeptCoats.NameOf(Brown, [new("Roan", Color.White)]), black = KeptCoats.NameOf(Color.Black, []);
+        var kept = new CoatCache(DataFolder.PathOf("coats"), most: 2);
+        string plain = CoatCache.NameOf(Brown, []), roan = CoatCache.NameOf(Brown, [new("Roan", Color.White)]), black = CoatCache.NameOf(Color.Black, []);
         kept.Keep(plain, [1]);
         kept.Keep(roan, [2]);
         foreach (string file in Directory.GetFiles(DataFolder.PathOf("coats"))) File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);

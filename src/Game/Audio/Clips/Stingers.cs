@@ -17,7 +17,7 @@ internal static class Stingers
         return tape.In(Stage, 0.3).FadeOut(1.2);
     }
 
-    /// <summary>No mockery: the horse has run its best.</summary>
+    /// <summary>The phrase after a lost race. It does not mock: the horse has run its best.</summary>
     public static Tape Lose()
     {
         var tape = new Tape(4.2);

@@ -3,7 +3,7 @@ namespace Klavern;
 /// <summary>Why a request failed, and the way to the popup that the player would have seen without a failure handler.</summary>
 public sealed class RequestFailure(string? type, string? message, Action sendAgain)
 {
-    /// <summary>One of <see cref="ErrorTypes"/>, or what went wrong on the way.</summary>
+    /// <summary>The error's type: one of <see cref="ErrorTypes"/>, or what went wrong on the way.</summary>
     public string? Type => type;
     public string? Message => message;
 

@@ -15,7 +15,9 @@ internal static class Service
     public static void Call<T>(string action, object request, Action<T>? success, Func<string?, string?, bool>? filter, int retries = 0) where T : class =>
         Send(new ServiceCall<T>(action, request, success), filter, retries);
 
-    /// <summary>Without a failure handler an error opens the popup; trying again then waits behind the overlay.</summary>
+    /// <summary>
+    /// Sends an action without the waiting overlay. Without a failure handler an error opens the popup; trying again then waits behind the overlay.
+    /// </summary>
     public static void CallSilently<T>(string action, object request, Action<T>? success, Action? failure = null) where T : class
     {
         var call = new ServiceCall<T>(action, request, success);

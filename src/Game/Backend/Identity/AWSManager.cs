@@ -26,7 +26,7 @@ public sealed class AWSManager : BkBehaviour
 
     public AwsCredentials? Credentials { get; private set; }
 
-    /// <summary>Null until the first sign-in of this installation.</summary>
+    /// <summary>The player's id at the server; null until the first sign-in of this installation.</summary>
     public string? GetCognitoId() => _cognitoId;
 
     protected override void BkAwake()

@@ -20,7 +20,7 @@ public static class TextAssetCache
         [property: JsonPropertyName("date")] string? Date,
         [property: JsonPropertyName("version")] string? Version);
 
-    /// <summary>Null when there is nothing that can be trusted.</summary>
+    /// <summary>The cached text, or null when there is none that can be trusted.</summary>
     public static string? Read(string fileName)
     {
         if (Preferences.GetText(VersionPreference) != CurrentBundleVersion.Version)

@@ -7,7 +7,7 @@ internal abstract class DataHunkCache(string id)
 {
     public string Id { get; } = id;
 
-    /// <summary>Empty until a copy was received: the server then sends the hunk.</summary>
+    /// <summary>The signature of the copy. It is empty until one was received: the server then sends the hunk.</summary>
     public string Signature { get; protected set; } = "";
 
     public abstract bool IsEmpty { get; }

@@ -53,7 +53,7 @@ public static class RemoteEnvironmentManager
         return Production;
     }
 
-    /// <summary>Where the build names no host for an environment, the server on this machine stands in.</summary>
+    /// <summary>The addresses of an environment in the cloud. Where the build names no host for it, the server on this machine stands in.</summary>
     private static RemoteEnvironment Remote(string basePath, string pool, string contentHost) =>
         BuildSettings.Current.ApiHosts.TryGetValue(_current, out string? host)
             ? new("https", host, basePath, pool, BuildSettings.Current.ContentHosts.GetValueOrDefault(contentHost))

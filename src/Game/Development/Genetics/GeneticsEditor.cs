@@ -4,8 +4,8 @@ using Klavern.Genes;
 namespace Klavern;
 
 /// <summary>
-/// Where a developer changes a horse's genes and sees the coat that they give. The server hears nothing of it: the player's
-/// horse keeps the change until the stable's next update, a stud until the rules are read again.
+/// A screen on which a developer changes a horse's genes and sees the coat that they give. The server hears nothing of it: the player's horse keeps the change
+/// until the stable's next update, a stud until the rules are read again.
 /// </summary>
 public sealed class GeneticsEditor : UIScreenBase
 {
@@ -119,7 +119,7 @@ public sealed class GeneticsEditor : UIScreenBase
         Logger.Info($"{_breedingHorses.Count} Total Breeding Rights, {genomes} Unique Gene Sets");
     }
 
-    /// <summary>From the species' definition, so that a new gene needs no change here.</summary>
+    /// <summary>Makes a switch for each gene of the species' definition, so that a new gene needs no change here.</summary>
     private void PopulateGeneSwitches()
     {
         foreach (var gene in HorseGenes.HorseGenomeDefinition.Regions.SelectMany(region => region.Genes))

@@ -2,7 +2,7 @@ namespace Klavern;
 
 public sealed partial class PopupOptions
 {
-    /// <summary>What the credits button does in a debug build.</summary>
+    /// <summary>Opens the genetics editor. In a debug build the credits button does it.</summary>
     private void OpenGeneticsEditor()
     {
         ClosePopup();

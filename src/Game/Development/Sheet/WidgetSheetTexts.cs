@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The texts of the widget sheet stand outside the translated tables, so that translators never see them.</summary>
 internal static class WidgetSheetTexts
 {
-    /// <summary>For single layouts, with the game's texts beside them.</summary>
+    /// <summary>Adds the sheet's texts to the game's own, for the preview of a single layout.</summary>
     public static void Use()
     {
         BkLoc.Init();

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>One day of a daily bonus.</summary>
 public sealed class DailyBonusDisplayController : UIComponentBase
 {
-    /// <summary>All that shows. Hidden, the day still keeps its place.</summary>
+    /// <summary>Holds everything that shows of the day, which keeps its place when this is hidden.</summary>
     public Node Face = null!;
     public Node ClaimedItemContainer = null!;
     public Node TodayFrame = null!;

@@ -5,7 +5,7 @@ public static class DailyBonusPrompt
 {
     extension(DailyBonusHelper)
     {
-        /// <summary>True when a popup opened, which runs the action when it closes; else the action has run.</summary>
+        /// <summary>Shows the bonus, if there is a new one. True when a popup opened, which runs the action when it closes; else the action has run.</summary>
         public static bool CheckForDailyBonus(BkAction? onFlowComplete)
         {
             if (TutorialManager.IsMyTutorialDone() && User.Inbox.HasNewGifts

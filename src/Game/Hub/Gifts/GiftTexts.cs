@@ -4,7 +4,7 @@ public static class GiftTexts
 {
     extension(Gift gift)
     {
-        /// <summary>With its count filled in.</summary>
+        /// <summary>The gift's title with its count.</summary>
         public string LocalizedTitle =>
             string.IsNullOrEmpty(gift.Title) ? "" : BkLoc.T(gift.Title, new BkLocHash("countDisplay", gift.Count?.ToDigits() ?? ""));
     }

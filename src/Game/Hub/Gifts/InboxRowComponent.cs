@@ -7,7 +7,7 @@ public sealed class InboxRowComponent : UIComponentBase
 {
     public static BkEvent<InboxRowComponent> OnClaimed = new();
 
-    /// <summary>All that shows; it slides away while the row keeps its place in the list.</summary>
+    /// <summary>Holds everything that shows in the row; it slides away while the row keeps its place in the list.</summary>
     public Node Face = null!;
     public Text Description = null!;
     public Text Subtitle = null!;

@@ -10,7 +10,7 @@ public sealed class FeatureButtonRewards : LiveEventCard
     public Node VirtualCurrencyContainer = null!;
     public TierCrate RewardTierCrate = null!;
 
-    /// <summary>What the stallion of a breeding right can reach; null for every other award.</summary>
+    /// <summary>The best grade that the stallion of a breeding right can reach; null for every other award.</summary>
     public static int? BestGradeOf(AwardEnvelope envelope) => envelope is { Type: "breedingContract", Award: BreedingContractAward right }
         ? HorseFinder.FindHorse(right.HorseId)?.GetModule<RacingModule>().OverallRating.Maximum
         : null;

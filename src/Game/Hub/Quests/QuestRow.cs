@@ -12,7 +12,7 @@ public sealed class QuestRow : UIComponentBase
 
     public static BkEvent<Quest> OnClaimed = new();
 
-    /// <summary>With the claim button's place in the world.</summary>
+    /// <summary>Raised with the claim button's place in the world.</summary>
     public static BkEvent<Quest, Vector3> OnClaimedAtPosition = new();
 
     public Text QuestTitle = null!;

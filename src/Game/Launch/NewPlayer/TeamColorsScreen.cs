@@ -34,7 +34,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     public static void Open() =>
         UIManager.Instance.LoadScreen(Screens.Screen_TeamColors, new ScreenParams { [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
-    /// <summary>With the presenter and the naming of the first horse, and without a way back.</summary>
+    /// <summary>Opens the screen for a new player: with the presenter and the naming of the first horse, and without a way back.</summary>
     public static void OpenForNewUser() => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TeamColors,
         new ScreenParams { [NewUserKey] = true, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 

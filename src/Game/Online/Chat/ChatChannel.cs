@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>The chat history of one lobby, oldest first, under the server's ids.</summary>
 public sealed class ChatChannel(string name)
 {
-    /// <summary>With the player's signature, each time the lines are read; also for those who are blocked.</summary>
+    /// <summary>Raised with a player's signature each time the lines are read; also for those who are blocked.</summary>
     public static BkEvent<string> OnNewUserJoined = new();
 
     public string Name => name;

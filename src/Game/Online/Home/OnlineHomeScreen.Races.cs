@@ -54,7 +54,7 @@ public sealed partial class OnlineHomeScreen
         ExplainMissingExpert();
     }
 
-    /// <summary>One row in each frame, behind a cover.</summary>
+    /// <summary>Fills the list of races, one row in each frame, behind a cover.</summary>
     private IEnumerator<Wait?> FillRaceList()
     {
         BkUtils.DeleteChildren(RaceRowScrollViewParent);

@@ -8,7 +8,7 @@ public sealed class PreRaceHorseController : Component
     public Horse? MyHorse { get; private set; }
     public HorseActor MyVisualizer { get; private set; } = null!;
 
-    /// <summary>What the camera looks at.</summary>
+    /// <summary>The point at which the camera looks.</summary>
     public Node MyCameraContainer { get; private set; } = null!;
     public int PostPosition { get; private set; }
     public bool IsReal => MyHorse != null;

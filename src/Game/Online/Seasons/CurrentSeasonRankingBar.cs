@@ -10,7 +10,7 @@ public sealed class CurrentSeasonRankingBar : UIComponentBase
     public UiRect DemotionArea = null!;
     public Node Marker = null!;
 
-    /// <summary>All three are shares of the bar.</summary>
+    /// <summary>Places both zones and the player's marker, each given as a share of the bar.</summary>
     public void InitBar(float promotion, float demotion, float? ranking)
     {
         Size(PromotionArea, promotion);

@@ -13,7 +13,7 @@ public static class SeasonTexts
     /// <summary>Hour and minute on the player's clock.</summary>
     public static string TimeOfDay(BkDateTime time) => time.ToLocalTime().ToString("t", BkLoc.Culture).Replace('\u202F', ' ');
 
-    /// <summary>Null for a result that this version of the game does not know.</summary>
+    /// <summary>The result of a season in a word; null for one that this version of the game does not know.</summary>
     public static LocalizedString? Progression(SeasonLog log) => log.ProgressionResult switch
     {
         SeasonProgressionResult.PROMOTED => BkLoc.T("Promoted").ToUpper(),
@@ -22,7 +22,7 @@ public static class SeasonTexts
         _ => null,
     };
 
-    /// <summary>What the next season brings after that result.</summary>
+    /// <summary>What the next season brings after the result of the last one.</summary>
     public static LocalizedString? MeaningOf(SeasonLog log) => log.ProgressionResult switch
     {
         SeasonProgressionResult.PROMOTED => BkLoc.T("season-after-promotion", new BkLocHash("level", (log.LevelDuringSeason + 1).ToDigits())),

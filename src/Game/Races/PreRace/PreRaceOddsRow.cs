@@ -13,7 +13,7 @@ public sealed class PreRaceOddsRow : Component
     public JockeySilkColorComponent JockeySilkColorSwatch = null!;
     public JerseyImage Jersey = null!;
 
-    /// <summary>Its style gives the texts their colour: the player's row is light, on a dark board.</summary>
+    /// <summary>The row's background. Its style gives the texts their colour: the player's row is light, on a dark board.</summary>
     public Panel Ground = null!;
 
     public void Init(RegistrationData entrant, string odds, bool isFavorite)

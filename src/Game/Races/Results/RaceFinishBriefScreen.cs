@@ -12,7 +12,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     public Node FullScreenInputCatcher = null!;
     public Node Confetti = null!;
 
-    /// <summary>For a win: the horse under its stable's stripes, and what it has earned.</summary>
+    /// <summary>The caption of a win: the horse under its stable's stripes, and what it has earned.</summary>
     public Node WinnerCaption = null!;
     public Text WinnerName = null!, PurseLabel = null!;
     public Node Purse = null!;

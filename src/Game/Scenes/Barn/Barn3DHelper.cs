@@ -123,7 +123,7 @@ public sealed class Barn3DHelper : Component
         return location ?? throw new ArgumentNullException(nameof(horse), $"{horse.Name} does not exist in any location.");
     }
 
-    /// <summary>After the stable changed. The selected horse stays where it is, if it still belongs to the player.</summary>
+    /// <summary>Places the horses anew after a change of the stable. The selected one stays where it is, if it still belongs to the player.</summary>
     public void RefreshUserStable()
     {
         ResetLocations(keepCurrentSelection: _selectedLocation is { IsOccupied: true } selected && BelongsTo(selected, selected.Occupant!.MyHorse));
@@ -180,7 +180,7 @@ public sealed class Barn3DHelper : Component
         if (IsActiveAndEnabled && User.CurrentHorse is { } horse) LookAtHorse(horse);
     }
 
-    /// <summary>A horse that moved to another stall leaves its old one to the next.</summary>
+    /// <summary>Whether a horse still belongs into its spot. One that moved to another stall leaves its old one to the next.</summary>
     private static bool BelongsTo(BarnLocation location, Horse horse) =>
         User.Stable.HorsesByID.ContainsKey(horse.ID) && (location.LocationType == LocationType.HERO
             || location.LocationType == User.Stable.GetLocationType(horse)
@@ -202,7 +202,7 @@ public sealed class Barn3DHelper : Component
         return location;
     }
 
-    /// <summary>The list is read again for a horse that came after the last update of the stable.</summary>
+    /// <summary>The horse's place in the player's order, which is read again for a horse that came after the last update of the stable.</summary>
     private int OrderOf(Horse horse)
     {
         int order = _orderedHorses.FindIndex(IsSame);

@@ -6,13 +6,13 @@ namespace Klavern;
 /// <summary>Brings the barn and what lies around it into the scene.</summary>
 internal sealed class BarnArt
 {
-    /// <summary>Single stalks are drawn only in stalls that fill so much of the picture's height.</summary>
+    /// <summary>The share of the picture's height above which a stall's single stalks of straw are drawn.</summary>
     private const float NearStall = 0.35f;
 
     private readonly BarnModel _model = BarnModel.Ready.GetAwaiter().GetResult();
     private readonly Node _barn;
 
-    /// <summary>The horses come first, then what is near them, then what lies behind walls.</summary>
+    /// <summary>The order in which things are drawn: first the horses, then what is near them, then what lies behind walls.</summary>
     private int _order = 1;
 
     private BarnArt(Node barn) => _barn = barn;
@@ -45,7 +45,7 @@ internal sealed class BarnArt
         light.SetParent(barn);
     }
 
-    /// <summary>All stalls are one and the same, turned and moved.</summary>
+    /// <summary>Adds the stalls, which all share their meshes, turned and moved.</summary>
     private void AddStalls(Material stuff)
     {
         var shine = new Material(BarnShaders.Shine) { MainTexture = Show("Shine"), IsTransparent = true, IsTwoSided = true };

@@ -12,24 +12,26 @@ public sealed class BarnCamera : Component
     private const float FadeTime = 0.15f;
     private const float YawFromLocator = -10;
 
-    /// <summary>The player may turn a close-up all the way round: posts and stalls that come between are cut away.</summary>
+    /// <summary>
+    /// The distance of the camera's near plane. The player may turn a close-up all the way round: posts and stalls that come between are cut away.
+    /// </summary>
     private const float NearPlane = 0.3f, CloseUpNearPlane = 5.5f;
 
-    /// <summary>On its way to a neighbour in the pasture the camera passes through horses, which are cut away up to here.</summary>
+    /// <summary>The farthest near plane, on the way to a neighbour in the pasture: the camera passes through horses, which are cut away up to here.</summary>
     private const float FarthestNearPlane = 10;
 
     private const float ShareBeforeGround = 0.9f;
 
-    /// <summary>Below the rig, for all spots but the close-up.</summary>
+    /// <summary>The camera's place below the rig, for all spots but the close-up.</summary>
     public static readonly Vector3 StandardPosition = new(12, 2, 18);
 
     public static readonly Vector3 CloseUpPosition = new(-4, 4, 15);
 
-    /// <summary>The rig.</summary>
+    /// <summary>The rig on which the camera hangs.</summary>
     public Node ParentContainer = null!;
 
     /// <summary>
-    /// A close-up is taken with a wider lens, or the rider would lose his head; a foal with a longer one, or it would be lost in the picture.
+    /// The camera's lens. A close-up is taken with a wider one, or the rider would lose his head; a foal with a longer one, or it would be lost in the picture.
     /// </summary>
     public float FieldOfView = 36, CloseUpFieldOfView = 43, FoalFieldOfView = 26;
 
@@ -46,7 +48,7 @@ public sealed class BarnCamera : Component
     private BarnFraming.Subject _subject;
     private float _targetFieldOfView;
 
-    /// <summary>To black, where a cut leads to whatever spot is the newest by then.</summary>
+    /// <summary>Whether the picture fades to black for a cut, which leads to whatever spot is the newest by then.</summary>
     private bool _camIsFading;
 
     private LocationType? _currentLocation;
@@ -64,7 +66,7 @@ public sealed class BarnCamera : Component
         _currentLocation = location.LocationType;
     }
 
-    /// <summary>Without a way or a fade: for pictures.</summary>
+    /// <summary>Puts the camera at a spot without a way or a fade, for pictures.</summary>
     public void JumpTo(BarnLocation location)
     {
         Aim(location);
@@ -78,7 +80,7 @@ public sealed class BarnCamera : Component
         if (ParentContainer is { IsAlive: true } rig) BkUtils.SetLocalRotationY(rig, y);
     }
 
-    /// <summary>The player takes a photo, or has taken it.</summary>
+    /// <summary>Frames the horse for the photo mode, or for the stable home again.</summary>
     public void FramePhoto(bool isPhoto) => _framing?.IsPhoto = isPhoto;
 
     public void KillTweens()
@@ -87,7 +89,7 @@ public sealed class BarnCamera : Component
         _activeTweens.Clear();
     }
 
-    /// <summary>A load would stop the camera half way, at another horse than the card's.</summary>
+    /// <summary>Moves the camera to its target at once: a load would stop it half way, at another horse than the card's.</summary>
     private void FinishMove()
     {
         foreach (var tween in _activeTweens.ToArray()) tween.Complete();
@@ -140,7 +142,9 @@ public sealed class BarnCamera : Component
         _activeTweens.Add(Tweens.Start(this, MoveTime, () => t => MyCamera.FieldOfView = float.Lerp(zoom, _targetFieldOfView, t)).Ease(MoveEase));
     }
 
-    /// <summary>The spot that is left and the camera's own place change at once; neither may be seen before it is black.</summary>
+    /// <summary>
+    /// Cuts to another spot through black. The spot that is left and the camera's own place change at once, so the old picture stays until it is black.
+    /// </summary>
     private void FadeToLocation(bool playBarnDoorSound)
     {
         _camIsFading = MyCamera.KeepsPicture = true;
@@ -148,7 +152,7 @@ public sealed class BarnCamera : Component
         BkCameraFade.DoFadeOut(FadeTime, Arrive, aboveUI: false);
     }
 
-    /// <summary>Under the cover of black, which goes away even when the barn has gone first.</summary>
+    /// <summary>Puts the camera at its target while the picture is black, and fades in again, even when the barn has gone first.</summary>
     private void Arrive()
     {
         BkCameraFade.DoFadeIn(FadeTime, aboveUI: false);

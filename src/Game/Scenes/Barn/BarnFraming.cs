@@ -11,14 +11,16 @@ public sealed class BarnFraming : Component
 {
     private const float HalfCanvas = 568, ChangePerSecond = 5, Gap = 10;
 
-    /// <summary>Canvas units from the middle of the screen, between the balances and the dots over the card.</summary>
+    /// <summary>
+    /// The room for a horse in an upright window, in canvas units from the middle of the screen: between the balances and the dots over the card.
+    /// </summary>
     private const float RoomTop = 492, RoomBottom = -82;
 
     private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
     private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);
     private static readonly Shot Photo = new(Zoom: 1.25f, Aim: new(-68, -262), Above: 400, Below: 14);
 
-    /// <summary>Zooming in, the player goes to the horse's shoulder and neck, not to the straw that the camera aims at.</summary>
+    /// <summary>How far the picture rises as the player zooms in: to the horse's shoulder and neck, not to the straw that the camera aims at.</summary>
     private const float RiseWhenClose = 0.35f;
 
     private Camera _camera = null!;
@@ -29,16 +31,16 @@ public sealed class BarnFraming : Component
     /// <summary>What the picture is about: a grown horse, a foal, or a horse in the aisle, perhaps with its rider.</summary>
     public enum Subject { Horse, Foal, CloseUp }
 
-    /// <summary>The player takes a photo: the horse has the whole window.</summary>
+    /// <summary>Whether the player takes a photo: the horse then has the whole window.</summary>
     public bool IsPhoto { get; set; }
 
     private Shot UsualShot => _subject == Subject.CloseUp ? CloseUp : IsPhoto ? Photo : Alone;
 
-    /// <summary>On the way to a neighbour.</summary>
+    /// <summary>Changes the subject slowly, on the way to a neighbour.</summary>
     /// <param name="fieldOfView">Of the camera before the player zooms.</param>
     public void Turn(Subject subject, float fieldOfView) => (_subject, _fieldOfView) = (subject, fieldOfView);
 
-    /// <summary>Changes at once.</summary>
+    /// <summary>Changes the subject at once.</summary>
     /// <inheritdoc cref="Turn"/>
     public void Cut(Subject subject, float fieldOfView)
     {

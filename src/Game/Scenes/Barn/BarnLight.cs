@@ -11,7 +11,7 @@ public sealed class BarnLight : Component
 {
     private const float ChangePerSecond = 7;
 
-    /// <summary>Portraits stand farther away, in a light of their own.</summary>
+    /// <summary>How near the barn's light reaches: portraits stand farther away, in a light of their own.</summary>
     private const float NearBarn = 300;
 
     private static readonly Light Inside = new(new Color(2.3f, 2.05f, 1.7f), new Color(0.68f, 0.68f, 0.72f), new Color(0.52f, 0.40f, 0.24f), Rim: 3.2f);
@@ -26,7 +26,7 @@ public sealed class BarnLight : Component
     private Vector3 _towardsSun = Vector3.UnitY;
     private BarnLocation? _spot;
 
-    /// <summary>Changes at once, as after a cut.</summary>
+    /// <summary>Changes the light at once, as after a cut.</summary>
     public void JumpTo(BarnLocation spot)
     {
         Follow(spot);

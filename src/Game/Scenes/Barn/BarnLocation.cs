@@ -7,7 +7,7 @@ public sealed class BarnLocation
 {
     private const float HeroTurn = -54, HeroShift = 0.4f;
 
-    /// <summary>A horse has been placed in a spot.</summary>
+    /// <summary>Raised when a horse has been placed in a spot.</summary>
     public static BkEvent<BarnLocation, Horse> OnLocationFilled = new();
 
     private BarnLocation(LocationType type, int index, Node locator) => (LocationType, Index, Transform) = (type, index, locator);
@@ -20,7 +20,7 @@ public sealed class BarnLocation
     public bool IsOccupied => Occupant is { IsAlive: true, MyHorse: not null };
     public string Name => ToName(LocationType, Index);
 
-    /// <summary>Between these the camera can swing without looking through a wall.</summary>
+    /// <summary>The headings between which the camera can swing without looking through a wall.</summary>
     public (float Min, float Max) CameraHeadings => LocationType switch
     {
         LocationType.PASTURE => (Transform.LocalEulerAngles.Y - BarnPlan.PastureSwing, Transform.LocalEulerAngles.Y),
@@ -70,7 +70,7 @@ public sealed class BarnLocation
     internal void StartListening() => OnLocationFilled += ValidateHorseAssignment;
     internal void StopListening() => OnLocationFilled -= ValidateHorseAssignment;
 
-    /// <summary>One horse stands in one spot: the newest.</summary>
+    /// <summary>Clears this spot when its horse has been placed in another one: a horse stands only in the newest.</summary>
     private void ValidateHorseAssignment(BarnLocation filled, Horse horse)
     {
         if (filled == this || !IsOccupied || Occupant!.MyHorse.ID != horse.ID) return;

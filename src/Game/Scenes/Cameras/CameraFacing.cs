@@ -18,7 +18,7 @@ public sealed class CameraFacing : Component
         if (HorseActor.IsRaceInReverse()) Node.LocalScale *= new Vector3(-1, 1, 1);
     }
 
-    /// <summary>After the camera has moved.</summary>
+    /// <summary>Turns the billboard after the camera has moved.</summary>
     protected override void OnLateFrame()
     {
         if (_camera is { IsAlive: true }) Node.Rotation = Angles.Look(-_camera.Node.Forward, _camera.Node.Up);

@@ -11,10 +11,10 @@ public sealed class HandHeldCam : LookAtFollower
     [Layout] private float swaySpeed = 0.5f;
     [Layout] private float baseSwayAmount = 0.5f;
 
-    /// <summary>How much more it sways while it turns.</summary>
+    /// <summary>How much more the camera sways while it turns.</summary>
     [Layout] private float trackingSwayAmount = 0.5f;
 
-    /// <summary>-1..1: whether it lags behind the target or runs ahead.</summary>
+    /// <summary>Whether the camera lags behind its target or runs ahead, from -1 to 1.</summary>
     [Layout] private float trackingBias = 0;
 
     public float BaseSwayAmount { get => baseSwayAmount; set => baseSwayAmount = value; }

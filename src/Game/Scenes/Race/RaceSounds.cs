@@ -37,7 +37,7 @@ public sealed class RaceSounds : Component
     private int _roars;
     private Horse? _leader;
 
-    /// <summary>They're off: hooves, the bell, and the rain if it falls.</summary>
+    /// <summary>Starts the race's sounds: hooves, the bell, and the rain if it falls.</summary>
     public static void PlayStart(RaceConditions conditions)
     {
         if (AudioManager.Instance is not { } audio) return;

@@ -39,7 +39,7 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
     /// <summary>Whether the race is shown mirrored, from its lobby on: the track turns left, and this race turns right.</summary>
     public bool IsRaceInReverse => _conditions?.Direction == TrackDirections.TURN_RIGHT;
 
-    /// <summary>They're off. A race that is still loading starts as soon as it stands.</summary>
+    /// <summary>Starts the race. One that is still loading starts as soon as it is ready.</summary>
     public void StartRace()
     {
         if (RaceResult == null)

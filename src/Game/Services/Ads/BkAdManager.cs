@@ -93,7 +93,7 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
         UnregisterListeners();
     }
 
-    /// <summary>Null when the film starts; otherwise why it does not.</summary>
+    /// <summary>Starts a film. Null when it runs; otherwise why it does not.</summary>
     private LocalizationKey? TryToShow(string placementId, string location)
     {
         if (Sdk.AdService.IsPlacementCapped(placementId)) return new("adViewsCapped");

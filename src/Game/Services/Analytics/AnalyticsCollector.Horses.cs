@@ -17,7 +17,7 @@ public static partial class AnalyticsCollector
 
     public static Data? GetHorseData(Horse? horse) => horse == null ? null : GetHorseData(horse.ID);
 
-    /// <summary>Null for a horse that cannot be found or never races.</summary>
+    /// <summary>The description of a horse; null for one that cannot be found or never races.</summary>
     public static Data? GetHorseData(string id)
     {
         if (HorseStats.GetValueOrDefault(id) is not { IsDirty: false } && HorseFinder.FindHorse(id) is { } horse) SetHorseData(horse);

@@ -36,7 +36,7 @@ public static partial class AnalyticsCollector
         StableSlotCount, StableSlotsUsedCount, FoalCount, RetiredHorsesCount, CalendarProgress, InventoryItemCount, InboxItemCount,
     ];
 
-    /// <summary>Before the player's state is first published, and after his model has subscribed to it.</summary>
+    /// <summary>Starts to follow the game. Call it before the player's state is first published, and after his model has subscribed to it.</summary>
     public static void Initialize()
     {
         BkLoc.OnLanguageChanged += () => VantorelSDK.SetPlayerKnownProperty(PlayerProperties.KnownProperties.LanguageCode, BkLoc.CurLanguage.ToString());

@@ -8,7 +8,7 @@ public sealed record BkLocale
     public string LanguageId { get; init; } = CultureInfo.InstalledUICulture.Name;
     public string Language { get; init; } = CultureInfo.InstalledUICulture.EnglishName;
 
-    /// <summary>Two letters; "US" where the device names none, which .NET calls the region "IV".</summary>
+    /// <summary>The country's code of two letters; "US" where the device names none, which .NET calls the region "IV".</summary>
     public string Region { get; init; } = RegionInfo.CurrentRegion.TwoLetterISORegionName is { Length: 2 } region and not "IV" ? region : "US";
     public string CurrencyCode { get; init; } = RegionInfo.CurrentRegion.ISOCurrencySymbol;
     public string CurrencySymbol { get; init; } = RegionInfo.CurrentRegion.CurrencySymbol;

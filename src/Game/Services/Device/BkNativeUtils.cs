@@ -53,7 +53,7 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
             .Any(result => result.Permission == permission && result.Status == NativeAndroidPermissionStatus.PERMISSION_GRANTED);
     }
 
-    /// <summary>True once on a device.</summary>
+    /// <summary>Whether this is the first start on the device. The first call decides: later ones are false.</summary>
     public static bool IsFirstLaunch()
     {
         if (Preferences.Has(LaunchedPreference)) return false;

@@ -40,7 +40,7 @@ public static partial class QuestsManager
 
     public static string? GetQuestType(string questId) => GetQuest(questId)?.Type ?? GetQuestList(questId)?.Type;
 
-    /// <summary>In the list's order, without the ids that no rule file defines.</summary>
+    /// <summary>The quests of a list in its order, without the ids that no rule file defines.</summary>
     public static List<Quest> GetQuestsOfList(QuestList list) => [.. list.QuestIds.Select(GetQuest).OfType<Quest>()];
 
     public static List<Quest> GetQuestsOfGroupId(QuestList list, string? groupId) => GetQuestsOfList(list).FindAll(quest => quest.GroupId == groupId);
@@ -62,7 +62,7 @@ public static partial class QuestsManager
         return "";
     }
 
-    /// <summary>Of the group's quests with that status, the one that asks for least.</summary>
+    /// <summary>The quest of a group that asks for least, among those with a status.</summary>
     public static Quest? QuestInGroupOfStatus(string questId, string? groupId, IReadOnlyDictionary<string, QuestProgress> progress, QuestStatus status) =>
         GetQuestsOfGroupId(questId, groupId).Where(quest => progress.GetValueOrDefault(quest.ID)?.Status == status)
             .MinBy(quest => TotalActionsInCriteria(quest.CriteriaList));

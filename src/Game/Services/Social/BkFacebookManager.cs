@@ -31,7 +31,7 @@ public sealed partial class BkFacebookManager : BkSingleton<BkFacebookManager>
     /// <summary>Whether the last sign-in ended because the player closed the question. He needs no message then.</summary>
     public bool WasCanceled { get; private set; }
 
-    /// <summary>Null until a profile was loaded.</summary>
+    /// <summary>The player's profile; null until one was loaded.</summary>
     public GraphData? Graph { get; private set; }
 
     public override void Init()

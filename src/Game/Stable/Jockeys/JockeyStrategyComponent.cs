@@ -9,7 +9,7 @@ public sealed class JockeyStrategyComponent : JockeyRowBase
 
     public Node StrategySelector = null!;
 
-    /// <summary>Its toggles are named after the running styles and stand in their order.</summary>
+    /// <summary>The choice of running styles. Its toggles are named after them and stand in their order.</summary>
     public ToggleGroup StrategyOptions = null!;
 
     public override void SetState(bool isSelected)

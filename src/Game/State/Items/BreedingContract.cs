@@ -7,7 +7,7 @@ public sealed class BreedingContract(string horseId) : DisplayableItem
 
     public string HorseID { get; } = horseId ?? throw new ArgumentNullException(nameof(horseId));
 
-    /// <summary>Null when the stud is no longer offered.</summary>
+    /// <summary>The stud; null when it is no longer offered.</summary>
     public Horse? Horse => BreedingHorses.GetHorseByID(HorseID);
 
     public override string GetUnlocalizedID() => HorseID;

@@ -10,7 +10,7 @@ public static class BorrowedStables
 {
     private static readonly Dictionary<string, UserStable> Borrowed = [];
 
-    /// <summary>By the players' tokens.</summary>
+    /// <summary>The stables by their owners' tokens.</summary>
     public static IReadOnlyDictionary<string, UserStable> Stables => Borrowed;
 
     public static void Borrow(string userToken, Stable stable, Logbook logbook)

@@ -11,7 +11,7 @@ public static class ActionHelper
 {
     private static RuntimeConfiguration Configuration => ConfigurationManager.RuntimeConfiguration;
 
-    /// <summary>When the last point came back.</summary>
+    /// <summary>When the last action point came back.</summary>
     public static BkDateTime LastDripTime { get; private set; } = BkDateTime.MinValue;
     public static BkDateTime NextDripTime { get; private set; } = BkDateTime.MinValue;
 

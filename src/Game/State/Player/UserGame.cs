@@ -21,7 +21,7 @@ public sealed class UserGame
     public TeamColors Colors { get; set; } = TeamColorDefines.GetDefaultUserColor();
     public List<TrainingType> UnlockedTrainingSurfaces { get; set; } = [];
 
-    /// <summary>By quest id.</summary>
+    /// <summary>The progress of the quests, by quest id.</summary>
     public OrderedDictionary<string, QuestProgress> ActiveQuests { get; private set; } = [];
 
     public string? LastHorseRaced { get; private set; }

@@ -18,20 +18,20 @@ public static class ScreenParamHelper
 {
     /// <summary>A <see cref="Screens"/>: the history starts anew with it below the loaded screen.</summary>
     public const string FORCE_PREVIOUS_SCREEN = "force_previous_screen";
-    /// <summary>By presence: the way back stays as it is.</summary>
+    /// <summary>If present, the way back stays as it is.</summary>
     public const string KEEP_HISTORY = "keep_history";
     public const string SCREEN_TRANSITION = "transition_type";
     /// <summary>A <see cref="BkAction"/> that runs after the popup was closed.</summary>
     public const string CLOSE_CALLBACK = "close_callback";
     public const string POPUP_TRANSITION_OPEN = "transition_open";
     public const string POPUP_TRANSITION_CLOSE = "transition_close";
-    /// <summary>By presence: the live 3D view shows behind the screen.</summary>
+    /// <summary>If present, the live 3D view shows behind the screen.</summary>
     public const string HIDE_STATIC_BACKGROUND = "hide_static_background";
     public const string HIDE_CLOSE_BUTTON = "hide_close_button";
     public const string USE_SCRIM = "use_scrim";
     public const string SCRIM_ALPHA = "scrim_alpha";
-    /// <summary>By presence: tells of a failed request, above everything else.</summary>
+    /// <summary>If present, the popup tells of a failed request, above everything else.</summary>
     public const string NETWORK = "network";
-    /// <summary>By presence: an overlay takes the place of all others, or of its own kind.</summary>
+    /// <summary>If present, an overlay takes the place of all others, or of its own kind.</summary>
     public const string DELETE_OTHERS = "delete_others", DELETE_SAME = "delete_same";
 }

@@ -64,7 +64,7 @@ public abstract class UIPopupBase : UIScreenBase
         OnPopupDestroyed();
     }
 
-    /// <summary>One press closes one popup: the topmost that shows.</summary>
+    /// <summary>Closes the popup, if it is the topmost one: one press closes one popup.</summary>
     private void OnBackKey()
     {
         if (!DISALLOW_ANDROID_BACK && PopupLoader.TopmostShown == this && UIManager.Instance.TakeBackKey()) ClosePopup();

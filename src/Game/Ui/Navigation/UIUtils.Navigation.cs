@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The ways back to the home screens, and how the game writes numbers, money and times.</summary>
 public static partial class UIUtils
 {
-    /// <summary>To the stable home; back from there leads to the TV home. The callback runs at once, before any popup has closed.</summary>
+    /// <summary>Opens the stable home; back from there leads to the TV home. The callback runs at once, before any popup has closed.</summary>
     public static void ReturnToMainMenu(Action? callback = null)
     {
         AudioManager.Instance?.StopAllSoundEffects();

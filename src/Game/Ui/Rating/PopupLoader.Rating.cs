@@ -2,7 +2,7 @@ namespace Klavern;
 
 public static partial class PopupLoader
 {
-    /// <summary>True when the prompt was waiting; a forced one opens either way.</summary>
+    /// <summary>Opens the rating prompt if it is due. True when it was; a forced one opens either way.</summary>
     public static bool CheckForRatingPrompt(bool force = false)
     {
         bool isQueued = AppRateHelper.IsAppRatingPopupQueued;

@@ -13,7 +13,7 @@ public sealed class Ticker : Component
     public Text Message = null!;
     public Graphic Gradient = null!;
 
-    /// <summary>How far below its line the message waits.</summary>
+    /// <summary>How far below its line a message waits.</summary>
     [Layout] private float _textHeight = 68;
 
     private float _textHomeXPos;

@@ -25,7 +25,7 @@ public sealed class ToggleSwitch : Component
     protected override void OnFirstFrame() => OnToggleChanged();
     protected override void OnDestroyed() => BkLoc.OnLanguageChanged -= OnToggleChanged;
 
-    /// <summary>For the layout, which also sets the first state, before the switch lives.</summary>
+    /// <summary>Called by the layout, which also sets the first state, before the switch lives.</summary>
     public void OnToggleChanged()
     {
         if (!IsCreated) return;

@@ -93,7 +93,7 @@ public sealed class FeatureButton : Component
         return ShowProgress(entries.Count(entry => entry.Status != QuestStatus.InProgress), entries.Count);
     }
 
-    /// <summary>False when there is nothing to count.</summary>
+    /// <summary>Shows how much of the event's goal is done. False when there is nothing to count.</summary>
     private bool ShowProgress(int done, int total)
     {
         if (total < 1) return false;

@@ -25,7 +25,7 @@ internal static class Outdoors
         return light;
     }
 
-    /// <summary>At the edges of the meadows, none near the spots of horses; those close to the east wall fill the stalls' windows.</summary>
+    /// <summary>The trees at the edges of the meadows, none near the spots of horses; those close to the east wall fill the stalls' windows.</summary>
     private static IReadOnlyList<Tree> NearTrees { get; } =
     [
         Grow(TreeKind.Oak, -34, 84, 26), Grow(TreeKind.Lime, -56, 90, 29), Grow(TreeKind.Chestnut, -92, 70, 25), Grow(TreeKind.Oak, -114, 30, 24),
@@ -75,7 +75,7 @@ internal static class Outdoors
         new(-NearHalf, 0, -NearHalf), new(2 * NearHalf, 0, 0), new(0, 0, 2 * NearHalf), Vector3.UnitY, Vector3.One, 5, 9,
         toneAt: place => Vector3.Lerp(new(0.36f, 0.43f, 0.34f), new(0.58f, 0.56f, 0.42f), Noise.Clouds(place * 0.045f, 3)));
 
-    /// <summary>From the meadow's edge up to the horizon.</summary>
+    /// <summary>The hills, from the meadow's edge up to the horizon.</summary>
     public static Carpentry Hills()
     {
         var hills = new Carpentry();

@@ -65,7 +65,7 @@ internal static class Props
         static float Fold(float u, float v, float seed) => 0.5f + 0.5f * MathF.Sin(u * 19 + seed + 2.2f * MathF.Sin(u * 7 + v * 1.3f));
     }
 
-    /// <summary>Two rings of pleats round a button, and two tails.</summary>
+    /// <summary>A rosette: two rings of pleats round a button, and two tails.</summary>
     public static void Rosette(Carpentry things, Vector3 color)
     {
         foreach (int side in (int[])[-1, 1])
@@ -86,7 +86,7 @@ internal static class Props
         static float Pleat(float u) => MathF.Cos(u * 20 * MathF.Tau);
     }
 
-    /// <summary>On a peg at the origin, with its coiled rope.</summary>
+    /// <summary>A halter on a peg at the origin, with its coiled rope.</summary>
     public static void Halter(Carpentry things)
     {
         things.Rod(new(-0.15f, 0, 0), new(0.15f, 0, 0), 0.04f, Tones.Brass, 5);
@@ -98,7 +98,7 @@ internal static class Props
             new(x, -length * (0.5f - 0.5f * MathF.Cos(t * MathF.Tau)), half * MathF.Sin(t * MathF.Tau) * (1 - 0.4f * MathF.Cos(t * MathF.Tau)));
     }
 
-    /// <summary>Lies along Z, bulging between its two strings.</summary>
+    /// <summary>A bale along Z, bulging between its two strings.</summary>
     public static void Bale(Carpentry things)
     {
         var random = new Random(3);
@@ -122,7 +122,7 @@ internal static class Props
         }
     }
 
-    /// <summary>Its wheel points to +Z; it is loaded with straw.</summary>
+    /// <summary>A wheelbarrow loaded with straw. Its wheel points to +Z.</summary>
     public static void Barrow(Carpentry things)
     {
         things.Sheet(20, 4, new(0, 1.3f, 0), (u, v) => Tray(u, 0.6f + 0.4f * v, 0.75f + 0.75f * v), (_, v) => Tones.Zinc * (0.4f + 0.6f * v));

@@ -3,7 +3,7 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>Left, a beam of light that fades on its way down; right, the glow round a flame.</summary>
+/// <summary>The picture of light in the air: left, a beam that fades on its way down; right, the glow round a flame.</summary>
 internal static class ShinePicture
 {
     private const int Width = 128, Height = 64;

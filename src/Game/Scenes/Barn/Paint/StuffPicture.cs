@@ -63,7 +63,7 @@ internal static class StuffPicture
         return Vector3.Lerp(new(0.64f, 0.59f, 0.50f), Vector3.One, Curves.Smooth(0.15f, 0.75f, stalk));
     }
 
-    /// <summary>One plate for each stall, end to end: its number engraved, with a line round it.</summary>
+    /// <summary>The number plates, one for each stall, end to end: the number is engraved, with a line round it.</summary>
     private static Vector3 NamePlate(float along, float up)
     {
         float plate = along * Strip.Plates;

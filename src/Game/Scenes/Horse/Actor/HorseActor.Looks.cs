@@ -29,7 +29,7 @@ public sealed partial class HorseActor
             return;
         }
         SetTexture(_body, TextureManager.Instance.FetchTexture(MyHorse));
-        HoldBackUntil(TextureManager.Instance.PaintingOf(MyHorse));
+        HideUntil(TextureManager.Instance.PaintingOf(MyHorse));
         if (RendererOf(_body) is { Materials: [var coat, var mane, ..] } renderer)
         {
             if (genetics is not null) coat.Mark(HorseMarkings.Of(genetics.Genes));
@@ -78,10 +78,10 @@ public sealed partial class HorseActor
     }
 
     /// <summary>Hides horse and rider until their textures are painted in the background, so that no frame waits for them.</summary>
-    public void ShowWhenPainted() => HoldBackUntil(Renderer.PaintAhead(Node));
+    public void ShowWhenPainted() => HideUntil(Renderer.PaintAhead(Node));
 
     /// <summary>Hides the model until its painting is done: better no horse for a moment than one in a wrong coat.</summary>
-    private void HoldBackUntil(Task painting)
+    private void HideUntil(Task painting)
     {
         if (painting.IsCompleted || !GameWindow.IsOpen || HorseModel is null) return;
         var hidden = HorseModel.GetComponentsInChildren<Renderer>(includeInactive: true).Where(renderer => renderer.Enabled).ToList();

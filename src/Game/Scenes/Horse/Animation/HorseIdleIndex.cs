@@ -17,6 +17,6 @@ public static class HorseIdleIndexHelper
 
     public static int GetRandom() => SharedRandom.Range(1, Count + 1);
 
-    /// <summary>The same number, such as a post position, always gives the same way of idling.</summary>
+    /// <summary>An idle animation for a number, such as a post position: the same one always gives the same.</summary>
     public static int Derive(int value) => value % Count + 1;
 }

@@ -23,15 +23,17 @@ public sealed class HorseModel
     public required SkinnedMeshData RiderShadow { get; init; }
 
     /// <summary>
-    /// By the piece's name: normals in the space of the rest pose (red, green, blue from -1 to 1) with ambient occlusion in alpha.
-    /// Pieces without one use their vertex normals.
+    /// The normal maps by the piece's name, in the space of the rest pose (red, green, blue from -1 to 1) with ambient occlusion in alpha. Pieces without one
+    /// use their vertex normals.
     /// </summary>
     public required IReadOnlyDictionary<string, Bitmap> Reliefs { get; init; }
 
-    /// <summary>By the piece's name: colours of the pieces that look the same on every horse, and the light grey strands of mane and tail.</summary>
+    /// <summary>The pictures, by the piece's name, of pieces that look the same on every horse, and of the light grey strands of mane and tail.</summary>
     public required IReadOnlyDictionary<string, Bitmap> Paintings { get; init; }
 
-    /// <summary>By the piece's name: finds out what lies under the texels of the pieces that are painted per horse. Large, so nobody should keep it.</summary>
+    /// <summary>
+    /// Finds out, by the piece's name, what lies under the texels of the pieces that are painted per horse. Such a map is large, so nobody should keep it.
+    /// </summary>
     public required IReadOnlyDictionary<string, Func<SurfaceMap>> Maps { get; init; }
 
     /// <summary>The model, loaded or made in the background on first use; the boot screen can await it.</summary>

@@ -128,7 +128,7 @@ internal static class CoatPatterns
         return MathF.Max(body, Blaze(at, 0.085f));
     }
 
-    /// <summary>As if the horse had walked through white paint: crisp edges, the more white the lower.</summary>
+    /// <summary>White as if the horse had walked through paint: crisp edges, the more white the lower.</summary>
     private static float Splash(CoatPlace at, float waterline, float blaze)
     {
         float level = waterline + 0.05f * MathF.Sin(at.Place.Z * 5) + 0.16f * at.Coarse;

@@ -68,6 +68,6 @@ public readonly record struct HorseMarkings(Vector4 Stockings, Vector4 Blaze)
         return [.. Enumerable.Range(0, Traits).Select(trait => horses.Select(horse => horse[trait]).Order().ToArray())];
     }
 
-    /// <summary>The same in every run, unlike the text's own hash.</summary>
+    /// <summary>A hash of a text that is the same in every run, unlike the text's own.</summary>
     private static int TextHash(string text) => text.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter));
 }

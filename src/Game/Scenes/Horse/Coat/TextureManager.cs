@@ -15,7 +15,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     /// <summary>Enough for the TV's race and a full stable. A coat takes 5.6 MB.</summary>
     private const int MostCoatsOnDisk = 32;
 
-    private static readonly Lazy<KeptCoats> OnDisk = new(() => new KeptCoats(Caches.FolderOf("coats"), MostCoatsOnDisk));
+    private static readonly Lazy<CoatCache> OnDisk = new(() => new CoatCache(Caches.FolderOf("coats"), MostCoatsOnDisk));
     private static readonly Color White = Color.White;
     private static readonly Color Black = Color.Black;
 
@@ -116,7 +116,7 @@ public sealed class TextureManager : BkSingleton<TextureManager>
     {
         if (!texture.IsAlive) return;
         var (baseColor, layers) = (phenotype.BaseColor.ToEngineColor(), ParsePhenotype(phenotype));
-        string name = KeptCoats.NameOf(baseColor, layers);
+        string name = CoatCache.NameOf(baseColor, layers);
         if (OnDisk.Value.Find(name) is not { } blocks)
         {
             blocks = Paint(baseColor, layers);

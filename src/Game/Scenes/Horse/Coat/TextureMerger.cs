@@ -41,7 +41,7 @@ public sealed class TextureMerger
         _colorSources.Add(texColor);
     }
 
-    /// <summary>All layers in one opaque picture of the base's size. The layers are let go.</summary>
+    /// <summary>Merges all layers into one opaque picture of the base's size. The layers are let go.</summary>
     /// <param name="merged">An array of that size to use again.</param>
     public Color32[] MergeTextures(Color32[]? merged = null)
     {

@@ -44,7 +44,7 @@ internal sealed class HorseMeshes
     public Mesh Shadow { get; }
     public Mesh RiderShadow { get; }
 
-    /// <summary>All that shows of a horse or its rider in the last level of detail.</summary>
+    /// <summary>The single mesh of a horse or its rider in the last level of detail.</summary>
     public Mesh? DistantHorse { get; }
 
     public Mesh? DistantRider { get; }

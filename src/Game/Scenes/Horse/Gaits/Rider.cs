@@ -17,7 +17,7 @@ public static class Rider
         BothThighs(stance, 2.5f * rock - 3 * nod);
     }
 
-    /// <summary>At ease, in the saddle with a straight back and the irons let down: waiting, trotting.</summary>
+    /// <summary>The rider at ease, with a straight back and the irons let down: waiting, trotting.</summary>
     public static void Sit(Stance stance)
     {
         stance.RiderMove = new Vector3(0, -0.135f, 0.065f);

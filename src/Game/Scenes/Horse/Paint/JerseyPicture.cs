@@ -18,10 +18,10 @@ internal static class JerseyPicture
     private static readonly Vector2 Shoulder = new(0.34f, -0.46f), Cuff = new(0.74f, 0.12f), Collar = new(0, -0.80f);
     private static readonly Vector3 Ink = new(0.08f, 0.13f, 0.11f), Weave = new(0.937f, 0.902f, 0.847f);
 
-    /// <summary>Null for a pattern that does not exist. Whoever asks owns the texture.</summary>
+    /// <summary>Draws a shirt. Null for a pattern that does not exist. Whoever asks owns the texture.</summary>
     public static Texture? Draw(string pattern, TeamColors colors) => Paint(pattern, colors) is { } pixels ? new Texture(Size, Size, pixels) : null;
 
-    /// <summary>The same as pixels, on any thread.</summary>
+    /// <summary>Draws a shirt as pixels, on any thread.</summary>
     public static Color32[]? Paint(string pattern, TeamColors colors)
     {
         if (!SilkPatterns.All.TryGetValue(pattern, out var colorAt)) return null;

@@ -9,12 +9,12 @@ namespace Klavern;
 internal static class PaintingFile
 {
     /// <summary>A lock for each painting: who asks for one that another thread is at waits for it.</summary>
-    private static readonly ConcurrentDictionary<string, Lock> Turns = new();
+    private static readonly ConcurrentDictionary<string, Lock> Locks = new();
 
     public static void Load<T>(string name, Memory<T> into, Func<T[]> paint) where T : unmanaged
     {
         string path = Path.Combine(HorseModel.CacheFolder, name + ".painting");
-        lock (Turns.GetOrAdd(name, _ => new Lock()))
+        lock (Locks.GetOrAdd(name, _ => new Lock()))
         {
             if (MadeFiles.TryRead(path, reader => Unpack(reader, into.Span))) return;
             paint().CopyTo(into);

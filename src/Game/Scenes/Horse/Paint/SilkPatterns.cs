@@ -15,7 +15,7 @@ internal static class SilkPatterns
 
     public const string Crested = "Shirt_B_Brackwell";
 
-    /// <summary>The same shirt for races that are shown mirrored.</summary>
+    /// <summary>The crested shirt for races that are shown mirrored.</summary>
     public const string CrestedReversed = Crested + "_Reversed";
 
     public static IReadOnlyDictionary<string, Func<SilkPlace, int>> All { get; } = new Dictionary<string, Func<SilkPlace, int>>

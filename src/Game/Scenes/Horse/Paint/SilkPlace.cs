@@ -29,7 +29,7 @@ internal readonly struct SilkPlace
         IsCuff = IsSleeve && Sleeve > 0.875f;
     }
 
-    /// <summary>On a shirt that lies flat, its back up.</summary>
+    /// <summary>A place on a shirt that lies flat, its back up.</summary>
     public SilkPlace(float x, float up, float? sleeve, bool isCollar)
     {
         (X, Side, Up, Sleeve) = (x, MathF.Abs(x), up, sleeve ?? 0);

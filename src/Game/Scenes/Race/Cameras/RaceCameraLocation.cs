@@ -17,7 +17,7 @@ public enum RaceCameraLocation
     FINISH_LINE_WIRE,
     BEAUTY_SHOT_INTRO,
 
-    /// <summary>For trip-wires only, like the next: the director chooses the camera.</summary>
+    /// <summary>Only for trip-wires, like the next: the director chooses the camera.</summary>
     FINISH_LINE_OR_FRONT_STRETCH,
     PHOTO_FINISH,
 }

@@ -18,8 +18,8 @@ internal static class LaneClearance
     private const float LengthApart = 4.2f;
 
     /// <summary>
-    /// How long runners are kept apart before and after the race: the stalls' walls allow no swerve, and the field stays in the picture while the results are
-    /// read.
+    /// How long after the start the stalls' walls allow no swerve, and how long after the finish runners are still kept apart: the field stays in the
+    /// picture while the results are read.
     /// </summary>
     private const float SecondsInStall = 2, SecondsPastPost = 60;
 

@@ -8,7 +8,7 @@ public sealed class Split(int furlong, string horseName, double splitTime, doubl
 
     private bool _isFinal;
 
-    /// <summary>Counted from 1; no two splits of a race share it.</summary>
+    /// <summary>The split's number, counted from 1; no two of a race share it.</summary>
     public int Number => (Furlong + 1) / 2;
 
     public int Furlong { get; } = furlong;

@@ -10,7 +10,7 @@ public sealed class RaceSimulator : Component
     private readonly List<IRaceSimulationTickListener> _listeners = [];
     private double _finishTime;
 
-    /// <summary>From the start on, also in a pause.</summary>
+    /// <summary>Whether the race has started; true in a pause, too.</summary>
     public bool IsPlaying { get; private set; }
 
     public double PlaybackSpeed { get; private set; }

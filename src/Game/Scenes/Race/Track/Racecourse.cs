@@ -10,20 +10,20 @@ namespace Klavern;
 /// </summary>
 public sealed class Racecourse : Component
 {
-    /// <summary>On the nodes whose renderers take the material of the race's going.</summary>
+    /// <summary>The tag of nodes whose renderers take the material of the race's going.</summary>
     public const string TrackTag = "OutsideTrack";
 
     private const float ExcitementPerSecond = 0.5f;
 
     private static Racecourse? _instance;
 
-    private bool _stands;
+    private bool _isSetUp;
     private float _excitement;
 
     /// <summary>How excited the crowd is: from 0, where it watches, to 1, where it is on its feet. It gets there by and by.</summary>
     public static float Excitement { get; set; }
 
-    public static bool Stands => _instance is { _stands: true };
+    public static bool IsSetUp => _instance is { _isSetUp: true };
 
     public static void AddTo(Node scene)
     {
@@ -37,8 +37,8 @@ public sealed class Racecourse : Component
     /// <summary>Puts up track and grounds, unless they stand already.</summary>
     public static void SetUp()
     {
-        if (_instance is not { IsAlive: true, _stands: false } course || !GameWindow.IsOpen) return;
-        course._stands = true;
+        if (_instance is not { IsAlive: true, _isSetUp: false } course || !GameWindow.IsOpen) return;
+        course._isSetUp = true;
         foreach (string set in (string[])["Track", "Grounds", "Hills"]) new Node(set, course.Node).AddComponent(new Scenery { Set = set });
         LightingScenarioSwitcher.Instance?.ShowSky();
     }
@@ -47,7 +47,7 @@ public sealed class Racecourse : Component
     public static Task PaintAhead()
     {
         SetUp();
-        return _instance is { IsAlive: true, _stands: true } course ? Renderer.PaintAhead(course.Node) : Task.CompletedTask;
+        return _instance is { IsAlive: true, _isSetUp: true } course ? Renderer.PaintAhead(course.Node) : Task.CompletedTask;
     }
 
     protected override void OnFirstFrame()
@@ -57,7 +57,7 @@ public sealed class Racecourse : Component
 
     protected override void OnFrame()
     {
-        if (!_stands) return;
+        if (!_isSetUp) return;
         float step = ExcitementPerSecond * (float)Clock.Delta;
         _excitement += Math.Clamp(Excitement - _excitement, -step, step);
         var people = CourseMaterials.Of(Coating.People);

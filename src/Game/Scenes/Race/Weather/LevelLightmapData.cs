@@ -16,7 +16,7 @@ public sealed class LevelLightmapData
     private static readonly Mood Floodlit = new(new(2.15f, 2.22f, 2.35f), new(0.42f, 0.48f, 0.70f), new(0.42f, 0.40f, 0.44f), FogStart: 420);
     private static readonly Mood FloodlitRain = new(new(1.75f, 1.88f, 2.15f), new(0.42f, 0.50f, 0.76f), new(0.36f, 0.37f, 0.46f), FogStart: 380);
 
-    /// <summary>-1 before the first.</summary>
+    /// <summary>The number of the lighting setup in use; -1 before the first.</summary>
     public int CurrentScenario { get; private set; } = -1;
 
     public void LoadLightingScenario(int index) => CurrentScenario = index;

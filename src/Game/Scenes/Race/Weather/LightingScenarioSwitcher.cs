@@ -49,7 +49,7 @@ public sealed class LightingScenarioSwitcher : Component
         };
         Skybox = Skies.Folder + sky;
         LocalLevelLightmapData.Light(Air, isRaining, isOvercast);
-        if (Racecourse.Stands) ShowSky(); // The start may put it up before this component is created.
+        if (Racecourse.IsSetUp) ShowSky(); // The start may put it up before this component is created.
     }
 
     /// <summary>Reads the sky's picture, which can wait until somebody looks.</summary>

@@ -26,7 +26,7 @@ public sealed class GeneticsModule : Module
     /// <summary>Whether the player knows the coat's traits.</summary>
     public bool IsPhenotypeRevealed { get; }
 
-    /// <summary>In order of use.</summary>
+    /// <summary>The kits that the player has used on the horse, in that order.</summary>
     public List<GeneticKit> KitsApplied { get; } = [];
 
     public void ApplyKit(GeneticKit kit) => KitsApplied.Add(kit);

@@ -18,7 +18,7 @@ public sealed class HistoryModule : Module
     public VersusPoints VsWinnings => Sum(online: true);
     public VersusPoints BiggestVsPrize => Biggest(online: true);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The horse's average time for a furlong, in seconds.</summary>
     public double AverageFurlongTime =>
         RaceHistory.Count == 0 ? 0 : RaceHistory.Sum(race => (double)race.Time) / RaceHistory.Sum(race => race.Furlongs);
 

@@ -15,7 +15,7 @@ public sealed class CardStack : Component, IDragTarget
     public int CardCount = 1;
     public float TransitionTime = 0.33f, ScaleFactor = 0.95f, StackOffset = 40, SwipeOutOffset = -900;
 
-    /// <summary>From front to back.</summary>
+    /// <summary>The cards from front to back.</summary>
     private readonly List<StackableCard> _cards = [];
     private Vector2 _lastMovement;
     private bool _isCardLeaving;

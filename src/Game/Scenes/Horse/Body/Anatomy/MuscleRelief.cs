@@ -54,7 +54,7 @@ internal static class MuscleRelief
         AddToHead(horse, 0.008f, 0.0025f, (0.48f, -0.055f), (0.52f, -0.020f), (0.56f, -0.008f)); // behind the nostril
     }
 
-    /// <summary>Under the thin skin of a thoroughbred they stand out on shoulder, belly and legs.</summary>
+    /// <summary>Adds the veins, which stand out on shoulder, belly and legs under the thin skin of a thoroughbred.</summary>
     private static void AddVeins(DistanceField horse)
     {
         // shoulder to forearm
@@ -69,7 +69,7 @@ internal static class MuscleRelief
         AddVein(horse, 0.0036f, 0.115f, (0.52f, -0.745f), (0.40f, -0.752f), (0.28f, -0.748f));
     }
 
-    /// <summary>Where a joint closes, the skin in front of it lies in folds.</summary>
+    /// <summary>Adds folds of skin in front of a joint that closes.</summary>
     private static void AddSkinFolds(DistanceField horse)
     {
         for (int fold = 0; fold < 4; fold++)

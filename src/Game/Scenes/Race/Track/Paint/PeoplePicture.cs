@@ -11,7 +11,7 @@ internal sealed class PeoplePicture
 {
     public const int Figures = Columns * Rows;
 
-    /// <summary>In the racecourse's units, with room for raised arms and a jump; a card is half as wide.</summary>
+    /// <summary>The height of a spectator's card in the racecourse's units, with room for raised arms and a jump; a card is half as wide.</summary>
     public const float CardHeight = Metres * 1.4f;
 
     private const int Bands = 4, Columns = 32, Rows = 2, Width = 64, Height = 128;

@@ -3,7 +3,7 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>Keeps sounds alive that follow each other quickly, such as coins: no two of a kind start at once, and the pitch varies.</summary>
-internal sealed class Volleys
+internal sealed class RepeatedSounds
 {
     /// <summary>
     /// In seconds. A sound that follows its like sooner than the shortest gap is dropped, since both would sound like a broken one; after the longest gap the

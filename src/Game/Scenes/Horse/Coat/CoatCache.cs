@@ -7,7 +7,7 @@ namespace Klavern;
 
 /// <summary>The disk cache of finished coats, packed for the card. A start reads the coats that it shows a hundred times faster than it paints them.</summary>
 /// <param name="most">Beyond this many files those unused longest are deleted.</param>
-internal sealed class KeptCoats(string folder, int most)
+internal sealed class CoatCache(string folder, int most)
 {
     private const string Ending = ".coat";
 
