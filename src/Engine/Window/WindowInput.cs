@@ -6,8 +6,6 @@ namespace Klavern.Engine;
 /// <summary>Reports what the window's mouse and keyboard did. Only changes: a mouse at rest does not disturb a run by script.</summary>
 internal static class WindowInput
 {
-    private const int FirstKeypadKey = 320;
-
     private static readonly HashSet<Key> Held = [];
     private static Vector2 _mouse;
     private static bool _isPressed, _isInside;
@@ -55,15 +53,12 @@ internal static class WindowInput
         else InputSystem.InjectRelease();
     }
 
-    /// <summary>The window keeps keys and characters apart; together they tell what was typed before a Backspace and what after it.</summary>
     private static void PollKeys()
     {
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-        {
-            if (Enum.IsDefined((Key)key)) Strike((Key)key);
-            if (key is < (int)Key.Escape or >= FirstKeypadKey and < (int)Key.KeypadEnter) TakeCharacter();
-        }
-        while (TakeCharacter()) { }
+        var (keys, characters) = (new List<int>(), new Queue<string>());
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) keys.Add(key);
+        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) characters.Enqueue(char.ConvertFromUtf32(character));
+        TypedKeys.Inject(keys, characters, Held);
 
         // Only after all that was struck, or a fast Control+V would fall apart.
         Held.RemoveWhere(static key =>
@@ -72,18 +67,5 @@ internal static class WindowInput
             InputSystem.InjectKeyUp(key);
             return true;
         });
-    }
-
-    private static void Strike(Key key)
-    {
-        if (!Held.Add(key)) InputSystem.InjectKeyUp(key); // let go and struck again since the last frame
-        InputSystem.InjectKeyDown(key);
-    }
-
-    private static bool TakeCharacter()
-    {
-        int character = Raylib.GetCharPressed();
-        if (character != 0) InputSystem.InjectText(char.ConvertFromUtf32(character));
-        return character != 0;
     }
 }

@@ -62,6 +62,22 @@ public sealed class TypingTests : InterfaceTest
         Assert.Equal("ab56!7d", field.Value);
     }
 
+    /// <summary>The window tells keys and characters apart and no release: that Control was let go shows in what was typed.</summary>
+    [Theory]
+    [InlineData("^ABUCKET", "Bucket", "Bucket")]
+    [InlineData("BU^A^XOATS", "buoats", "oats")]
+    [InlineData("^A^CX^VV", "xv", "xOldv")]
+    [InlineData("^AAA", "", "Old")]
+    public void WhatWasTypedInASlowFrameLosesNothingToControl(string keys, string characters, string expected)
+    {
+        var field = Field();
+        field.Value = "Old";
+        Focus.Set(field, visible: true);
+        TypedKeys.Inject([.. keys.Select(key => key == '^' ? (int)Key.LeftControl : key)], new(characters.Select(character => $"{character}")), []);
+        Play();
+        Assert.Equal(expected, field.Value);
+    }
+
     [Fact]
     public void AHeldKeyRepeats()
     {
