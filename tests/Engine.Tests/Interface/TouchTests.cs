@@ -31,6 +31,25 @@ public sealed class TouchTests : InterfaceTest
     }
 
     [Fact]
+    public void AClickCountsOnWhatSlidesAwayBelowIt()
+    {
+        var button = ButtonAt(0, 0);
+        Click(() => button.Node.Rect!.AnchoredPosition = new Vector2(0, 300));
+        Assert.Equal(1, _clicks);
+        Click(() => Box(Root, 0, 0, 640, 1136), new Vector2(0, 300));
+        Assert.Equal(1, _clicks);
+
+        static void Click(Action meanwhile, Vector2 place = default)
+        {
+            InputSystem.InjectPress(place);
+            Play();
+            meanwhile();
+            InputSystem.InjectRelease();
+            Play();
+        }
+    }
+
+    [Fact]
     public void TheTopmostGraphicStopsATouchUnlessItLetsItThrough()
     {
         ButtonAt(0, 0);
@@ -140,6 +159,11 @@ public sealed class TouchTests : InterfaceTest
         Assert.True(last.IsFocused);
         Tap(new Vector2(0, 200));
         Assert.False(Focus.IsVisible);
+
+        Focus.Clear();
+        two.Node.AddComponent<Panel>().Style = "primary";
+        Strike(Key.Tab);
+        Assert.True(two.IsFocused);
     }
 
     [Fact]

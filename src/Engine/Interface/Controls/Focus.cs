@@ -74,11 +74,14 @@ public static class Focus
     {
         var controls = World.FindAll<Control>().Where(CanTakeFocus).ToList();
         if (controls.Count == 0) return;
-        int at = Current == null ? (step > 0 ? -1 : 0) : controls.IndexOf(Current);
+        int at = Current != null ? controls.IndexOf(Current) : step > 0 ? Math.Max(-1, controls.FindIndex(IsLikely) - 1) : 0;
         var next = controls[(at + step + controls.Count) % controls.Count];
         next.Node.GetComponentInParent<ScrollView>()?.Reveal(next.Rect);
         Set(next, visible: true);
     }
+
+    /// <summary>The step that most players take next: there the keyboard begins.</summary>
+    private static bool IsLikely(Control control) => control.Node.GetComponent<Panel>()?.Style == "primary";
 
     /// <summary>What a popup or an input lock covers is out of reach; what a list has scrolled away is not.</summary>
     private static bool CanTakeFocus(Control control)

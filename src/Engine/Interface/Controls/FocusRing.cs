@@ -16,12 +16,12 @@ internal static class FocusRing
         _ring = null;
         if (control is not { ShowsRing: true, Node.Rect: not null }) return;
 
-        bool isOnInk = control.Node.Parent is { } around && Panel.Around(around) is { IsInk: true };
+        bool isOnPaper = control.Node.Parent is { } around && Panel.Around(around) is { IsInk: false };
         _ring = Node.Detached("FocusRing", isInterface: true);
         _ring.Rect!.Hang(Vector2.Zero, Vector2.One);
         _ring.Rect.SizeDelta = new Vector2(2 * Distance);
         _ring.AddComponent<LayoutElement>().LeaveOut = true;
-        _ring.AddComponent(new Panel { Style = isOnInk ? "focus-on-ink" : "focus", TakesTouches = false });
+        _ring.AddComponent(new Panel { Style = isOnPaper ? "focus" : "focus-on-ink", TakesTouches = false });
         _ring.SetParent(control.Node);
     }
 }

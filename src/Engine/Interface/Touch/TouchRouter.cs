@@ -90,12 +90,16 @@ public static class TouchRouter
     {
         if (pointer.Delta != Vector2.Zero) Move(pointer);
         var pressed = _pressed;
-        bool isClick = _dragged == null && pressed != null && NodeOf<IPressTarget>(hit) == pressed;
+        bool isClick = _dragged == null && pressed != null && (NodeOf<IPressTarget>(hit) == pressed || HasSlidAway(pressed, pointer));
         _touched = null;
         CancelPress();
         EndDrag(pointer);
         if (isClick) Tell(pressed, static target => target.OnPointerClick(InputSystem.Pointer));
     }
+
+    /// <summary>The finger rests, and what it went down on moves on below it, as all does that slides into view: that is a click as well.</summary>
+    private static bool HasSlidAway(Node pressed, Pointer pointer) =>
+        pressed.IsAlive && (pointer.Position - pointer.Start).Length() < DragThreshold && HitTest.IsReachable(pressed);
 
     private static void EndDrag(Pointer pointer)
     {
