@@ -58,6 +58,23 @@ public class DirectorTests : TrackRun
     }
 
     [Fact]
+    public void APausedRaceShowsWhoeverIsPicked()
+    {
+        var race = Load(8);
+        Track.StartRace();
+        RunTo(60);
+        BkUtils.SetTimeScale(0);
+        foreach (var horse in race.ResultsByHorse.Keys)
+        {
+            Director.FollowHorse(horse);
+            Pass(0.1);
+            Assert.InRange(PlaceInPicture().X, -0.2, 0.2);
+            Assert.InRange(PlaceInFrame().X, -0.5, 0.5);
+        }
+        BkUtils.SetTimeScale(1);
+    }
+
+    [Fact]
     public void TheToggleGoesRoundTheCamerasThatSeeThisPartOfTheTrack()
     {
         Load(8);

@@ -33,6 +33,7 @@ public sealed partial class BkRaceCameraDirector
     public void SetCameraTarget(Node lookTarget, int knownIndex, bool shouldSnap)
     {
         foreach (var camera in RaceCameraArray) camera.SetTarget(lookTarget, shouldSnap);
+        if (Clock.TimeScale == 0) CutToTarget();
         if (lookTarget.GetComponentInChildren<HorseActor>() is not { } actor)
         {
             Logger.Error("[BkRaceCameraDirector] SetCameraTarget failed to find a Horse class on " + lookTarget.Name);
@@ -57,6 +58,13 @@ public sealed partial class BkRaceCameraDirector
         SortHorses();
         if (_isInHomeStretch) SetCameraTarget(_cameraIndex);
         foreach (var camera in RaceCameraArray) camera.Snap();
+    }
+
+    /// <summary>While the race is paused no camera swings over, and the marker would name a runner that is not in the picture.</summary>
+    private void CutToTarget()
+    {
+        foreach (var camera in RaceCameraArray) camera.Snap();
+        _framedCamera = null;
     }
 
     public void KillAutoTargeter() => _autoTargetSwitcher?.Cancel();
