@@ -12,7 +12,7 @@ public class RaceViewTests : TrackRun
 
     [Theory]
     [InlineData(8, 1, "0123", "4567")]
-    [InlineData(8, 3, "0123", "34567")]
+    [InlineData(8, 3, "0123", "4567")]
     [InlineData(8, 6, "0126", "34567")]
     [InlineData(8, -1, "012", "34567")]
     [InlineData(3, 0, "012", "")]

@@ -20,6 +20,8 @@ public sealed class AttributeWithIconDisplay : Component
     /// <summary>The ring of form or energy, or the needle of the weight, whose parent turns.</summary>
     public Image? Meter;
     public Image? ChangeMeter;
+    /// <summary>Above both rings: a loss leaves the new one hidden behind the old one.</summary>
+    public Image? LossMeter;
     public AlertIcon Alerter = null!;
     public Color PositiveColor = Color.White, NegativeColor = Color.White;
 
@@ -32,6 +34,7 @@ public sealed class AttributeWithIconDisplay : Component
     {
         ChangeHolder?.SetActive(false);
         if (ChangeMeter != null) ChangeMeter.Enabled = false;
+        LossMeter?.FillAmount = 0;
         Alerter.Reset();
         if (Meter == null) return;
 
@@ -105,6 +108,9 @@ public sealed class AttributeWithIconDisplay : Component
         int percent = (int)MathF.Round(MathF.Abs(gain) * 100);
         ChangeText.Value = percent == 0 ? "" : (gain < 0 ? "-" : "+") + percent;
         if (percent > 0) PaintChange(isGain: gain >= 0);
+        if (LossMeter == null) return;
+        LossMeter.FillAmount = Math.Max(0, -gain);
+        LossMeter.Node.LocalEulerAngles = new(0, 0, -360 * value);
     }
 
     public void AnimateWeightChangeMeter(Image meter, float angle, double delay)

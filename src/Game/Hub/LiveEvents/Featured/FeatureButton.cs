@@ -87,9 +87,11 @@ public sealed class FeatureButton : Component
         FeatureButtonIcon.Node.SetActive(true);
     }
 
+    /// <summary>Counts tasks: the prize for all of them stands in the same list.</summary>
     private bool ShowProgress(QuestList list)
     {
-        var entries = list.QuestIds.Select(id => User.Game.ActiveQuests.GetValueOrDefault(id)).OfType<QuestProgress>().ToList();
+        var entries = QuestsManager.GetQuestsOfList(list).Where(quest => !QuestsManager.HasQuestAction(quest, "complete_quest"))
+            .Select(QuestsManager.GetUserQuestProgress).OfType<QuestProgress>().ToList();
         return ShowProgress(entries.Count(entry => entry.Status != QuestStatus.InProgress), entries.Count);
     }
 
