@@ -15,6 +15,8 @@ public sealed record BuildSettings
     }
 
     public string SupportLink { get; init; } = "";
+
+    /// <summary>The support's mail address, for builds without a support page.</summary>
     public string SupportMail { get; init; } = "";
 
     /// <summary>Who gets the genomes that the genetics editor mails.</summary>

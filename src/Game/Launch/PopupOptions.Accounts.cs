@@ -5,17 +5,13 @@ namespace Klavern;
 /// <summary>Links the game to a social account. The player becomes the one of that account, so the game starts anew.</summary>
 public sealed partial class PopupOptions
 {
-    public Node FacebookButton = null!;
-    public Node GoogleSigninButton = null!;
+    /// <summary>Both buttons with their heading.</summary>
+    public Node AccountLinks = null!;
 
     private bool _isLinking;
 
-    private void ShowAccountButtons()
-    {
-        bool hasAccount = Bootstrap.Instance.FederatedCredentials is { FacebookId.Length: > 0 } or { GoogleId.Length: > 0 };
-        FacebookButton.SetActive(!hasAccount);
-        GoogleSigninButton.SetActive(!hasAccount);
-    }
+    private void ShowAccountButtons() =>
+        AccountLinks.SetActive(Bootstrap.Instance.FederatedCredentials is not ({ FacebookId.Length: > 0 } or { GoogleId.Length: > 0 }));
 
     public void OnFacebookButtonSelected() => Confirm(LinkFacebook);
     public void OnGoogleButtonSelected() => Confirm(LinkGoogle);

@@ -72,7 +72,7 @@ internal static class NewPlayer
     /// </summary>
     private static Horse FirstHorse(Random random)
     {
-        Horse horse = HorseMaker.Create("1", "Rookie", random);
+        Horse horse = HorseMaker.Create("1", "Oatmeal", random);
         horse.RacingStatus = RacingStatus.Racing;
         horse.PeakAgeMonths = 42; // an early peak doubles what training gains: no career should begin with such luck
         horse.Potential = 0.1f;

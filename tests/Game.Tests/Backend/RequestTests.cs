@@ -155,7 +155,7 @@ public class RequestTests
     [InlineData("https://help", "INVALID_REQUEST", "TOTHESTABLE", "RESTARTAPP", "CUSTOMERSUPPORTBUTTON")]
     [InlineData("https://help", "SYSTEM", "TRYAGAIN", "TOTHESTABLE")]
     [InlineData("https://help", "SOMETHING_NEW", "TRYAGAIN", "TOTHESTABLE", "CUSTOMERSUPPORTBUTTON")]
-    [InlineData("", "SOMETHING_NEW", "TRYAGAIN", "TOTHESTABLE")]
+    [InlineData("", "SOMETHING_NEW", "TRYAGAIN", "TOTHESTABLE", "CUSTOMERSUPPORTBUTTON")]
     public void ThePopupOffersWhatHelps(string supportLink, string errorType, params string[] buttons)
     {
         using var run = Begin();
@@ -167,6 +167,14 @@ public class RequestTests
         Game.AdvanceMonth();
         run.Until(() => GameRun.Buttons.Length > 0);
         Assert.Equal(buttons.Select(GameRun.LabelOf), GameRun.Buttons);
+        if (buttons[^1] != "CUSTOMERSUPPORTBUTTON") return;
+
+        var (desktop, opened) = (Links.Desktop, "");
+        Links.Desktop = address => (opened = address).Length > 0;
+        World.FindAll<PopupButton>()[^1].ButtonComponent.Press();
+        run.Until(() => opened.Length > 0);
+        Links.Desktop = desktop;
+        Assert.StartsWith(supportLink.Length > 0 ? supportLink : "mailto:support@", opened);
     }
 
     /// <summary>The view behind the popup may have locked itself until its answer comes.</summary>

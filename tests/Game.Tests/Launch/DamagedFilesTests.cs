@@ -126,7 +126,7 @@ public sealed class DamagedFilesTests
     private static byte[] WithAnotherLetter(byte[] sound)
     {
         byte[] bytes = [.. sound];
-        int name = bytes.AsSpan().IndexOf("Rookie"u8), place = name >= 0 ? name : 20;
+        int name = bytes.AsSpan().IndexOf("Oatmeal"u8), place = name >= 0 ? name : 20;
         bytes[place] = bytes[place] == 'B' ? (byte)'C' : (byte)'B';
         return bytes;
     }

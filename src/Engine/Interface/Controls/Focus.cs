@@ -80,7 +80,7 @@ public static class Focus
         Set(next, visible: true);
     }
 
-    /// <summary>The step that most players take next: there the keyboard begins.</summary>
+    /// <summary>Whether the control is the step that most players take next, where the Tab key begins.</summary>
     private static bool IsLikely(Control control) => control.Node.GetComponent<Panel>()?.Style == "primary";
 
     /// <summary>What a popup or an input lock covers is out of reach; what a list has scrolled away is not.</summary>

@@ -97,7 +97,7 @@ public static class TouchRouter
         if (isClick) Tell(pressed, static target => target.OnPointerClick(InputSystem.Pointer));
     }
 
-    /// <summary>The finger rests, and what it went down on moves on below it, as all does that slides into view: that is a click as well.</summary>
+    /// <summary>Whether the pressed node has moved on below a resting finger, as all does that slides into view: that is a click as well.</summary>
     private static bool HasSlidAway(Node pressed, Pointer pointer) =>
         pressed.IsAlive && (pointer.Position - pointer.Start).Length() < DragThreshold && HitTest.IsReachable(pressed);
 

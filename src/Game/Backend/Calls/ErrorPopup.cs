@@ -10,7 +10,7 @@ internal static class ErrorPopup
         var tryAgain = new PopupButtonData("TRYAGAIN", retry);
         var restart = new PopupButtonData("RESTARTAPP", GameLoop.Quit, closesPopup: false);
         var wayBack = HasHome ? new PopupButtonData("TOTHESTABLE", GoHome) { IsWayOut = true } : tryAgain;
-        var support = new PopupButtonData("CUSTOMERSUPPORTBUTTON", () => BkUtils.OpenUrl(BuildSettings.Current.SupportLink), closesPopup: false);
+        var support = new PopupButtonData("CUSTOMERSUPPORTBUTTON", AskSupport, closesPopup: false);
         switch (errorType)
         {
             case ErrorTypes.Authorization or ErrorTypes.InvalidAction or ErrorTypes.InvalidRequest or ErrorTypes.MalformedRequest:
@@ -32,10 +32,17 @@ internal static class ErrorPopup
 
         void Show(params List<PopupButtonData> buttons)
         {
-            if (BuildSettings.Current.SupportLink.Length == 0) buttons.Remove(support);
+            if (BuildSettings.Current is { SupportLink: "", SupportMail: "" }) buttons.Remove(support);
             // "Unknown" is a text about horses.
             PopupLoader.LoadServerFailurePopup(errorType is null or "Unknown" ? "" : errorType, [.. buttons.Distinct()], message ?? "");
         }
+    }
+
+    /// <summary>Opens the support page, or a mail to support where the build has no page.</summary>
+    private static void AskSupport()
+    {
+        if (BuildSettings.Current.SupportLink is { Length: > 0 } page) BkUtils.OpenUrl(page);
+        else UIUtils.LoadCustomerSupportEmail();
     }
 
     /// <summary>Whether there is a barn to go back to: during the start there is none.</summary>

@@ -46,7 +46,7 @@ public static class OnlineRaceLoader
 
     /// <summary>Tells why the player cannot enter. The popup's only button leads to the online home.</summary>
     public static void ShowRefusal(LocalizationKey body) =>
-        PopupLoader.LoadGenericPop("UHOH", body, new PopupButtonData("OKAY", () => UIUtils.ReturnToOnlineHome()) { IsWayOut = true }, hideCloseButton: true);
+        PopupLoader.LoadGenericPop("UHOH", body, new PopupButtonData("OKAY", () => UIUtils.ReturnToOnlineHome()), hideCloseButton: true);
 
     private static bool IsQualified(RaceEvent race, Horse horse)
     {

@@ -87,7 +87,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         Say(HelperContainer, BkLoc.T(title));
         // The other rows wait for this button, so the popup has no other way out.
         CallAfter(0.5, () => PopupLoader.LoadImagePop(
-            title, "about_" + surface, UnlockIcon.Sprite, new PopupButtonData("OKAY", onComplete) { IsWayOut = true }, hideCloseButton: true));
+            title, "about_" + surface, UnlockIcon.Sprite, new PopupButtonData("OKAY", onComplete), hideCloseButton: true));
     }
 
     private void CheckForPromotion()

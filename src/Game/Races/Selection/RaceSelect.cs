@@ -11,7 +11,7 @@ public sealed class RaceSelect : UIScreenBase
     private const int CardsForBeginners = 3;
     private const float UpperStartY = 500, LowerRestY = 457;
 
-    /// <summary>The height of the presenter's speech bubble: between the horse and the card, so that it hides neither.</summary>
+    /// <summary>The height of the presenter's speech bubble: between the horse and the card, in place of the heading.</summary>
     private const float SpeechY = 298;
     private const double SlideSeconds = 0.35, SecondsUntilPageTurn = 0.1;
 
@@ -26,6 +26,7 @@ public sealed class RaceSelect : UIScreenBase
     public Node LowerContainer = null!;
     public Node HorseCardMount = null!;
     public Template HorseCardFull = null!;
+    public Node Heading = null!;
     public Text MonthLabel = null!;
     public Ticker MyTicker = null!;
     public Node ShowAllButton = null!;
@@ -171,6 +172,7 @@ public sealed class RaceSelect : UIScreenBase
         _cards[_recommendedIndex].SetIsTutorialButton();
         ScrollSnap.CanSwipe = false;
         ShowAllButton.SetActive(false);
+        Heading.SetActive(false);
         if (TutorialManager.Version == TutorialVersion.V3)
         {
             TutorialManager.CompleteAndReport(V3.RaceSelectScreenIntro);

@@ -8,6 +8,9 @@ public sealed partial class InAppPurchasesPopup
 {
     private const double PresenterDelay = 0.1;
 
+    /// <summary>The height of the presenter's speech bubble: over the tabs, which nobody needs now, so that the whole pack is in sight.</summary>
+    private const float SpeechY = 416;
+
     private bool _isPresenterComing;
 
     private static uint FirstPackPrice => OfferManager.GetGachaOffer(FirstPack.Id)?.VcPrice.Horseshoes ?? 0;
@@ -70,7 +73,7 @@ public sealed partial class InAppPurchasesPopup
     private void Teach(string step)
     {
         bool canPay = User.Wallet.Horseshoes >= FirstPackPrice;
-        PopupLoader.ShowTutorialPopup(canPay ? "tut_choose_breeding_horse" : "tut_first_pack_is_paid", useScrim: false);
+        PopupLoader.ShowTutorialPopup(canPay ? "tut_choose_breeding_horse" : "tut_first_pack_is_paid", useScrim: false, yOffset: SpeechY);
         if (canPay) PointAtPack();
         TutorialManager.Complete(step, reportToServerImmediately: !canPay, () =>
         {

@@ -20,7 +20,7 @@ public sealed class AttributeWithIconDisplay : Component
     /// <summary>The ring of form or energy, or the needle of the weight, whose parent turns.</summary>
     public Image? Meter;
     public Image? ChangeMeter;
-    /// <summary>Above both rings: a loss leaves the new one hidden behind the old one.</summary>
+    /// <summary>The ring of what is lost, above both others: the new value alone would hide behind the old one.</summary>
     public Image? LossMeter;
     public AlertIcon Alerter = null!;
     public Color PositiveColor = Color.White, NegativeColor = Color.White;

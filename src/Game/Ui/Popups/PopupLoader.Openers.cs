@@ -9,7 +9,7 @@ namespace Klavern;
 public static partial class PopupLoader
 {
     public static void LoadGenericPop(LocalizationKey title, LocalizationKey body, PopupButtonData button, bool hideCloseButton = false) =>
-        LoadGenericPop(title, body, [button], hideCloseButton);
+        LoadGenericPop(title, body, [OnlyWayOn(button, hideCloseButton)], hideCloseButton);
 
     public static void LoadGenericPop(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, bool hideCloseButton = false)
     {
@@ -22,10 +22,13 @@ public static partial class PopupLoader
         LoadGenericPop(title, new LocalizationKey(body, new BkLocHash("text", text)), [new("copy", () => Clipboard.Text = text), new("OKAY")]);
 
     public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, PopupButtonData button, bool hideCloseButton = false) =>
-        LoadImagePop(title, body, sprite, [button], hideCloseButton);
+        LoadImagePop(title, body, sprite, [OnlyWayOn(button, hideCloseButton)], hideCloseButton);
 
     public static void LoadImagePop(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons, bool hideCloseButton = false) =>
         PopupWithImage.Open(title, body, sprite, buttons, hideCloseButton);
+
+    /// <summary>Lets the back key press the button of a notice that has no close button.</summary>
+    private static PopupButtonData OnlyWayOn(PopupButtonData button, bool isAlone) => button with { IsWayOut = isAlone && button.ShouldClosePopup };
 
     /// <param name="offer">With the card of the stud whose breeding rights it holds.</param>
     /// <param name="price">Without one, the offer's.</param>
@@ -36,7 +39,7 @@ public static partial class PopupLoader
         string cost = UIUtils.VirtualCurrencyString(price ?? offer?.VcPrice ?? new());
         var names = new BkLocHash("item", purchaseTitle, "price", cost);
         var question = new LocalizationKey(cost.Length > 0 ? "ConfirmPurchaseForPrice" : "ConfirmPurchase", names);
-        PopupWithImage.Open("CONFIRMATION", question, IconManager.SpriteForTutorialLady(),
+        PopupWithImage.Open("purchaseTitle", question, IconManager.SpriteForTutorialLady(),
             [new PopupButtonData("Confirm", onConfirm)], hideCloseButton, contract == null ? null : (contract.HorseId, (int)contract.Count));
     }
 

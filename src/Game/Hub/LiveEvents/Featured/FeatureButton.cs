@@ -87,7 +87,7 @@ public sealed class FeatureButton : Component
         FeatureButtonIcon.Node.SetActive(true);
     }
 
-    /// <summary>Counts tasks: the prize for all of them stands in the same list.</summary>
+    /// <summary>Shows how many tasks are done, without the prize for all of them, which stands in the same list.</summary>
     private bool ShowProgress(QuestList list)
     {
         var entries = QuestsManager.GetQuestsOfList(list).Where(quest => !QuestsManager.HasQuestAction(quest, "complete_quest"))

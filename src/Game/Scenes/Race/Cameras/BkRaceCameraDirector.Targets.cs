@@ -60,7 +60,7 @@ public sealed partial class BkRaceCameraDirector
         foreach (var camera in RaceCameraArray) camera.Snap();
     }
 
-    /// <summary>While the race is paused no camera swings over, and the marker would name a runner that is not in the picture.</summary>
+    /// <summary>Cuts to the new target in a paused race: no camera swings over then, and the marker would name a runner that is not in the picture.</summary>
     private void CutToTarget()
     {
         foreach (var camera in RaceCameraArray) camera.Snap();
