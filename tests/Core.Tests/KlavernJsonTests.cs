@@ -61,6 +61,13 @@ public class KlavernJsonTests
     }
 
     [Fact]
+    public void WhatCouldNotBeReadIsNotWritten()
+    {
+        Assert.Throws<JsonException>(() => KlavernJson.Write(new Strict()));
+        Assert.Equal("""{"Always":"a","Present":null,"NotNull":"default"}""", KlavernJson.Write(new Strict { Always = "a" }));
+    }
+
+    [Fact]
     public void OldKeysLeadToPresentMembers()
     {
         using var log = new RecordedLog();

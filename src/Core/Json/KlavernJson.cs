@@ -74,6 +74,8 @@ public static class KlavernJson
         && !property.GetMethod!.IsDefined(typeof(CompilerGeneratedAttribute))
         && !property.DeclaringType!.IsDefined(typeof(CompilerGeneratedAttribute));
 
+    private static JsonException IsNull(JsonPropertyInfo property) => new($"\"{property.Name}\" must not be null.");
+
     private static void ApplyRequired(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;
@@ -82,8 +84,9 @@ public static class KlavernJson
             if (property.AttributeProvider?.GetCustomAttributes(typeof(RequiredAttribute), true) is not [RequiredAttribute required])
                 continue;
             property.IsRequired = !required.MayBeAbsent;
-            if (!required.MayBeNull && property.Set is { } set)
-                property.Set = (record, value) => set(record, value ?? throw new JsonException($"\"{property.Name}\" must not be null."));
+            if (required.MayBeNull) continue;
+            if (property.Set is { } set) property.Set = (record, value) => set(record, value ?? throw IsNull(property));
+            if (property.Get is { } get) property.Get = record => get(record) ?? throw IsNull(property);
         }
     }
 }

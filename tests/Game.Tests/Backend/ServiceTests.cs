@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using Klavern.Engine;
 using Klavern.Model;
 using Klavern.Model.Online;
@@ -24,6 +25,17 @@ public sealed class ServiceTests : IDisposable
         GameLoop.Reset();
         _web.Dispose();
         _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("""{"payload":{}}""")]
+    [InlineData("""{"action":null,"payload":{}}""")]
+    [InlineData("""{"action":"race"}""")]
+    public void AnEnvelopeNeedsItsActionAndItsPayload(string json)
+    {
+        Assert.Throws<JsonException>(() => KlavernJson.Read<Request>(json));
+        Assert.Throws<JsonException>(() => KlavernJson.Write(new Request { Action = null!, Payload = new { } }));
+        Assert.Equal("""{"action":"race","payload":{},"context":null}""", KlavernJson.Write(new Request { Action = "race", Payload = new { } }));
     }
 
     [Theory]

@@ -4,10 +4,11 @@ using System.Text.Json.Serialization;
 namespace Klavern;
 
 /// <summary>The envelope of every request to the game's server.</summary>
-public sealed record Request(
-    [property: JsonPropertyName("action"), Required] string Action,
-    [property: JsonPropertyName("payload"), Required] object Payload)
+public sealed record Request
 {
+    [JsonPropertyName("action"), Required] public required string Action { get; init; }
+    [JsonPropertyName("payload"), Required] public required object Payload { get; init; }
+
     /// <summary>Who sends the request. The game never fills it: the server knows the player by the signature.</summary>
     [JsonPropertyName("context")] public RequestContext? Context { get; init; }
 

@@ -22,7 +22,7 @@ public static class WebService
         int retries, string scheme) where T : class
     {
         Log.Info($"Calling webservice '{action}' at host: {host} url: {uri}", "green");
-        ApiGateway.Call<Response>(host, uri, new Request(action, request), callId, response =>
+        ApiGateway.Call<Response>(host, uri, new Request { Action = action, Payload = request }, callId, response =>
         {
             if (response.ErrorType != ErrorTypes.Success) failure(response.ErrorType, response.ErrorMessage);
             else if (Read<T>(response.Payload, uri) is { } record) Succeed(success, record, uri);
