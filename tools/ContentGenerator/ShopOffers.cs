@@ -1,4 +1,5 @@
 using Klavern.Offers;
+using Klavern.Server;
 
 namespace Klavern.ContentGenerator;
 
@@ -130,7 +131,8 @@ internal static class ShopOffers
     private static IEnumerable<object> StaticOffers()
     {
         yield return new { offerId = "move_horse_to_stable", tags = Array.Empty<string>(), vcPrice = new { cash = 300 }, awards = Array.Empty<object>() };
-        for (int stalls = 1; stalls <= 4; stalls++)
+        // One for every number of stalls that can be missing, so that a lease's end takes one payment.
+        for (int stalls = 1; stalls <= NewPlayer.LeasableStalls; stalls++)
             yield return new
             {
                 offerId = stalls == 1 ? "lease_stall_12" : $"lease_{stalls}_stalls_12", tags = (string[])["lease"],

@@ -7,7 +7,7 @@ namespace Klavern.Server;
 /// <summary>The state in which a player's career begins.</summary>
 internal static class NewPlayer
 {
-    private const int Stalls = 8;
+    public const int OwnStalls = 2, LeasableStalls = 6;
 
     public static PlayerDocument Create(string identityId, RuleBook rules, BkDateTime now, Random random)
     {
@@ -57,11 +57,11 @@ internal static class NewPlayer
     {
         Colors = TeamColorRules.Default,
         Horses = [horse],
-        StableSlots = [.. Enumerable.Range(0, Stalls).Select(stall => new StableSlot
+        StableSlots = [.. Enumerable.Range(0, OwnStalls + LeasableStalls).Select(stall => new StableSlot
         {
             OccupyingHorseId = stall == 0 ? horse.ID : null,
             State = stall == 0 ? LeasableSlotStates.Filled : stall == 1 ? LeasableSlotStates.Available : LeasableSlotStates.Locked,
-            IsLeasable = stall > 1,
+            IsLeasable = stall >= OwnStalls,
         })],
         UnlockedTrainingSurfaces = [TrainingSurfaces.Dirt],
     };
