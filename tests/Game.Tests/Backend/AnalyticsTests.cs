@@ -58,6 +58,25 @@ public class AnalyticsTests
     }
 
     [Fact]
+    public void WhatIsBoughtAndUsedAddsUpToTheWallet()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        string start = $"{User.Wallet.Cash},{User.Wallet.Horseshoes},{User.Wallet.Actions}";
+        foreach (string offer in (string[])["cash_1000", "gacha_bronze_single", "action_full_recharge_1"])
+            Assert.True(run.Ask((done, failed) => Game.VCPurchase(offer, _ =>
+            {
+                AnalyticsReporter.ReportEconomyTransaction(OfferManager.GetStoreOffer(offer));
+                done();
+            }, failed)));
+        Assert.True(run.Ask((done, failed) => Game.UseActionRefill(User.Inventory.GetActionPacks()[0].Id, done, failed)));
+        PublisherSdk.VantorelSDK.Instance.EventService.Flush();
+        string log = DataFolder.PathOf("server", "analytics.log");
+        run.Until(() => File.Exists(log) && File.ReadAllText(log).Contains("action_refill"));
+        Assert.Null(new AnalyticsPilotAid().Checks["reported-money"](start));
+    }
+
+    [Fact]
     public void CachedGroupsAreBuiltOnceAndFollowStableAndInventory()
     {
         using var run = new GameRun("player=rich");

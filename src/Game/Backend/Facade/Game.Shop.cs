@@ -1,4 +1,5 @@
 using Klavern.Model;
+using ActionPack = Klavern.Inventory.ActionPack;
 
 namespace Klavern;
 
@@ -26,12 +27,15 @@ public static partial class Game
     }
 
     /// <param name="itemID">The inventory entry of an action pack.</param>
-    public static void UseActionRefill(string itemID, Action? onSuccess = null, Action? onFailure = null) =>
+    public static void UseActionRefill(string itemID, Action? onSuccess = null, Action? onFailure = null)
+    {
+        int points = (User.Inventory.FindBin(itemID)?.Type as ActionPack)?.AmountGained ?? 0;
         Ask<UseActionPackResponse>(GameActions.UseActionPack, new UseActionPackRequest { ItemID = itemID }, Publish.AtOnce, _ =>
         {
-            AnalyticsReporter.ReportUseActionPack();
+            AnalyticsReporter.ReportUseActionPack(points);
             onSuccess?.Invoke();
         }, onFailure);
+    }
 
     /// <param name="filter">Gets type and message of an error and tells whether it dealt with it.</param>
     public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess, Func<string?, string?, bool>? filter) =>

@@ -8,15 +8,16 @@ public static partial class AnalyticsReporter
 {
     public static void StoreOpened(bool isPremium) => Report(() => StandardEvents.Send("store_opened", new { type = isPremium ? "premium" : "soft" }));
 
-    public static void ReportUseActionPack() =>
-        Report(() => Sdk.TrackGameCurrencyChange("action_refill", new EconomyDelta { { "action_pack", -1L } }, "", 0, ""));
+    public static void ReportUseActionPack(int points) => Report(() =>
+        Sdk.TrackGameCurrencyChange("action_refill", new EconomyDelta { { "action_pack", -1L }, { EconomyDelta.ACTIONS, points } }, "", 0, ""));
 
     /// <summary>Reports a purchase. A card pack is reported when it is opened instead.</summary>
     public static void ReportEconomyTransaction(NamedOffer? offer) => Report(() =>
     {
         if (offer == null || offer.FilterAwards<GachaAward>().Any()) return;
         var attributes = new Data("") { CurrentScreen.NameCast("economy_custom_previous_screen"), { "bundle_id", offer.ID }, PlayerStatistics() };
-        Sdk.TrackGameCurrencyChange("purchase", new EconomyDelta { { offer.VcPrice, true }, { offer.ID, 1L } }, "", 0, "", attributes.GetValue());
+        var delta = new EconomyDelta { { offer.VcPrice, true }, { offer.ID, 1L }, offer.FilterAwards<VirtualCurrencyBundleAward>() };
+        Sdk.TrackGameCurrencyChange("purchase", delta, "", 0, "", attributes.GetValue());
     });
 
     /// <param name="purchaseCount">Of this pack, before this one: a first one can be cheaper.</param>
