@@ -67,4 +67,25 @@ public sealed class SeasonsOnTheServerTests
         Assert.All(texts, key => Assert.True(BkLoc.Contains(key!), key));
         Assert.Empty(run.TakeProblems());
     }
+
+    /// <summary>The state that comes with the new season has the race's prize in it.</summary>
+    [Fact]
+    public void TheSeasonsEndTellsNoResultOfARaceThatIsBeingWatched()
+    {
+        using var run = new GameRun("player=online veteran", "calendar=2030-03-17T23:59:50Z", "nextPlace=1");
+        run.Play();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        var horse = User.Stable.StableHorses[0];
+        var race = ScheduleHelper.GetQualifiedRaces(horse)[0];
+        Assert.True(run.Ask((done, failed) => Game.Race(horse, race, exhaustHorse: true, _ => done(), failed)));
+        uint cash = User.Wallet.Cash;
+        TestInterface.Stub(Screens.Screen_InRace);
+        UIManager.Instance.LoadScreen(Screens.Screen_InRace);
+        run.Pass(40);
+        Assert.True(run.Ask((done, failed) => Game.SetDemographics([], done, failed)));
+        Assert.Equal(cash, User.Wallet.Cash);
+
+        ServerCache.PublishServerCache(forceNotifyAllHunks: false); // as the results do
+        Assert.True(User.Wallet.Cash > cash);
+    }
 }
