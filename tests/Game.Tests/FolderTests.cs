@@ -27,6 +27,15 @@ public class FolderTests
         Assert.Empty(uses);
     }
 
+    /// <summary>Entry fees that were taken past the wallet gave their action points back at once. The points' clock only adds some.</summary>
+    [Fact]
+    public void EveryPriceIsChargedByTheWallet()
+    {
+        var change = new Regex(@"(Cash|Horseshoes|Actions|VersusPoints)Balance( [-+]?= |--|\+\+)");
+        Assert.Equal(["ActionPoints.cs"], new[] { "Actions", "Races", "Online", "Calls", "StandIns" }.SelectMany(folder => FilesOf("../Server/" + folder))
+            .Where(file => change.IsMatch(File.ReadAllText(file))).Select(Path.GetFileName));
+    }
+
     private static IEnumerable<string> TypesOf(string[] folders) =>
         from file in folders.SelectMany(FilesOf)
         let code = File.ReadAllText(file)

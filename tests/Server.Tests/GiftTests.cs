@@ -80,8 +80,12 @@ public class GiftTests
         uint cash = client.Read<GameState>(DataHunkIDs.GameState).CashBalance;
         string id = client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts.Single(IsOfTheWeek).PlayerGiftID!;
 
-        for (int i = 0; i < 2; i++) await client.Do<ClaimGiftsResponse>(GameActions.ClaimGifts, new ClaimGiftsRequest { GiftIDs = [id, null!, "made up", id] });
+        Assert.Equal([id], await Claim());
+        Assert.Empty(await Claim());
         Assert.Equal(cash + 200, client.Read<GameState>(DataHunkIDs.GameState).CashBalance);
         Assert.DoesNotContain(client.Read<Inbox>(DataHunkIDs.Inbox).UnclaimedGifts, IsOfTheWeek);
+
+        async Task<List<string>> Claim() => (await client.Do<ClaimGiftsResponse>(GameActions.ClaimGifts,
+            new ClaimGiftsRequest { GiftIDs = [id, null!, "made up", id] })).ClaimedGiftIDs;
     }
 }

@@ -36,6 +36,28 @@ public class GiftsTests
         IEnumerable<bool> Marks() => popup.ItemContainer.GetComponentsInChildren<DailyBonusDisplayController>().Select(day => day.ClaimedItemContainer.Active);
     }
 
+    /// <summary>The server calls a gift new in one session only, and the game can end before it was shown.</summary>
+    [Fact]
+    public void AGiftStaysNewAcrossStartsUntilItWasShown()
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        run.Services.Change("player", "null");
+        var sources = User.Inbox.GetNewGiftSources();
+        Assert.NotEmpty(sources);
+
+        Preferences.Save();
+        run.Restart();
+        run.Play();
+        Assert.Equal(sources, User.Inbox.GetNewGiftSources());
+        foreach (var gift in User.Inbox.UnclaimedGifts) User.Inbox.RemoveFromNewGifts(gift.GlobalGiftID);
+
+        Preferences.Save();
+        run.Restart();
+        run.Play();
+        Assert.Equal((true, false), (User.Inbox.UnclaimedGifts.Count > 0, User.Inbox.HasNewGifts));
+    }
+
     [Theory]
     [InlineData("refuse")]
     [InlineData("loseReply")]

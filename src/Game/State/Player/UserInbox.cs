@@ -1,3 +1,4 @@
+using Klavern.Engine;
 using Klavern.Model;
 
 namespace Klavern;
@@ -11,6 +12,8 @@ public sealed class UserInbox
     /// <summary>Raised when the server has handed out the claimed gifts.</summary>
     public static BkEvent OnClaimingCompleted = new();
 
+    private const string NewGiftsPreference = "NewGifts";
+
     private readonly List<Gift> _claimedGifts = [];
     private readonly HashSet<string?> _seenGifts = [];
     private List<Gift> _unclaimedGifts = [];
@@ -21,7 +24,10 @@ public sealed class UserInbox
 
     public List<Gift> UnclaimedGifts => [.. _unclaimedGifts];
 
-    /// <summary>Whether there are gifts that the player has not seen. They stay new until then, whatever else the server sends.</summary>
+    /// <summary>
+    /// Whether there are gifts that the player has not seen. They stay new until then, whatever else the server sends, and across starts: the server
+    /// calls a gift new only in the session that brought it.
+    /// </summary>
     public bool HasNewGifts => _newGifts.Count > 0;
 
     /// <summary>The day last collected of each daily bonus collection, from 1. Null until the server has spoken of it.</summary>
@@ -37,15 +43,15 @@ public sealed class UserInbox
         if (index < 0) return;
         _seenGifts.Add(_newGifts[index].PlayerGiftID);
         _newGifts.RemoveAt(index);
+        KeepNewGifts();
     }
 
     /// <summary>
-    /// Marks the gifts in the inbox as seen, as the player has looked into it. What a popup of its own reveals stays new until that has shown it.
+    /// Marks the gifts in the inbox as seen, as the player has looked into it. What a popup of its own can reveal stays new until that has shown it.
     /// </summary>
     public void RemoveFromNewGifts()
     {
-        foreach (var gift in _newGifts.FindAll(gift => gift.Source?.Type is not (GiftSourceTypes.DailyBonus or GiftSourceTypes.ThresholdRewards)))
-            RemoveFromNewGifts(gift.GlobalGiftID);
+        foreach (var gift in _newGifts.FindAll(gift => !HasPopup(gift))) RemoveFromNewGifts(gift.GlobalGiftID);
     }
 
     public List<Gift> GetGiftsBySource(GiftSourceTypes type, IReadOnlyDictionary<string, string?>? filters = null, bool newOnly = false) =>
@@ -84,11 +90,25 @@ public sealed class UserInbox
         if (record == null) return;
         CollectionProgresses = record.CollectionProgresses;
         _unclaimedGifts = WithoutClaimed(record.UnclaimedGifts);
-        var known = _newGifts.Select(gift => gift.PlayerGiftID).ToHashSet();
-        _newGifts = WithoutClaimed(record.NewGifts).FindAll(gift => !_seenGifts.Contains(gift.PlayerGiftID));
+        string?[] known = Preferences.GetText(NewGiftsPreference).Split(',');
+        _newGifts =
+        [
+            .. _unclaimedGifts.Where(gift => known.Contains(gift.PlayerGiftID))
+                .UnionBy(WithoutClaimed(record.NewGifts).Where(gift => !_seenGifts.Contains(gift.PlayerGiftID)), gift => gift.PlayerGiftID),
+        ];
+        KeepNewGifts();
         AnalyticsReporter.ReportDailyBonusEarned(
             _newGifts.FindAll(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID) && !known.Contains(gift.PlayerGiftID)));
     }
+
+    private void KeepNewGifts() => Preferences.SetText(NewGiftsPreference, string.Join(',', _newGifts.Select(gift => gift.PlayerGiftID)));
+
+    private static bool HasPopup(Gift gift) => gift.Source?.Type switch
+    {
+        GiftSourceTypes.DailyBonus => DailyBonusHelper.GetCollectionsByID([DailyBonusHelper.SplitID(gift.GlobalGiftID)[0]]).Count > 0,
+        GiftSourceTypes.ThresholdRewards => gift.Source.HasTags(new Dictionary<string, string?> { ["seasonNumber"] = TimeKeeper.GetPeriodNumber().ToDigits() }),
+        _ => false,
+    };
 
     private List<Gift> WithoutClaimed(List<Gift>? gifts) =>
         (gifts ?? []).FindAll(gift => !_claimedGifts.Exists(claimed => claimed.PlayerGiftID == gift.PlayerGiftID));
