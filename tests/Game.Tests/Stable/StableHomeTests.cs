@@ -149,7 +149,7 @@ public class StableHomeTests : InterfaceRun
             TutorialVersion = "V3",
             TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(each => each != step)],
         });
-        Open();
+        Assert.False(Open().PhotoButton.Active);
         Assert.NotNull(World.Find<PopupTutorial>());
         Assert.Equal(TutorialManager.GetTutorialTarget(target)!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
     }
@@ -234,6 +234,29 @@ public class StableHomeTests : InterfaceRun
         Strip(sold).OnSellPressed();
         Pass(0.5);
         Assert.Equal(isAsked, GameRun.Offers("YES"));
+    }
+
+    [Theory]
+    [InlineData("racing", "sellHorseBody", null)]
+    [InlineData("retired", "sellLastHorseBody", "24")]
+    [InlineData("foal", "sellLastHorseBody", "19")]
+    public void WhoSellsTheLastRacerLearnsHowLongHeWaits(string otherStatus, string question, string? months)
+    {
+        Receive([Stall("1")], Horse("1"), Horse("2", otherStatus, otherStatus == "foal" ? 5 : 40));
+        Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = 10_000 });
+        Open();
+        Strip("1").OnSellPressed();
+        Pass(0.5);
+        Assert.Equal(Text(question, "horse", "Horse 1", "value", UIUtils.ToKmbOrNot(User.Stable.HorsesByID["1"].Value, useKmb: false), "months", months ?? ""),
+            World.Find<PopupGeneric>()!.Body.Value);
+    }
+
+    [Theory]
+    [InlineData("racing", false), InlineData("retired", true)]
+    public void TheSilksCanBeReachedWithoutAHorseInAStall(string status, bool hasOwnButton)
+    {
+        Receive([Stall(status == "racing" ? "1" : null)], Horse("1", status));
+        Assert.Equal(hasOwnButton, Open().SilksButton.Active);
     }
 
     [Fact]

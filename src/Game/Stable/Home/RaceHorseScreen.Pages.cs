@@ -78,6 +78,7 @@ public sealed partial class RaceHorseScreen
         AlreadyBredLabel.Value = BkLoc.T(isFoal ? "CANNOTBREED" : "ALREADYBRED").ToUpper();
         BreedingButton.SetActive(!isBlocked);
         AlreadyBred.SetActive(isBlocked);
+        SilksButton.SetActive(User.Stable.StableHorses.Count == 0);
         CheckForOutOfEnergyOnHorse(horse);
     }
 

@@ -16,14 +16,14 @@ public sealed partial class RaceHorseScreen
 
     public static void PromptForHorseSale(Horse horse, Action completion)
     {
-        var deal = new BkLocHash("horse", horse.Name, "value", UIUtils.ToKmbOrNot(horse.Value, useKmb: false));
-        AskBeforeParting("SELLHORSETITLE", new LocalizationKey("SELLHORSEBODY", deal),
+        var deal = new BkLocHash("horse", horse.Name, "value", UIUtils.ToKmbOrNot(horse.Value, useKmb: false), "months", MonthsUntilNextRacer(horse));
+        AskBeforeParting("SELLHORSETITLE", new LocalizationKey(IsLastRacer(horse) ? "SELLLASTHORSEBODY" : "SELLHORSEBODY", deal),
             () => Game.SellHorse(horse.ID, () => TellSuccess(new LocalizationKey("SELLHORSESUCCESS", deal), completion)));
     }
 
     public static void PromptForHorseRetirement(Horse horse, Action completion)
     {
-        var name = new BkLocHash("horse", horse.Name);
+        var name = new BkLocHash("horse", horse.Name, "months", MonthsUntilNextRacer(horse));
         AskBeforeParting("RETIREHORSETITLE", new LocalizationKey(IsLastRacer(horse) ? "RETIRELASTHORSEBODY" : "RETIREHORSEBODY", name),
             () => Game.RetireHorse(horse.ID, () => TellSuccess(new LocalizationKey("RETIREHORSESUCCESS", name), completion)));
     }
@@ -45,8 +45,13 @@ public sealed partial class RaceHorseScreen
         || User.Stable.LivingHorses.Count != 1
         && (!horse.GetModule<AgingModule>().IsAdult || MovePrice is { } price && User.Wallet.HasSufficientFunds(price));
 
-    private static bool IsLastRacer(Horse horse) => !User.Stable.LivingHorses.Exists(other =>
-        other != horse && other.GetModule<RacingModule>().RaceStatus is RacingStatus.RACING or RacingStatus.NOT_IN_STABLE);
+    private static bool IsLastRacer(Horse horse) => CanRun(horse) && !User.Stable.LivingHorses.Exists(other => other.ID != horse.ID && CanRun(other));
+
+    /// <summary>Until the oldest foal is grown, or one that is born today.</summary>
+    private static string MonthsUntilNextRacer(Horse leaving) => User.Stable.Foals.Select(foal => foal.GetModule<AgingModule>())
+        .Select(foal => foal.AdultAge - foal.CurrentAge).DefaultIfEmpty(leaving.GetModule<AgingModule>().AdultAge).Min().ToDigits();
+
+    private static bool CanRun(Horse horse) => horse.GetModule<RacingModule>().RaceStatus is RacingStatus.RACING or RacingStatus.NOT_IN_STABLE;
 
     private static void AskBeforeParting(LocalizationKey title, LocalizationKey body, Action onYes) =>
         PopupLoader.LoadGenericPop(title, body, [new PopupButtonData("YES", onYes) { IsFinal = true }, new PopupButtonData("NO")]);

@@ -19,7 +19,7 @@ public sealed partial class RaceHorseScreen
 
     public void PerformTutorialStep()
     {
-        BottomOnlineTicker.SetActive(TutorialManager.IsMyTutorialDone());
+        foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(TutorialManager.IsMyTutorialDone());
         if (TutorialManager.Version == TutorialVersion.V3) DoV3TutorialSteps();
         else DoV2TutorialSteps();
     }

@@ -31,6 +31,10 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     public SlideButton BreedingSlide = null!;
     public Ticker BottomTicker = null!;
     public Node BottomOnlineTicker = null!;
+    public Node PhotoButton = null!;
+
+    /// <summary>Stands in where no horse in a stall has the way to the silks among its buttons.</summary>
+    public Node SilksButton = null!;
 
     private Vector3? _arrowRest;
 
