@@ -111,18 +111,25 @@ public class TvHubTests
     }
 
     [Fact]
-    public void OffersTakeTurnsAndThoseThatEndedArePassedOver()
+    public void OffersTakeTurnsButNotUnderTheMouseAndThoseThatEndedArePassedOver()
     {
         using var run = Start("player=rich");
         List<InterstitialOffer> offers = [.. "abc".Select(id => new InterstitialOffer { ID = id.ToString(), DisplayCards = [new()] })];
         offers[1].PurchaseCap = 0;
         string seen = "";
-        new OfferRotation(UIManager.Instance, offers, offer => seen += offer.ID, () => seen += ".").Rotate();
+        var card = new Node("Card", UIManager.Instance.LayerScreen).AddComponent<Button>();
+        new OfferRotation(UIManager.Instance, card.Node, offers, offer => seen += offer.ID, () => seen += ".").Rotate();
         run.Pass(15);
         Assert.Equal("aca", seen);
+        card.OnPointerDown(InputSystem.Pointer);
+        run.Pass(15);
+        Assert.Equal("aca", seen);
+        card.OnPointerUp(InputSystem.Pointer);
+        run.Pass(3);
+        Assert.Equal("acac", seen);
         offers.ForEach(offer => offer.PurchaseCap = 0);
         run.Pass(30);
-        Assert.Equal("aca.", seen);
+        Assert.Equal("acac.", seen);
     }
 
     [Theory]

@@ -21,6 +21,19 @@ public class StoreTests
     }
 
     [Fact]
+    public void AnOfferThatEndsInViewIsNotAskedAbout()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
+        run.Pass(1);
+        var ended = new DisplayOffer(OfferManager.GetStoreOffer("cash_1000")!) { ExpirationDate = BkDateTime.Now.SubtractSeconds(1) };
+        World.Find<InAppPurchasesPopup>()!.AttemptPurchase(ended);
+        run.Until(() => GameRun.Offers("OKAY"));
+        Assert.False(GameRun.Offers("Confirm"));
+    }
+
+    [Fact]
     public void APlayerMeetsEveryKindOfRowBannerAndPack()
     {
         using var run = new GameRun("player=rich");

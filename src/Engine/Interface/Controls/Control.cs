@@ -28,6 +28,9 @@ public abstract class Control : Component, IPressTarget
     public bool IsHovered { get => _isHovered; internal set => Set(ref _isHovered, value); }
     public bool IsPressed { get => _isPressed; private set => Set(ref _isPressed, value); }
 
+    /// <summary>Whether the pointer is on it or holds it: neither the control nor what it leads to may change then.</summary>
+    public bool IsPointedAt => _isHovered || _isPressed;
+
     /// <summary>Has the keyboard.</summary>
     public bool IsFocused
     {

@@ -3,7 +3,10 @@ using Klavern.Model;
 
 namespace Klavern;
 
-/// <summary>The screen of the running event: a strip of cards, each opened by the one before it. It shows the state of the moment when it opens.</summary>
+/// <summary>
+/// The screen of the running event: a strip of cards, each opened by the one before it. It shows the state of the moment when it opens, and makes way for
+/// the next event when this one ends.
+/// </summary>
 public sealed class LiveEventScreen : UIScreenBase
 {
     private const float CardPitch = 362;
@@ -45,7 +48,11 @@ public sealed class LiveEventScreen : UIScreenBase
 
     protected override void OnOneSecondTick()
     {
-        if (_expirationDate is { } end) LiveEventCountdown.Value = Countdown.EndsIn(end);
+        if (_expirationDate is not { } end) return;
+        LiveEventCountdown.Value = Countdown.EndsIn(end);
+        if (BkDateTime.Now <= end || PopupLoader.AnyPopupsShown) return;
+        _expirationDate = null;
+        UIUtils.ReturnToLiveEventScreen();
     }
 
     private (int Finished, int Tasks) AddCards(List<Quest> quests)

@@ -48,7 +48,7 @@ public sealed partial class QuestsScreen
 
     private void SetDefaultButtonHighlights()
     {
-        if (!_areTutorialQuestsComplete) OnTutorialQuestButtonSelected();
+        if (!_areTutorialQuestsComplete && !(GetScreenParam(EventKey, false) && DynamicQuestsButton.Node.Active)) OnTutorialQuestButtonSelected();
         else if (DynamicQuestsButton.Node.Active) OnDynamicQuestButtonSelected();
         else OnAchievementsButtonSelected();
     }

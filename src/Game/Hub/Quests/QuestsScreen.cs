@@ -12,6 +12,8 @@ public sealed partial class QuestsScreen : UIPopupBase
     /// <summary>How long before a list's end its claims are sent: then the server forgets its quests.</summary>
     private static readonly TimeSpan LastCall = TimeSpan.FromSeconds(10);
 
+    private const string EventKey = "is_about_event";
+
     public Button ClaimAllButton = null!;
     public Text ClaimText = null!;
 
@@ -24,7 +26,11 @@ public sealed partial class QuestsScreen : UIPopupBase
             .Where(quest => QuestsManager.GetUserQuestProgress(quest)?.Status == QuestStatus.Complete).Select(quest => quest.ID).Except(_questIdsToClaim),
     ];
 
-    public static void Open() => QuestsManager.LoadQuestScreen();
+    public static void Open() => Open(isAboutEvent: false);
+
+    /// <param name="isAboutEvent">Begins with the event's quests, if one is running.</param>
+    public static void Open(bool isAboutEvent) =>
+        QuestsManager.WithTodaysQuests(() => PopupLoader.LoadPopup(Popups.Screen_Quests, new ScreenParams { [EventKey] = isAboutEvent }));
 
     protected override void PopupStart()
     {

@@ -7,22 +7,28 @@ namespace Klavern;
 /// Rotates the featured offers that were available when a screen opened, for as long as that screen lives. One that has ended meanwhile is passed
 /// over.
 /// </summary>
-public sealed class OfferRotation(Component screen, List<InterstitialOffer> offers, Action<InterstitialOffer> show, Action onNoneLeft)
+/// <param name="panel">Shows the offers. While the mouse is on one, it stays.</param>
+public sealed class OfferRotation(Component screen, Node panel, List<InterstitialOffer> offers, Action<InterstitialOffer> show, Action onNoneLeft)
 {
-    private const double SecondsPerOffer = 7;
+    private const double SecondsPerOffer = 7, SecondsUntilNextLook = 1;
 
     private int _featuredOfferIdx;
+    private InterstitialOffer? _shown;
 
     public void Rotate()
     {
         if (!TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.DerbyComing)) return;
+        if (panel.GetComponentsInChildren<Control>().Any(control => control.IsPointedAt))
+        {
+            screen.CallAfterUnscaled(SecondsUntilNextLook, Rotate);
+            return;
+        }
         for (int visited = 0; visited < offers.Count; visited++)
         {
             var offer = offers[_featuredOfferIdx];
-            if (offer.DisplayCards is { Count: > 0 } && OfferManager.ConfirmOfferAvailability(offer)) show(offer);
-            if (offers.Count < 2) return;
             _featuredOfferIdx = (_featuredOfferIdx + 1) % offers.Count;
-            if (!OfferManager.ConfirmOfferAvailability(offers[_featuredOfferIdx])) continue;
+            if (offer.DisplayCards is not { Count: > 0 } || !OfferManager.ConfirmOfferAvailability(offer)) continue;
+            if (offer != _shown) show(_shown = offer);
             screen.CallAfterUnscaled(SecondsPerOffer, Rotate);
             return;
         }

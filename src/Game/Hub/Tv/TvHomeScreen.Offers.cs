@@ -20,7 +20,7 @@ public sealed partial class TvHomeScreen
         FeaturedList.SetActive(false);
     }
 
-    private void RotateFeaturedBanner() => new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, HideOffers).Rotate();
+    private void RotateFeaturedBanner() => new OfferRotation(this, FeaturedList, OfferManager.GetInterstitialOffers(), ShowOffer, HideOffers).Rotate();
 
     /// <summary>The rules that came with the start know of four weeks of events at most, and a game can stay open for longer.</summary>
     private void FetchEventsIfAllHaveEnded()

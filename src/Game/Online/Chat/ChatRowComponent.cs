@@ -14,7 +14,7 @@ public sealed class ChatRowComponent : Component
     public BkChatMessage Message { get; private set; } = null!;
 
     /// <summary>Whether the pointer is on the line's button: the line must not move away then.</summary>
-    public bool IsPointedAt => ReportButton.GetComponent<Button>() is { } button && (button.IsHovered || button.IsPressed);
+    public bool IsPointedAt => ReportButton.GetComponent<Button>() is { IsPointedAt: true };
 
     public void SetData(BkChatMessage message, TeamColors? colors)
     {

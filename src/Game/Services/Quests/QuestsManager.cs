@@ -74,8 +74,6 @@ public static partial class QuestsManager
         return quest.CriteriaList?.Select(RaceTitle).FirstOrDefault(title => title != null) is { Text.Length: > 0 } named ? named : BkLoc.T(quest.InfoShort);
     }
 
-    public static void LoadQuestScreen(ScreenParams? parameters = null) => WithTodaysQuests(static () => PopupLoader.LoadPopup(Popups.Screen_Quests));
-
     private static LocalizedString? RaceTitle(QuestCriteria criterion)
     {
         if (criterion.action is not ("race_start" or "race_win")) return null;

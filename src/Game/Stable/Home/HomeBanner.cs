@@ -15,7 +15,7 @@ public sealed class HomeBanner : Component
     public void RotateFeaturedBanner()
     {
         EventsButton.SetActive(false);
-        new OfferRotation(this, OfferManager.GetInterstitialOffers(), ShowOffer, () => FeaturedArea.SetActive(false)).Rotate();
+        new OfferRotation(this, FeaturedArea, OfferManager.GetInterstitialOffers(), ShowOffer, () => FeaturedArea.SetActive(false)).Rotate();
     }
 
     protected override void OnFirstFrame()

@@ -97,7 +97,13 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     /// </summary>
     public void AttemptPurchase(DisplayOffer offer)
     {
-        if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
+        if (!OfferManager.ConfirmOfferAvailability(offer))
+        {
+            // It has ended while it was shown.
+            PopupLoader.LoadGenericPop("ERROR", "purchase-offer-lookup-pre-check-failed", new PopupButtonData("OKAY"));
+            RefreshActiveTabs();
+        }
+        else if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
         else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
         else
         {

@@ -73,9 +73,11 @@ public sealed class KLVVideoClip : Component
         if (lobby != null) Fill(row, lobby, forceOpen: false);
     }
 
+    /// <summary>The caption announces the race, so it names its time and not that of the first entries.</summary>
     private static void Fill(OnlineRaceRow row, Lobby lobby, bool forceOpen)
     {
         row.SetData(lobby, forceOpen);
+        row.TimeLabel?.Value = SeasonTexts.TimeOfDay(lobby.RaceTime);
         row.HideEnterButton();
     }
 }
