@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using Klavern.Pilot;
 
-// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--size 1280x720] [--languages a,b] [script or folder ...]: plays the scripts side by side; see docs/pilot.md.
+// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--size 1280x720] [--languages a,b] [script or folder ...]: see docs/pilot.md.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx")))
     home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");

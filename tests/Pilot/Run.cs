@@ -95,7 +95,8 @@ internal sealed class Run(Script script, string[] program, string pictures, Disp
     private string? Start(List<string> words)
     {
         Close();
-        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", DefaultSize, "--set", "firstScreen=stable", "--set", "ads=none"], DefaultCalendar);
+        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", DefaultSize, "--set", "firstScreen=stable", "--set", "ads=none"],
+            DefaultCalendar);
         Directory.Delete(_data, recursive: true);
         _locale = null;
         List<string> once = [];
