@@ -28,6 +28,7 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
+        NativeHeap.SeparateLargeBlocks();
         DataFolder.Root = options.DataFolder ?? DataFolder.Root;
         if (options.IsSdkSample) DataFolder.Root = DataFolder.PathOf("sdk-sample"); // one of its buttons deletes all preferences
         IDisposable? claim = null;

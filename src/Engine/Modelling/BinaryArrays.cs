@@ -17,4 +17,12 @@ public static class BinaryArrays
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
         return values;
     }
+
+    /// <summary>The same into memory that goes back to the system once it is disposed, for what is only passed on.</summary>
+    public static Scratch<T> ReadScratch<T>(this BinaryReader reader) where T : unmanaged
+    {
+        var values = new Scratch<T>(reader.ReadInt32());
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.Memory.Span));
+        return values;
+    }
 }

@@ -23,6 +23,15 @@ public static class MadeFiles
     /// <summary>Making leaves hundreds of megabytes behind, which the runtime would keep for good. Stops all threads for a moment.</summary>
     public static void GiveMemoryBack() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
+    /// <summary>What the file holds; it is made and written when there is none yet.</summary>
+    public static T ReadOrMake<T>(string path, Func<BinaryReader, T> read, Func<T> make, Action<T, BinaryWriter> write) where T : class
+    {
+        if (TryRead(path, read) is { } known) return known;
+        var made = make();
+        // What was just made may hold on to all that it was made from.
+        return TryWrite(path, writer => write(made, writer)) ? TryRead(path, read) ?? made : made;
+    }
+
     /// <summary>Null when there is no such file, or a damaged one: then the thing is made anew.</summary>
     public static T? TryRead<T>(string path, Func<BinaryReader, T> read) where T : class
     {

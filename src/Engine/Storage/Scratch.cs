@@ -1,37 +1,27 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+
 namespace Klavern.Engine;
 
 /// <summary>
-/// A large array, lent from a pool until it is disposed. It holds whatever its last user left in it. Unlike the runtime's pool, which
-/// keeps an array for each thread, this one keeps nothing alive: what lies in it goes with the next full collection.
+/// A large buffer outside the managed heap, which goes back to the system as soon as it is disposed. In an array, the megabytes of a picture would stay
+/// until the next full collection, which a game that has loaded everything may never need. It begins with whatever lay there.
 /// </summary>
-public sealed class Scratch<T> : IDisposable where T : unmanaged
+public sealed unsafe class Scratch<T>(int length) : MemoryManager<T> where T : unmanaged
 {
-    private static readonly List<WeakReference<T[]>> Pool = [];
+    private T* _items = (T*)NativeMemory.Alloc((nuint)length, (nuint)sizeof(T));
 
-    private T[]? _items;
+    public override Span<T> GetSpan() => _items != null ? new Span<T>(_items, length) : throw new ObjectDisposedException(nameof(Scratch<>));
 
-    public Scratch(int length) => _items = Take(length) ?? GC.AllocateUninitializedArray<T>(length);
+    public override MemoryHandle Pin(int elementIndex = 0) => new(_items + elementIndex);
 
-    public T[] Items => _items ?? throw new ObjectDisposedException(nameof(Scratch<>));
+    public override void Unpin() { }
 
-    public void Dispose()
+    public void Dispose() => ((IDisposable)this).Dispose();
+
+    protected override void Dispose(bool disposing)
     {
-        if (_items == null) return;
-        lock (Pool) Pool.Add(new WeakReference<T[]>(_items));
+        NativeMemory.Free(_items);
         _items = null;
-    }
-
-    private static T[]? Take(int length)
-    {
-        lock (Pool)
-        {
-            for (int i = Pool.Count - 1; i >= 0; i--)
-            {
-                if (Pool[i].TryGetTarget(out var items) && items.Length != length) continue;
-                Pool.RemoveAt(i);
-                if (items != null) return items;
-            }
-            return null;
-        }
     }
 }

@@ -15,6 +15,7 @@ internal static class WarmUp
 
     public static IEnumerator<Wait?> Run()
     {
+        Assets.Load<Sprite>(SplashScreen.Picture)?.Unload();
         if (Barn3DHelper.Instance is { Barn: { } barn }) _ = Renderer.PaintAhead(barn);
         foreach (string view in Views)
         {

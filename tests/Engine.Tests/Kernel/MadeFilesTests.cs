@@ -42,6 +42,28 @@ public sealed class MadeFilesTests : IDisposable
     }
 
     [Fact]
+    public void ALazyBitmapFindsItsPixelsAgainEvenWhenItsFileIsDeleted()
+    {
+        string path = Path.Combine(_folder, "pictures");
+        var picture = new Bitmap(3, 2, [.. Enumerable.Range(1, 6).Select(grey => new Color32((byte)grey, 0, 0))]);
+        var made = MadeFiles.ReadOrMake(path, Read, () => [picture, picture], static (pictures, writer) =>
+        {
+            foreach (var each in pictures) each.Write(writer);
+        });
+        File.Delete(path);
+
+        foreach (var lazy in made)
+        {
+            var pixels = new Color32[lazy.Width * lazy.Height];
+            lazy.Read(pixels);
+            Assert.Equal((3, 2), (lazy.Width, lazy.Height));
+            Assert.Equal(picture.Pixels, pixels);
+        }
+
+        static LazyBitmap[] Read(BinaryReader reader) => [LazyBitmap.Find(reader), LazyBitmap.Find(reader)];
+    }
+
+    [Fact]
     public void WhatAKilledProcessLeftHalfMadeIsDeletedButNotWhatIsInTheMaking()
     {
         string folder = Directory.CreateDirectory(Path.Combine(_folder, "version")).FullName;

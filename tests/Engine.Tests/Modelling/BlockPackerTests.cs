@@ -15,13 +15,13 @@ public class BlockPackerTests
             float light = 0.7f + 0.3f * MathF.Sin(i % 64 * 0.15f) * MathF.Cos(i / 64 * 0.11f);
             pixels[i] = new Color(0.41f * light, 0.23f * light, 0.16f * light);
         }
-        var (blocks, levels) = BlockPacker.Pack(pixels, 64, 64);
+        using var packed = BlockPacker.Pack(pixels, 64, 64);
+        var blocks = packed.Memory.Span;
 
-        Assert.Equal(7, levels);
         Assert.Equal((64 * 64) + (32 * 32) + (16 * 16) + (8 * 8) + (3 * 16), blocks.Length);
         for (int i = 0; i < pixels.Length; i++)
         {
-            Vector3 seen = Unpack(blocks.AsSpan((i / 64 / 4 * 16 + i % 64 / 4) * 16, 16), i / 64 % 4 * 4 + i % 4);
+            Vector3 seen = Unpack(blocks.Slice((i / 64 / 4 * 16 + i % 64 / 4) * 16, 16), i / 64 % 4 * 4 + i % 4);
             Assert.InRange((seen - new Vector3(pixels[i].R, pixels[i].G, pixels[i].B)).Length(), 0, 5);
         }
     }

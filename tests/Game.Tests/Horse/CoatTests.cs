@@ -12,7 +12,7 @@ public class CoatTests
     [Fact]
     public void TheBaseIsTintedAndBrightenedByTheColoursAlpha()
     {
-        var coat = new TextureMerger(Grey(200, 100, 255), Brown).MergeTextures();
+        var coat = new TextureMerger(Grey(200, 100, 255), Brown).MergeTextures().Memory.ToArray();
 
         Assert.Equal([new Color32(100, 50, 25), new Color32(50, 25, 12), new Color32(128, 64, 32)], coat);
     }
@@ -23,7 +23,7 @@ public class CoatTests
         var merger = new TextureMerger(Grey(200, 200, 200), Brown);
         merger.AddTextureLayer(Grey(255, 128, 0), Color.Black);
         merger.AddTextureLayer(Grey(0, 0, 255), Color.White);
-        var coat = merger.MergeTextures();
+        var coat = merger.MergeTextures().Memory.ToArray();
 
         Assert.Equal(new Color32(0, 0, 0), coat[0]);
         Assert.Equal(new Color32(50, 25, 12), coat[1]);
@@ -38,7 +38,7 @@ public class CoatTests
         merger.AddTextureLayer(Grey(0, 255), Color.White);
         merger.AddTextureLayer(Grey(0, 0, 0, 255), Color.White);
 
-        Assert.Equal([new Color32(100, 50, 25), new Color32(200, 200, 200), new Color32(100, 50, 25)], merger.MergeTextures());
+        Assert.Equal([new Color32(100, 50, 25), new Color32(200, 200, 200), new Color32(100, 50, 25)], merger.MergeTextures().Memory.ToArray());
     }
 
     [Fact]
@@ -47,16 +47,16 @@ public class CoatTests
         using var folder = new PlayerFolder();
         var kept = new CoatCache(DataFolder.PathOf("coats"), most: 2);
         string plain = CoatCache.NameOf(Brown, []), roan = CoatCache.NameOf(Brown, [new("Roan", Color.White)]), black = CoatCache.NameOf(Color.Black, []);
-        kept.Keep(plain, [1]);
-        kept.Keep(roan, [2]);
+        kept.Keep(plain, new byte[] { 1 });
+        kept.Keep(roan, new byte[] { 2 });
         foreach (string file in Directory.GetFiles(DataFolder.PathOf("coats"))) File.SetLastWriteTimeUtc(file, DateTime.UnixEpoch);
 
-        Assert.Equal([1], kept.Find(plain));
-        kept.Keep(black, [3]);
+        Assert.Equal([1], kept.Find(plain)?.Memory.ToArray());
+        kept.Keep(black, new byte[] { 3 });
 
         Assert.Null(kept.Find(roan));
-        Assert.Equal([1], kept.Find(plain));
-        Assert.Equal([3], kept.Find(black));
+        Assert.Equal([1], kept.Find(plain)?.Memory.ToArray());
+        Assert.Equal([3], kept.Find(black)?.Memory.ToArray());
     }
 
     [Theory]

@@ -38,5 +38,8 @@ public sealed class Sprite
     /// <summary>A worker decodes its picture now, so that the first drawing need not.</summary>
     public void PaintAhead() => _picture?.Texture?.PaintAhead();
 
+    /// <summary>Gives the graphics memory of its picture back until it is drawn again.</summary>
+    public void Unload() => _picture?.Texture?.Unload();
+
     internal Picture PictureFor(Vector2 size, Painter painter) => _picture ?? _icon!.PictureFor(size, painter);
 }

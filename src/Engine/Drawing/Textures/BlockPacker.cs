@@ -16,22 +16,22 @@ public static class BlockPacker
     private static ReadOnlySpan<byte> TintChoices => [0, 2, 3, 1];
 
     /// <summary>The picture and all its smaller versions down to a single pixel, one after another, as the card expects them.</summary>
-    public static (byte[] Blocks, int Levels) Pack(Color32[] pixels, int width, int height)
+    public static Scratch<byte> Pack(Memory<Color32> pixels, int width, int height)
     {
         int levels = Mipmaps.LevelsOf(width, height);
-        var blocks = GC.AllocateUninitializedArray<byte>(StartOf(levels, width, height));
+        var blocks = new Scratch<byte>(StartOf(levels, width, height));
         using var halves = new Scratch<Color32>(Mipmaps.SizeOf(width, height) - pixels.Length);
-        Memory<Color32> picture = pixels, room = halves.Items;
+        Memory<Color32> picture = pixels, room = halves.Memory;
         for (int level = 0; level < levels; level++)
         {
             var (across, down) = Mipmaps.SidesOf(level, width, height);
-            PackLevel(picture, across, down, blocks.AsMemory(StartOf(level, width, height), SizeOf(across, down)));
+            PackLevel(picture, across, down, blocks.Memory.Slice(StartOf(level, width, height), SizeOf(across, down)));
             if (level == levels - 1) break;
             int half = Mipmaps.Halve(picture.Span, across, down, room.Span);
             picture = room[..half];
             room = room[half..];
         }
-        return (blocks, levels);
+        return blocks;
     }
 
     /// <summary>How many bytes all larger versions of the picture take.</summary>

@@ -151,6 +151,12 @@ public class Texture : IDisposable
     public void Unload()
     {
         Free();
+        ForgetPaintingAhead();
+    }
+
+    private void ForgetPaintingAhead()
+    {
+        _paintingAhead?.ContinueWith(static painting => painting.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         _paintingAhead = null;
     }
 
@@ -158,7 +164,8 @@ public class Texture : IDisposable
     {
         if (pixels.Length != Width * Height)
             throw new ArgumentException($"{pixels.Length} pixels do not fill {Width} x {Height}.", nameof(pixels));
-        (_pixels, _paintingAhead) = (pixels, null);
+        _pixels = pixels;
+        ForgetPaintingAhead();
         _pixelsChanged = true;
         Version++;
         Canvas.Invalidate();
@@ -210,7 +217,7 @@ public class Texture : IDisposable
 
         int first = HasMipmaps ? TextureStreaming.FirstLevel(Width, Sharpen) : 0;
         var (width, height) = Mipmaps.SidesOf(first, Width, Height);
-        fixed (Color32* data = &levels.Items[first == 0 ? 0 : ^Mipmaps.SizeOf(width, height)])
+        fixed (Color32* data = levels.Memory.Span[(first == 0 ? 0 : ^Mipmaps.SizeOf(width, height))..])
             _id = Rlgl.LoadTexture(data, width, height, PixelFormat.UncompressedR8G8B8A8, HasMipmaps ? Mipmaps.LevelsOf(width, height) : 1);
         _isRough = first > 0;
         _paintingAhead = _isRough ? Task.FromResult(levels) : null;
@@ -226,9 +233,9 @@ public class Texture : IDisposable
     private Scratch<Color32> PrepareLevels()
     {
         var levels = new Scratch<Color32>(HasMipmaps ? Mipmaps.SizeOf(Width, Height) : Width * Height);
-        if (_paint != null && _pixels == null) _paint(levels.Items.AsMemory(0, Width * Height));
-        else GetPixels().CopyTo(levels.Items, 0);
-        if (HasMipmaps) Mipmaps.Append(levels.Items, Width, Height);
+        if (_paint != null && _pixels == null) _paint(levels.Memory[..(Width * Height)]);
+        else GetPixels().CopyTo(levels.Memory);
+        if (HasMipmaps) Mipmaps.Append(levels.Memory.Span, Width, Height);
         return levels;
     }
 

@@ -19,23 +19,4 @@ public sealed record Bitmap(int Width, int Height, Color32[] Pixels)
         });
         return new Bitmap(width, height, pixels);
     }
-
-    public void Write(BinaryWriter writer)
-    {
-        writer.Write(Width);
-        writer.WriteArray<Color32>(Pixels);
-    }
-
-    public static (int Width, int Height) ReadSize(BinaryReader reader)
-    {
-        int width = reader.ReadInt32();
-        return (width, reader.ReadInt32() / width);
-    }
-
-    public static Bitmap Read(BinaryReader reader)
-    {
-        int width = reader.ReadInt32();
-        Color32[] pixels = reader.ReadArray<Color32>();
-        return new Bitmap(width, pixels.Length / width, pixels);
-    }
 }

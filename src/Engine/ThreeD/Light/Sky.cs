@@ -16,16 +16,14 @@ public sealed class Sky(string name, Texture panorama, Color average)
     /// <summary>Its colour as a whole, which lights the world.</summary>
     public Color Average { get; } = average;
 
-    public static Sky Of(string name, Bitmap panorama) => Of(name, () => panorama);
-
-    /// <param name="read">Asked again whenever the picture is loaded, so that its pixels need not stay in memory.</param>
-    public static Sky Of(string name, Func<Bitmap> read)
+    public static Sky Of(string name, LazyBitmap panorama)
     {
-        var (width, height, pixels) = read();
+        using var pixels = new Scratch<Color32>(panorama.Width * panorama.Height);
+        panorama.Read(pixels.Memory);
         var sum = Vector3.Zero;
-        foreach (var pixel in pixels) sum += new Vector3(pixel.R, pixel.G, pixel.B);
-        var average = sum / (255f * pixels.Length);
-        var picture = new Texture(width, height, into => read().Pixels.CopyTo(into)) { Filter = TextureFilter.Bilinear, Repeats = true };
+        foreach (var pixel in pixels.Memory.Span) sum += new Vector3(pixel.R, pixel.G, pixel.B);
+        var average = sum / (255f * pixels.Memory.Length);
+        var picture = new Texture(panorama.Width, panorama.Height, panorama.Read) { Filter = TextureFilter.Bilinear, Repeats = true };
         return new Sky(name, picture, new Color(average.X, average.Y, average.Z));
     }
 

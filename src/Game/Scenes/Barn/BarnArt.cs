@@ -90,7 +90,7 @@ internal sealed class BarnArt
         return new Material(BarnShaders.Baked) { MainTexture = texture };
     }
 
-    private Texture Show(string picture) => new(_model.Picture(picture).Width, _model.Picture(picture).Height, _model.Picture(picture).Pixels);
+    private Texture Show(string picture) => new(_model.Picture(picture).Width, _model.Picture(picture).Height, _model.Picture(picture).Read);
 
     private static Material Stalks(float thickness)
     {

@@ -38,7 +38,7 @@ internal sealed class BarnModel
         ["Fences"] = (Outdoors.Timber, Outdoors.Light), ["Tufts"] = (Outdoors.Tufts, Outdoors.OpenLight),
     };
 
-    private readonly Dictionary<string, Bitmap> _pictures = [];
+    private readonly Dictionary<string, LazyBitmap> _pictures = [];
     private readonly Dictionary<string, BakedMesh> _meshes = [];
 
     public static Task<BarnModel> Ready => Loading.Value;
@@ -46,7 +46,7 @@ internal sealed class BarnModel
     /// <summary>How much of the first making is done, from 0 to 1.</summary>
     public static float Progress => Done.Share;
 
-    public Bitmap Picture(string name) => _pictures[name];
+    public LazyBitmap Picture(string name) => _pictures[name];
     public BakedMesh Mesh(string name) => _meshes[name];
 
     private static string CachePath { get; } = Path.Combine(Caches.FolderOf("barn"), "barn.bin");
@@ -73,13 +73,13 @@ internal sealed class BarnModel
             Done.Add(share);
         }
         MadeFiles.TryWrite(CachePath, made.Write);
-        return made;
+        return MadeFiles.TryRead(CachePath, Read) ?? made;
     }
 
     private static BarnModel Read(BinaryReader reader)
     {
         var model = new BarnModel();
-        foreach (string name in Painters.Keys) model._pictures[name] = Bitmap.Read(reader);
+        foreach (string name in Painters.Keys) model._pictures[name] = LazyBitmap.Find(reader);
         foreach (string name in Builders.Keys) model._meshes[name] = new BakedMesh(reader.ReadArray<MeshVertex>(), reader.ReadArray<ushort>());
         return model;
     }

@@ -22,10 +22,10 @@ public static class Trees
 
     private const string Shader = "Nature/Trees";
 
-    private static readonly Lazy<Task<Bitmap>> Painting = new(() => Task.Run(LoadOrPaint));
+    private static readonly Lazy<Task<LazyBitmap>> Painting = new(() => Task.Run(LoadOrPaint));
 
     /// <summary>The picture with all kinds of trees, which is painted in the background at the first start.</summary>
-    public static Task<Bitmap> Ready => Painting.Value;
+    public static Task<LazyBitmap> Ready => Painting.Value;
 
     /// <summary>The material of all trees. It waits for <see cref="Ready"/>. The renderer should throw no shadow: it would be that of a line.</summary>
     public static Material Material => field ??= MakeMaterial();
@@ -53,15 +53,9 @@ public static class Trees
         Shaders.Add(Shader, Shaders.ReadText(typeof(Trees).Assembly, "trees.glsl"));
         var picture = Ready.GetAwaiter().GetResult();
         return new Material(Shader)
-        { MainTexture = new Texture(picture.Width, picture.Height, picture.Pixels) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
+        { MainTexture = new Texture(picture.Width, picture.Height, picture.Read) { Filter = TextureFilter.Mipmapped }, IsTwoSided = true };
     }
 
-    private static Bitmap LoadOrPaint()
-    {
-        string path = Path.Combine(Caches.FolderOf("trees"), "trees.bin");
-        if (MadeFiles.TryRead(path, Bitmap.Read) is { } known) return known;
-        var painted = TreePicture.Paint();
-        MadeFiles.TryWrite(path, painted.Write);
-        return painted;
-    }
+    private static LazyBitmap LoadOrPaint() => MadeFiles.ReadOrMake(
+        Path.Combine(Caches.FolderOf("trees"), "trees.bin"), LazyBitmap.Find, () => TreePicture.Paint(), static (picture, writer) => picture.Write(writer));
 }

@@ -26,10 +26,10 @@ public sealed class HorseModel
     /// The normal maps by the piece's name, in the space of the rest pose (red, green, blue from -1 to 1) with ambient occlusion in alpha. Pieces without one
     /// use their vertex normals.
     /// </summary>
-    public required IReadOnlyDictionary<string, Bitmap> Reliefs { get; init; }
+    public required IReadOnlyDictionary<string, LazyBitmap> Reliefs { get; init; }
 
     /// <summary>The pictures, by the piece's name, of pieces that look the same on every horse, and of the light grey strands of mane and tail.</summary>
-    public required IReadOnlyDictionary<string, Bitmap> Paintings { get; init; }
+    public required IReadOnlyDictionary<string, LazyBitmap> Paintings { get; init; }
 
     /// <summary>
     /// Finds out, by the piece's name, what lies under the texels of the pieces that are painted per horse. Such a map is large, so nobody should keep it.

@@ -38,7 +38,7 @@ internal static class HorseModelFile
         foreach (string name in model.Maps.Keys) writer.Write(name);
     }
 
-    private static void Write(BinaryWriter writer, IReadOnlyDictionary<string, Bitmap> pictures)
+    private static void Write(BinaryWriter writer, IReadOnlyDictionary<string, LazyBitmap> pictures)
     {
         writer.Write(pictures.Count);
         foreach (var (name, picture) in pictures)
@@ -67,10 +67,10 @@ internal static class HorseModelFile
         };
     }
 
-    private static Dictionary<string, Bitmap> ReadPictures(BinaryReader reader)
+    private static Dictionary<string, LazyBitmap> ReadPictures(BinaryReader reader)
     {
-        var pictures = new Dictionary<string, Bitmap>();
-        for (int left = reader.ReadInt32(); left > 0; left--) pictures.Add(reader.ReadString(), Bitmap.Read(reader));
+        var pictures = new Dictionary<string, LazyBitmap>();
+        for (int left = reader.ReadInt32(); left > 0; left--) pictures.Add(reader.ReadString(), LazyBitmap.Find(reader));
         return pictures;
     }
 

@@ -58,8 +58,8 @@ public sealed class HorseModelMaker
             Levels = levels,
             Shadow = maker.MakeShadow(),
             RiderShadow = maker.MakeRiderShadow(),
-            Reliefs = maker.Sculptures().ToDictionary(piece => piece.Name, piece => ReliefPicture.Draw(piece.Sculpture.Map)),
-            Paintings = new Dictionary<string, Bitmap>
+            Reliefs = maker.Sculptures().ToDictionary(piece => piece.Name, LazyBitmap (piece) => ReliefPicture.Draw(piece.Sculpture.Map)),
+            Paintings = new Dictionary<string, LazyBitmap>
             {
                 [HorseParts.Body] = MarkingsPicture.Draw(maker._body.Map),
                 [HorseParts.Mane] = HairPicture.Draw(3, 0.6f),

@@ -19,16 +19,16 @@ internal sealed class CoatCache(string folder, int most)
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join(';', recipe))), 0, 12);
     }
 
-    public byte[]? Find(string name)
+    public Scratch<byte>? Find(string name)
     {
-        var blocks = MadeFiles.TryRead(PathOf(name), reader => reader.ReadArray<byte>());
+        var blocks = MadeFiles.TryRead(PathOf(name), reader => reader.ReadScratch<byte>());
         if (blocks != null) Tidy(() => File.SetLastWriteTimeUtc(PathOf(name), DateTime.UtcNow));
         return blocks;
     }
 
-    public void Keep(string name, byte[] blocks)
+    public void Keep(string name, Memory<byte> blocks)
     {
-        if (!MadeFiles.TryWrite(PathOf(name), writer => writer.WriteArray<byte>(blocks))) return;
+        if (!MadeFiles.TryWrite(PathOf(name), writer => writer.WriteArray<byte>(blocks.Span))) return;
         Tidy(() =>
         {
             foreach (string old in Directory.GetFiles(folder, "*" + Ending).OrderByDescending(File.GetLastWriteTimeUtc).Skip(most)) File.Delete(old);

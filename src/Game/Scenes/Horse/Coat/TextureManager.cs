@@ -120,18 +120,18 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         if (OnDisk.Value.Find(name) is not { } blocks)
         {
             blocks = Paint(baseColor, layers);
-            if (keepsOnDisk) OnDisk.Value.Keep(name, blocks);
+            if (keepsOnDisk) OnDisk.Value.Keep(name, blocks.Memory);
         }
         texture.Fill(blocks);
     }
 
-    private static byte[] Paint(Color baseColor, OrderedDictionary<string, Color> layers)
+    private static Scratch<byte> Paint(Color baseColor, OrderedDictionary<string, Color> layers)
     {
         var ground = LoadHorseTexture("Horse", "Base") ?? throw new InvalidOperationException("A coat needs its base texture.");
         var merger = new TextureMerger(ground, baseColor);
         foreach (var (key, color) in layers) merger.AddTextureLayer(LoadHorseTexture("Patterns", key), color, key);
-        using var merged = new Scratch<Color32>(ground.Width * ground.Height);
-        return BlockPacker.Pack(merger.MergeTextures(merged.Items), ground.Width, ground.Height).Blocks;
+        using var merged = merger.MergeTextures();
+        return BlockPacker.Pack(merged.Memory, ground.Width, ground.Height);
     }
 
     /// <summary>Frees the coats that are too many. One that a horse wears is never freed, even if that keeps more than usual.</summary>

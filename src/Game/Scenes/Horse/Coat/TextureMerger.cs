@@ -42,33 +42,32 @@ public sealed class TextureMerger
     }
 
     /// <summary>Merges all layers into one opaque picture of the base's size. The layers are let go.</summary>
-    /// <param name="merged">An array of that size to use again.</param>
-    public Color32[] MergeTextures(Color32[]? merged = null)
+    public Scratch<Color32> MergeTextures()
     {
+        var merged = new Scratch<Color32>(texWidth * texHeight);
         Layer[] layers = [.. _textureSources.Select(texture => new Layer(texture))];
         Vector4[] colors = [.. _colorSources.Select(color => new Vector4(color.R, color.G, color.B, 0))];
         colors[0] *= 1 + BaseColor.A;
-        merged ??= new Color32[texWidth * texHeight];
-        Parallel.For(0, texHeight, row => MergeRow(layers, colors, merged, row * texWidth, (row + 1) * texWidth));
+        Parallel.For(0, texHeight, row => MergeRow(layers, colors, row * texWidth, merged.GetSpan().Slice(row * texWidth, texWidth)));
         foreach (var layer in layers) layer.Dispose();
         _textureSources.Clear();
         return merged;
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void MergeRow(Layer[] layers, Vector4[] colors, Color32[] merged, int from, int to)
+    private static void MergeRow(Layer[] layers, Vector4[] colors, int start, Span<Color32> merged)
     {
-        for (int pixel = from; pixel < to; pixel++)
+        Span<Vector4> row = stackalloc Vector4[merged.Length];
+        Span<float> ground = stackalloc float[merged.Length], shares = stackalloc float[merged.Length];
+        layers[0].ReadGrays(start, ground);
+        for (int x = 0; x < row.Length; x++) row[x] = layers[0].ColorAt(start + x, ground[x]) * colors[0];
+        for (int k = 1; k < layers.Length; k++)
         {
-            var result = layers[0].ColorAt(pixel) * colors[0];
-            float groundGray = layers[0].GrayAt(pixel);
-            for (int k = 1; k < layers.Length; k++)
-            {
-                float share = layers[k].GrayAt(pixel);
-                if (share > Threshold) result += (colors[k] * groundGray - result) * share;
-            }
-            merged[pixel] = ToOpaque(result);
+            layers[k].ReadGrays(start, shares);
+            for (int x = 0; x < row.Length; x++)
+                if (shares[x] > Threshold) row[x] += (colors[k] * ground[x] - row[x]) * shares[x];
         }
+        for (int x = 0; x < row.Length; x++) merged[x] = ToOpaque(row[x]);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -85,29 +84,34 @@ public sealed class TextureMerger
         return new Color32((byte)parts[0], (byte)parts[1], (byte)parts[2]);
     }
 
-    /// <summary>The pixels of a texture; those of the game's own masks take a byte each, in an array that is only lent.</summary>
+    /// <summary>The pixels of a texture, black beyond its end. Those of the game's own masks take a byte each.</summary>
     private sealed class Layer : IDisposable
     {
         private static readonly Vector4 GrayWeights = new(0.299f, 0.587f, 0.114f, 0);
 
-        private readonly Scratch<byte>? _lent;
-        private readonly byte[] _greys = [];
+        private readonly Scratch<byte>? _greys;
         private readonly Color32[] _pixels = [];
 
         public Layer(Texture texture)
         {
-            if (texture is MaskTexture mask) _greys = (_lent = mask.ReadGreys()).Items;
+            if (texture is MaskTexture mask) _greys = mask.ReadGreys();
             else _pixels = texture.GetPixels();
         }
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public Vector4 ColorAt(int pixel) => pixel < _pixels.Length ? ToVector(_pixels[pixel]) : new Vector4(GrayAt(pixel));
+        public Vector4 ColorAt(int pixel, float grey) => pixel < _pixels.Length ? ToVector(_pixels[pixel]) : new Vector4(grey);
 
-        /// <summary>Black beyond the texture's end.</summary>
-        [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public float GrayAt(int pixel) =>
-            pixel < _greys.Length ? _greys[pixel] * (1 / 255f) : pixel < _pixels.Length ? Vector4.Dot(ToVector(_pixels[pixel]), GrayWeights) : 0;
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        public void ReadGrays(int start, Span<float> grays)
+        {
+            var greys = _greys == null ? [] : _greys.GetSpan();
+            for (int x = 0; x < grays.Length; x++)
+            {
+                int pixel = start + x;
+                grays[x] = pixel < greys.Length ? greys[pixel] * (1 / 255f) : pixel < _pixels.Length ? Vector4.Dot(ToVector(_pixels[pixel]), GrayWeights) : 0;
+            }
+        }
 
-        public void Dispose() => _lent?.Dispose();
+        public void Dispose() => _greys?.Dispose();
     }
 }

@@ -35,7 +35,7 @@ internal static class HorseTextures
         }
     }
 
-    public static Texture Show(Bitmap picture) => Show(picture.Width, picture.Height, into => picture.Pixels.CopyTo(into));
+    public static Texture Show(LazyBitmap picture) => Show(picture.Width, picture.Height, picture.Read);
 
     private static Texture Show(int width, int height, Action<Memory<Color32>> paint) =>
         new(width, height, paint) { Filter = TextureFilter.Trilinear };
@@ -77,8 +77,8 @@ internal static class HorseTextures
         var relief = HorseModel.Current.Reliefs[piece];
         return Show(relief.Width, relief.Height, into =>
         {
-            var light = into.Span;
-            for (int i = 0; i < light.Length; i++) light[i] = Grey(relief.Pixels[i].A);
+            relief.Read(into);
+            foreach (ref var pixel in into.Span) pixel = Grey(pixel.A);
         });
     }
 

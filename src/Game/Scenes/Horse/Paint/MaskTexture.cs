@@ -8,13 +8,13 @@ internal sealed class MaskTexture(string name, Func<CoatPlace, float> pattern) :
     public Scratch<byte> ReadGreys()
     {
         var greys = new Scratch<byte>(Width * Height);
-        PaintingFile.Load<byte>(name, greys.Items, () => HorseModel.Current.Maps[HorseParts.Body]().PaintMask(texel => pattern(new CoatPlace(texel))));
+        PaintingFile.Load<byte>(name, greys.Memory, () => HorseModel.Current.Maps[HorseParts.Body]().PaintMask(texel => pattern(new CoatPlace(texel))));
         return greys;
     }
 
     public override Color32[] GetPixels()
     {
         using var greys = ReadGreys();
-        return Array.ConvertAll(greys.Items, grey => new Color32(grey, grey, grey));
+        return Array.ConvertAll(greys.Memory.ToArray(), grey => new Color32(grey, grey, grey));
     }
 }

@@ -59,7 +59,7 @@ internal static class CourseMaterials
 
     private static Sky MakeSky(string name)
     {
-        var sky = Sky.Of(name, () => CourseModel.Picture(name));
+        var sky = Sky.Of(name, CourseModel.Picture(name));
         Changing.Add(sky.Panorama);
         return sky;
     }
@@ -87,8 +87,7 @@ internal static class CourseMaterials
     private static Texture Picture(string name)
     {
         if (Textures.TryGetValue(name, out var known)) return known;
-        var (width, height) = CourseModel.SizeOf(name);
-        return Textures[name] = new Texture(width, height, into => CourseModel.Picture(name).Pixels.CopyTo(into))
-        { Filter = TextureFilter.Mipmapped, Repeats = true };
+        var picture = CourseModel.Picture(name);
+        return Textures[name] = new Texture(picture.Width, picture.Height, picture.Read) { Filter = TextureFilter.Mipmapped, Repeats = true };
     }
 }

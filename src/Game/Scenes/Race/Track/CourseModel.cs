@@ -42,16 +42,8 @@ internal static class CourseModel
     /// <summary>How much of the first making is done, from 0 to 1.</summary>
     public static float Progress => Done.Share;
 
-    public static Bitmap Picture(string name) => Kept(name + ".picture", Bitmap.Read, Painters[name], (picture, writer) => picture.Write(writer));
-
-    /// <summary>The size of a picture, without reading its pixels once it is made.</summary>
-    public static (int Width, int Height) SizeOf(string picture)
-    {
-        (int, int) size = default;
-        if (MadeFiles.TryRead(PathOf(picture + ".picture"), reader => { size = Bitmap.ReadSize(reader); })) return size;
-        var (width, height, _) = Picture(picture);
-        return (width, height);
-    }
+    public static LazyBitmap Picture(string name) =>
+        Kept(name + ".picture", LazyBitmap.Find, () => Painters[name](), static (picture, writer) => picture.Write(writer));
 
     public static SceneryPiece[] Set(string name) => Kept(name + ".meshes", ReadSet, () => Make(name), WriteSet);
 
@@ -85,13 +77,7 @@ internal static class CourseModel
 
     private static T Kept<T>(string file, Func<BinaryReader, T> read, Func<T> make, Action<T, BinaryWriter> write) where T : class
     {
-        lock (Making)
-        {
-            if (MadeFiles.TryRead(PathOf(file), read) is { } known) return known;
-            var made = make();
-            MadeFiles.TryWrite(PathOf(file), writer => write(made, writer));
-            return made;
-        }
+        lock (Making) return MadeFiles.ReadOrMake(PathOf(file), read, make, write);
     }
 
     private static SceneryPiece[] ReadSet(BinaryReader reader) =>
