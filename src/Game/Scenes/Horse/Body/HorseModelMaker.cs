@@ -62,8 +62,8 @@ public sealed class HorseModelMaker
             Paintings = new Dictionary<string, LazyBitmap>
             {
                 [HorseParts.Body] = MarkingsPicture.Draw(maker._body.Map),
-                [HorseParts.Mane] = HairPicture.Draw(3, 0.6f),
-                [HorseParts.Tail] = HairPicture.Draw(4, 0.65f),
+                [HorseParts.Mane] = HairPicture.Draw(3, 0.45f),
+                [HorseParts.Tail] = HairPicture.Draw(4, 0.55f),
                 [HorseParts.Eyes] = EyeMaker.Draw(),
                 [HorseParts.Tack] = TackColors.Draw(),
                 [HorseParts.Outfit] = OutfitPicture.Draw(maker._riderPieces[HorseParts.Outfit].Map),

@@ -80,23 +80,28 @@ internal static class HairMaker
         float hang = 0.72f + 0.28f * MathF.Sin(MathF.PI * MathF.Min(1, 0.15f + along * 0.92f));
         // Neighbours lean together and end alike, so the mane falls in locks.
         var tress = new Vector3(along * 13, side, 0);
-        float length = (0.56f - 0.07f * layer) * hang * (1 - 0.6f * Curves.Smooth(0.55f, 0.95f, along)) * (0.72f + 0.28f * Curves.Smooth(0, 0.2f, along))
+        float length = (0.56f - 0.07f * layer) * hang * (1 - 0.72f * Curves.Smooth(0.55f, 0.92f, along)) * (0.5f + 0.5f * Curves.Smooth(0, 0.22f, along))
             * (0.58f + 0.5f * Noise.Value(tress) + 0.2f * random.NextSingle());
         float slant = (Noise.Value(tress + new Vector3(0.5f, 7, 0)) - 0.5f) * 0.5f + (random.NextSingle() - 0.5f) * 0.2f - 0.08f;
+        // The first and the last hair of a mane lies as it likes, or it would end like a wig.
+        float edge = MathF.Max(Curves.Smooth(0.12f, 0, along), Curves.Smooth(0.7f, 0.9f, along));
+        slant += 0.7f * edge * (random.NextSingle() - 0.5f);
+        length *= 1 - 0.45f * edge * random.NextSingle();
         if (side < 0) length *= 0.3f;
-        float lift = 0.006f + 0.0035f * layer;
+        float wave = Noise.Value(tress + new Vector3(3, 0, 9)) * MathF.Tau;
+        float lift = (0.006f + 0.0035f * layer) * (1 - 0.5f * edge);
         var place = Crest(horse, along) + new Vector3((-0.010f + 0.005f * layer) * side, -0.004f, 0);
         var line = new List<Vector3>();
         for (int k = 0; k <= pieces; k++)
         {
             line.Add(place);
-            place += Fall(horse.Normal(place, 0.01f), k == 0 ? 0 : slant, side) * length / pieces * (k == 0 ? 0.8f : 1.05f);
+            place += Fall(horse.Normal(place, 0.01f), k == 0 ? 0 : slant + 0.24f * MathF.Sin(wave + 5f * k / pieces), side) * length / pieces * (k == 0 ? 0.8f : 1.05f);
             var normal = horse.Normal(place, 0.01f);
             float tooDeep = lift + 0.004f + 0.010f * k / pieces - horse.Distance(place);
             if (tooDeep > 0 || normal.Y > 0) place += normal * tooDeep;
         }
         float sway = side > 0 ? 0.9f - 0.6f * Curves.Smooth(0.55f, 0.85f, along) : 0.1f;
-        AddCard(mane, line, Outwards, random, _ => ManeWidths[level], sway);
+        AddCard(mane, line, Outwards, random, t => ManeWidths[level] * (1 - 0.7f * edge * (1 - MathF.Min(1, 2 * t))), sway);
 
         // Strands that hang clear of the neck don't turn with its underside.
         Vector3 Outwards(int point)
