@@ -26,11 +26,13 @@ void surface(inout Surface s)
     coat = mix(coat, vec3(0.89, 0.87, 0.84), white * 0.97);
     bool isHoof = height < 0.092;
     if (isHoof) coat = mix(vec3(0.29, 0.25, 0.22), vec3(0.66, 0.57, 0.46), smoothstep(0.35, 0.75, coat.b)) * (0.90 + 0.20 * noise(vec2(height * 170.0, 0.5)));
+    float dark = isHoof ? 0.0 : smoothstep(0.42, 0.12, max(coat.r, coat.b));
+    coat *= mix(vec3(1.0), vec3(0.86, 0.82, 0.79), dark); // no horse is black: its coat is a very deep brown
     coat *= 1.0 - 0.22 * smoothstep(0.55, 0.90, coat.b); // sunlight would burn white to a flat patch
     s.color = linear(coat * (1.0 - 0.2 * wetness));
     s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;
-    s.rim = 0.30;
+    s.rim = 0.30 + 0.35 * dark;
 
     // Groomed hair lies down and backwards; light runs across it in bands that follow the muscles.
     float onLeg = smoothstep(0.78, 0.60, height);
@@ -50,4 +52,10 @@ void surface(inout Surface s)
     float graze = 1.0 + dot(s.normal, away);
     float sky = smoothstep(0.1, 0.9, reflect(away, s.normal).y);
     s.glow = skyLight * tint * sky * s.occlusion * gloss * (0.028 + 0.03 * coat.r + 0.15 * graze * graze * graze);
+
+    // What a dark coat swallows of the light, its hairs' tips give back: cool from the sky, warm from the ground. Without it the side that
+    // lies in the shade would be a hole in the picture.
+    float up = 0.5 + 0.5 * s.normal.y, inShade = 1.0 - 0.7 * max(dot(s.normal, sunDirection), 0.0);
+    vec3 around = mix(groundLight * vec3(1.3, 1.0, 0.75), mix(skyLight, vec3(skyLight.g), 0.5), smoothstep(0.15, 0.75, up));
+    s.glow += dark * inShade * s.occlusion * around * (0.014 + 0.060 * up * up * up + 0.05 * graze * graze);
 }
