@@ -12,6 +12,9 @@ public sealed class HorseModelMaker
     /// <summary>The number of the head's region, as <see cref="BodyRegion"/> gives it.</summary>
     private const int HeadRegion = 3;
 
+    /// <summary>Eyes, nose and mouth, of those that <see cref="FaceRegion"/> cuts.</summary>
+    private const int Features = 1;
+
     private static readonly int[] HorseBoneSet =
         [.. Enumerable.Range(1, HorseBones.HorseCount - 1).Where(bone => bone is < HorseBones.EarRight or > HorseBones.TailEnd)];
     private static readonly int[] TailBoneSet = [HorseBones.TailDock, HorseBones.TailMiddle, HorseBones.TailEnd];
@@ -35,7 +38,7 @@ public sealed class HorseModelMaker
             (HorseParts.Shirt, RiderAnatomy.Shirt(), Settings(0.007f, 2600, 640, 160, 70)),
             (HorseParts.Outfit, RiderAnatomy.Outfit(), Settings(0.007f, 3000, 800, 220, 90)),
             (HorseParts.Face, RiderHeadAnatomy.Skin(), Settings(0.003f, 4600, 700, 130, 30)
-                with { Importance = FaceImportance, TextureSize = textureSize / 4 }),
+                with { Importance = FaceImportance, TextureSize = textureSize / 4, RegionOf = FaceRegion, DensityOf = region => region == Features ? 2 : 1 }),
             (HorseParts.Cap, RiderHeadAnatomy.Cap(), Settings(0.0035f, 1100, 220, 64, 30) with { TextureSize = textureSize / 4 }),
         ];
         _riderPieces = clothes.AsParallel().ToDictionary(piece => piece.Name, piece => Sculpture.Make(piece.Field, piece.Settings));
@@ -89,6 +92,8 @@ public sealed class HorseModelMaker
         if (place.Y > 1.3f && place.Z > 1.03f + 0.9f * (1.86f - place.Y)) return HeadRegion;
         return place.Y > 1.2f && place.Z - 0.35f * (place.Y - 1.3f) > 0.52f ? 4 : 0;
     }
+
+    private static int FaceRegion(Vector3 place) => place is { Y: > 1.97f, Z: > 0.575f } ? Features : 0;
 
     private static float FaceImportance(Vector3 place) => place.Y > 1.98f && place.Z > 0.57f ? 3 : 1;
 

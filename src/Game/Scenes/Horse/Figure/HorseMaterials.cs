@@ -44,7 +44,13 @@ internal static class HorseMaterials
 
     public static Material Cloth() => Worn(new Material(HorseShaders.Worn) { MainTexture = HorseTextures.Find("Saddle_Cape", "Saddle_1") }, gloss: 0.05f);
 
-    public static Material Face() => Carved(HorseParts.Face, HorseTextures.Find("Jockey_Face", "Skintone1"));
+    public static Material Face()
+    {
+        var face = Carved(HorseParts.Face, HorseTextures.Find("Jockey_Face", "Skintone1"));
+        face.SetNumber("flesh", 1);
+        face.SetNumber("gloss", 0.35f);
+        return face;
+    }
 
     /// <summary>A shirt or a cap; pattern and colours follow with the team.</summary>
     public static Material Silk(string piece)

@@ -2,6 +2,7 @@
 uniform sampler2D relief; // normal at rest, openness in alpha
 uniform float gloss = 0.15;
 uniform float shininess = 24.0;
+uniform float flesh = 0.0; // 1 for skin
 
 void surface(inout Surface s)
 {
@@ -12,4 +13,8 @@ void surface(inout Surface s)
     s.gloss = gloss;
     s.shininess = shininess;
     s.rim = 0.08;
+
+    // Light goes a little way through skin and comes out red where the shade begins.
+    float facing = dot(s.normal, sunDirection);
+    s.glow = flesh * s.occlusion * s.color * sunLight * vec3(0.42, 0.20, 0.14) * max(0.45 - abs(facing - 0.05), 0.0);
 }

@@ -35,23 +35,45 @@ public static class RiderHeadAnatomy
     private static void AddFace(DistanceField face)
     {
         Add(face, new(0, 0.010f, 0.000f), new(0.071f, 0.090f, 0.088f), 8); // skull
-        Add(face, new(0, -0.045f, 0.038f), new(0.055f, 0.060f, 0.054f), 8, 0.03f); // jaw
-        Add(face, new(0.040f, -0.066f, 0.018f), new(0.016f, 0.020f, 0.030f), 25, 0.024f); // its corner
-        Add(face, new(0, -0.094f, 0.074f), new(0.020f, 0.014f, 0.015f), 0, 0.022f); // chin
-        Add(face, new(0.037f, -0.034f, 0.063f), new(0.021f, 0.016f, 0.020f), 0, 0.022f); // cheekbone
-        Add(face, new(0.026f, 0.012f, 0.076f), new(0.026f, 0.008f, 0.010f), 0, 0.014f); // brow
+        Add(face, new(0, -0.047f, 0.036f), new(0.052f, 0.058f, 0.050f), 8, 0.030f); // jaw
+        Add(face, new(0.042f, -0.069f, 0.012f), new(0.014f, 0.018f, 0.028f), 25, 0.020f); // its corner
+        Add(face, new(0, -0.066f, 0.061f), new(0.028f, 0.024f, 0.022f), 0, 0.020f); // teeth
+        Add(face, new(0, -0.0975f, 0.0690f), new(0.023f, 0.0150f, 0.0160f), 0, 0.022f); // chin
+        Add(face, new(0.040f, -0.030f, 0.057f), new(0.021f, 0.015f, 0.020f), 0, 0.024f); // cheekbone
+        Add(face, new(0.025f, 0.0125f, 0.077f), new(0.025f, 0.0065f, 0.0105f), 0, 0.010f); // brow
         // socket
-        face.Shapes.Add(new Ellipsoid(Centre + Eye + new Vector3(0.002f, 0.001f, 0.018f), new(0.019f, 0.011f, 0.014f)) { Blend = 0.010f, Carves = true });
+        face.Shapes.Add(new Ellipsoid(Centre + Eye + new Vector3(0.001f, 0.001f, 0.018f), new(0.019f, 0.0115f, 0.0145f)) { Blend = 0.008f, Carves = true });
         Add(face, Eye, new(0.015f, 0.010f, 0.0095f), 0, 0.004f);
         face.Shapes.Add(new Tube(
         [
-            At(0, 0.002f, 0.079f, 0.007f, 0.012f, 0.010f), At(0, -0.020f, 0.091f, 0.009f, 0.012f, 0.012f), At(0, -0.037f, 0.098f, 0.012f, 0.011f, 0.012f),
-        ], endCap: 0.008f)
-        { Blend = 0.010f }); // nose
-        Add(face, new(0.011f, -0.040f, 0.092f), new(0.008f, 0.007f, 0.010f), 0, 0.006f); // nostril
-        Add(face, new(0, -0.0615f, 0.085f), new(0.021f, 0.0045f, 0.010f), 0, 0.007f); // upper lip
-        Add(face, new(0, -0.0705f, 0.0835f), new(0.018f, 0.0050f, 0.010f), 0, 0.006f); // lower lip
-        Add(face, new(0.0715f, -0.018f, -0.004f), new(0.008f, 0.027f, 0.016f), -12, 0.008f); // ear
+            At(0, 0.006f, 0.077f, 0.0060f, 0.010f, 0.010f), At(0, -0.014f, 0.0875f, 0.0065f, 0.010f, 0.012f), At(0, -0.031f, 0.0965f, 0.0078f, 0.011f, 0.012f),
+            At(0, -0.0415f, 0.0995f, 0.0100f, 0.011f, 0.012f),
+        ], endCap: 0.007f)
+        { Blend = 0.008f }); // nose
+        Add(face, new(0.0115f, -0.0435f, 0.0935f), new(0.0064f, 0.0062f, 0.0092f), 0, 0.0045f); // its wing
+        Add(face, new(0.0060f, -0.0640f, 0.0865f), new(0.0140f, 0.0040f, 0.0080f), 0, 0.005f); // upper lip
+        Add(face, new(0, -0.0730f, 0.0850f), new(0.0170f, 0.0050f, 0.0090f), 0, 0.004f); // lower lip
+        Add(face, new(0.0715f, -0.018f, -0.004f), new(0.008f, 0.027f, 0.016f), -12, 0.014f); // ear
+        face.Details.Add(Lids);
+    }
+
+    /// <summary>How far above the middle of the eye a lid ends, at a distance outwards from it; the lower one lies below.</summary>
+    public static (float Upper, float Lower) LidsAt(float outwards)
+    {
+        float across = outwards / 0.0138f, arch = 1 - across * across;
+        return (0.0052f * arch + 0.05f * outwards, -0.0036f * arch + 0.05f * outwards);
+    }
+
+    /// <summary>Skin lies over the eyeball and leaves an almond open; above it runs a fold.</summary>
+    private static float Lids(Vector3 place)
+    {
+        var at = place - Centre - Eye;
+        float near = Curves.Smooth(0.022f, 0.013f, at.Length());
+        if (near == 0) return 0;
+        var (upper, lower) = LidsAt(at.X);
+        float closed = Curves.Smooth(0.0006f, -0.0008f, MathF.Min(upper - at.Y, at.Y - lower));
+        float fold = Curves.Smooth(0.0016f, 0, MathF.Abs(at.Y - upper - 0.0042f));
+        return near * (0.0009f * fold - 0.0019f * closed);
     }
 
     /// <summary>A fist round the rein: thumb on top, four fingers in front.</summary>
