@@ -33,7 +33,8 @@ internal static class FacePainter
         float front = Smooth(0.055f, 0.07f, place.Z);
         skin = Redden(skin, 0.5f * face.Blush * Smooth(0.036f, 0.006f, (place - new Vector3(0.040f, -0.034f, 0.074f)).Length()));
         skin = Redden(skin, 0.6f * Smooth(0.020f, 0.006f, (place - new Vector3(0, -0.043f, 0.108f)).Length()));
-        skin *= 1 - 0.13f * Smooth(0.007f, 0.001f, MathF.Abs(place.X - 0.019f - 0.35f * (-0.046f - place.Y))) * Smooth(0.016f, 0.004f, MathF.Abs(place.Y + 0.056f)) * front;
+        float besideMouth = MathF.Abs(place.X - 0.019f + 0.35f * (place.Y + 0.046f));
+        skin *= 1 - 0.13f * front * Smooth(0.007f, 0.001f, besideMouth) * Smooth(0.016f, 0.004f, MathF.Abs(place.Y + 0.056f));
         skin *= 1 - 0.75f * Smooth(0.0045f, 0.0020f, (place - new Vector3(0.0062f, -0.0500f, 0.0990f)).Length()); // nostril
         float freckle = Noise.Spots(texel.Place * 190, 0.10f, 0.42f, out _);
         skin *= Vector3.One - new Vector3(0.12f, 0.24f, 0.32f) * face.Freckles * Smooth(1, 0.6f, freckle)
@@ -69,7 +70,8 @@ internal static class FacePainter
         skin *= 1 - 0.22f * Smooth(0.021f, 0.008f, (at * new Vector2(1, 1.5f)).Length());
         float brow = face.BrowWidth * (0.0030f - 0.0011f * Smooth(-0.004f, 0.020f, at.X));
         float middle = 0.0172f - 9 * face.BrowArch * (at.X - 0.005f) * (at.X - 0.005f) + 0.06f * at.X;
-        skin = Vector3.Lerp(skin, face.Hair * 0.85f, 0.88f * Smooth(brow + 0.0006f, brow - 0.0008f, MathF.Abs(at.Y - middle)) * Smooth(0.0215f, 0.017f, MathF.Abs(at.X - 0.002f)));
+        float inBrow = Smooth(brow + 0.0006f, brow - 0.0008f, MathF.Abs(at.Y - middle)) * Smooth(0.0215f, 0.017f, MathF.Abs(at.X - 0.002f));
+        skin = Vector3.Lerp(skin, face.Hair * 0.85f, 0.88f * inBrow);
         if (MathF.Abs(at.X) > 0.0150f) return skin;
 
         var (upper, lower) = RiderHeadAnatomy.LidsAt(at.X);

@@ -95,7 +95,8 @@ internal static class HairMaker
         for (int k = 0; k <= pieces; k++)
         {
             line.Add(place);
-            place += Fall(horse.Normal(place, 0.01f), k == 0 ? 0 : slant + 0.24f * MathF.Sin(wave + 5f * k / pieces), side) * length / pieces * (k == 0 ? 0.8f : 1.05f);
+            float lean = k == 0 ? 0 : slant + 0.24f * MathF.Sin(wave + 5f * k / pieces);
+            place += Fall(horse.Normal(place, 0.01f), lean, side) * length / pieces * (k == 0 ? 0.8f : 1.05f);
             var normal = horse.Normal(place, 0.01f);
             float tooDeep = lift + 0.004f + 0.010f * k / pieces - horse.Distance(place);
             if (tooDeep > 0 || normal.Y > 0) place += normal * tooDeep;
