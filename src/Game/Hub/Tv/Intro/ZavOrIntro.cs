@@ -40,6 +40,7 @@ public sealed class ZavOrIntro : Component
         VidPlayer.OnEnded += VideoEndReached;
         VidPlayer.Load(Clip);
         VidPlayer.Play();
+        UIManager.Instance.MovePanelAway(true, seconds: 0);
         _stinger = CallAfter(0.35, () => AudioManager.Instance?.PlayZavOrIntro());
     }
 
@@ -55,6 +56,7 @@ public sealed class ZavOrIntro : Component
     private void VideoEndReached()
     {
         VidPlayer.OnEnded -= VideoEndReached;
+        UIManager.Instance.MovePanelAway(false, seconds: 0);
         ShowFakeRace();
         CallAfter(ChampionAt, ShowEndRaceStats);
         CallAfter(FinishAt, FinishPresentation);
