@@ -7,7 +7,7 @@ namespace Klavern;
 public sealed partial class PhotonChatComponent : UIComponentBase
 {
     /// <summary>How high the chat panel stands above the lower edge of its holder.</summary>
-    public const float AboveEntrants = 250, AboveButton = 110;
+    public const float AboveEntrants = 274, AboveButton = 110;
 
     private const double ChatAnimTime = 0.33;
 

@@ -8,9 +8,13 @@ public sealed class OnlinePreRacePresentationHelper : Component
 {
     private const float HorseScale = 1.4f, WalkLength = 7, WalkSeconds = 3;
 
+    /// <summary>How many stalls the picture shows beside a panel, and the time in which the camera slides along the gate.</summary>
+    private const float StallsInView = 8, SlideSeconds = 0.8f;
+
     private Camera _preRaceCamera = null!;
     private HandHeldCam _handHeldCamera = null!;
     private GateManager _gateManager = null!;
+    private float _slideSpeed;
 
     public List<PreRaceHorseController> PreRaceHorseControllers { get; } = [];
 
@@ -47,12 +51,26 @@ public sealed class OnlinePreRacePresentationHelper : Component
         _handHeldCamera.Target = stall.MyCameraContainer;
         if (_preRaceCamera.Enabled) return;
         _preRaceCamera.Enabled = true;
+        _preRaceCamera.Node.LocalPosition = _preRaceCamera.Node.LocalPosition with { X = BehindTheField() };
         _handHeldCamera.Snap();
     }
 
     public void LookAtAHorse(Horse horse)
     {
         if (PreRaceHorseControllers.Find(each => each.MyHorse == horse) is { } stall) _handHeldCamera.Target = stall.MyCameraContainer;
+    }
+
+    /// <summary>The camera slides along the gate: from the side, a rider is hidden by the posts of his stall.</summary>
+    protected override void OnLateFrame()
+    {
+        if (!_preRaceCamera.Enabled) return;
+        var camera = _preRaceCamera.Node;
+        float x = Damping.Follow(camera.LocalPosition.X, BehindTheField(), ref _slideSpeed, SlideSeconds, (float)Clock.Delta);
+        camera.LocalPosition = camera.LocalPosition with { X = x };
+
+        var middle = camera.ToLocal(_gateManager.Node.ToWorld(new Vector3(x, 0, 0)));
+        float aside = middle.X / middle.Z / MathF.Tan(_preRaceCamera.FieldOfView * MathF.PI / 360);
+        if (_preRaceCamera.Frame is { } frame) _preRaceCamera.Frame = frame with { Middle = frame.Middle with { X = aside } };
     }
 
     public void OnRaceStart()
@@ -62,6 +80,18 @@ public sealed class OnlinePreRacePresentationHelper : Component
     }
 
     public void Cleanup() => Node.Destroy();
+
+    /// <summary>Behind the horse that is looked at, but no farther from the others than it needs: nobody wants to see empty stalls.</summary>
+    private float BehindTheField()
+    {
+        var taken = PreRaceHorseControllers.FindAll(stall => stall.IsReal);
+        float last = taken.Max(stall => stall.PostPosition), first = taken.Min(stall => stall.PostPosition), half = (StallsInView - 1) / 2;
+        float looked = PreRaceHorseControllers.Find(stall => stall.MyCameraContainer == CameraTarget)?.PostPosition ?? first;
+        float middle = last - first <= 2 * half ? (first + last) / 2 : Math.Clamp(looked, first + half, last - half);
+        int stall = Math.Clamp((int)middle, 1, PreRaceHorseControllers.Count - 1);
+        float from = _gateManager.GetLocationFromStallNumber(stall).X, to = _gateManager.GetLocationFromStallNumber(stall + 1).X;
+        return float.Lerp(from, to, middle - stall) - _gateManager.Node.Position.X;
+    }
 
     private void AddStall(int post, Node parent)
     {
