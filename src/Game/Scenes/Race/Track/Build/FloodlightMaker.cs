@@ -23,7 +23,7 @@ internal static class FloodlightMaker
         var build = new SceneryBuilder();
         for (int mast = 0; mast < Masts; mast++)
         {
-            float s = mast * Spacing, outwards = s < Straight ? 52 : 41;
+            float s = mast * Spacing, outwards = s < Straight ? 52 : 47;
             while (FromTrack(PathPoint(s, outwards)) < 14 || IsInGateWay(PathPoint(s, outwards), margin: 2)) outwards += 5;
             Vector3 foot = PathPoint(s, outwards), away = PathPoint(s, outwards + 1) - foot;
             if (foot.X < 0 && foot.Z is > StandMaker.From and < StandMaker.To) foot.Y = StandMaker.Eaves;
@@ -35,8 +35,9 @@ internal static class FloodlightMaker
     /// <summary>A mast with its lamps, which shine towards -Z.</summary>
     private static void AddMast(SceneryBuilder build, float height)
     {
-        build.With(CourseTones.Steel).Lathe(Vector3.Zero, 6, [new(0.45f, -0.1f), new(0.22f, height)])
-            .Box(new(-2.8f, height - 1.3f, -0.2f), new(2.8f, height + 1.3f, 0.3f));
+        // Slim and dark: in white it would be the brightest thing behind the runners.
+        build.With(CourseTones.DarkGreen).Lathe(Vector3.Zero, 6, [new(0.24f, -0.1f), new(0.14f, height)]);
+        build.With(CourseTones.Steel).Box(new(-2.8f, height - 1.3f, -0.2f), new(2.8f, height + 1.3f, 0.3f));
         for (int lamp = 0; lamp < 8; lamp++)
         {
             var middle = new Vector3(lamp % 4 * 1.35f - 2.02f, height + lamp / 4 * 1.25f - 0.62f, -0.5f);

@@ -50,6 +50,8 @@ internal static class InfieldMaker
             // Low cameras look across the last turn, where even a hedge would hide the legs.
             if (from < Lap - Turn) Border(Shoots, from + 1, length - 2, -24, 1.9f, 1.25f);
             Border(Blossoms[i % Blossoms.Length], from + 4, length - 8, -21.8f, 1.7f, 0.45f);
+            // The wire camera of the back straight rides inside those.
+            if (from is > Lap / 2 and < Lap / 2 + Straight) Border(Blossoms[(i + 2) % Blossoms.Length], from + 5, length - 10, -3.5f, 0.7f, 0.3f);
         }
 
         void Border(Color tone, float from, float way, float outwards, float width, float height)

@@ -13,6 +13,9 @@ internal static class ParkMaker
     /// <summary>The places of the stables, as the way along the path.</summary>
     private static readonly float[] Stables = [590, 715, 1030, 1250, 1440];
 
+    private const float MarqueesOut = 56;
+    private static readonly float[] Marquees = [962, 1104, 1120, 1136, 1308, 1324];
+
     /// <summary>The stretch of the last turn that has stands and people outside it: the longest shots of a race look there.</summary>
     private const float FestiveFrom = 1490, FestiveTo = 1790;
 
@@ -20,6 +23,7 @@ internal static class ParkMaker
     {
         AddHedge(build);
         foreach (float s in Stables) build.Beside(s, StablesOut, () => AddStable(build));
+        AddBackStraight(build);
         AddLastTurn(build);
         foreach (float z in (float[])[-262, -240, 176, 198, 220, 242]) build.At(new Vector3(-205, 0, z), 180, () => InfieldMaker.AddMarquee(build));
         build.Throng(new Vector3(-173, 0, 155), new Vector3(-192, 0, 285), 300);
@@ -30,7 +34,25 @@ internal static class ParkMaker
     private static bool IsFree(Vector3 place, float fromTrack) =>
         FromTrack(place) > fromTrack && !IsInGateWay(place, margin: 5) && !(place.X is < -165 and > -255 && place.Z is > -275 and < 295)
         && Stables.All(s => Vector3.Distance(PathPoint(s, StablesOut - 8), place) > 34)
+        && Marquees.All(s => Vector3.Distance(PathPoint(s, MarqueesOut), place) > 11)
         && Locate(place) is not { S: > FestiveFrom and < FestiveTo, Outwards: > 36 and < 92 };
+
+    /// <summary>Marquees between the stables, people at the hedge, and flags. All of it is low or slim: the skyline belongs to the hills.</summary>
+    private static void AddBackStraight(SceneryBuilder build)
+    {
+        foreach (float s in Marquees) build.Beside(s, MarqueesOut, () => build.At(Vector3.Zero, -90, () => InfieldMaker.AddMarquee(build)));
+        for (int i = 0; i < 700; i++)
+        {
+            float s = build.Between(Lap / 2, Lap / 2 + Straight);
+            var foot = PathPoint(s, build.Between(36.5f, 41));
+            if (Noise.Value(new Vector3(s * 0.06f)) > build.Between(0.35f, 0.75f) && !IsInGateWay(foot, margin: 3)) build.Person(foot);
+        }
+        for (int flag = 0; flag < 16; flag++)
+        {
+            var foot = PathPoint(Lap / 2 + (flag + 0.5f) * Straight / 16, 44);
+            if (!IsInGateWay(foot, margin: 4)) build.Flagpole(foot, 8.5f, Flags[flag % Flags.Length]);
+        }
+    }
 
     private static void AddLastTurn(SceneryBuilder build)
     {
