@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The screen of an offline race: the caller's commentary, and the buttons to pause, hurry or skip it.</summary>
 public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 {
-    private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, FastSpeed = 3;
+    private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, GrowSeconds = 0.3, FastSpeed = 3;
     private const float SkipFadeSeconds = 0.25f;
 
     public static BkEvent OnRaceStarted = new();
@@ -113,7 +113,15 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
         _coordinator.OnEnterFinalFurlong -= DisallowPause;
         PlayButton.SetActive(false);
         SkipButton.Usable = false;
-        SkipButton.AlphaTo(0, SkipButtonFadeSeconds);
+        SkipButton.AlphaTo(0, SkipButtonFadeSeconds).OnEnd(GiveRoomToOthers);
+    }
+
+    private void GiveRoomToOthers()
+    {
+        var place = SkipButton.Node.GetComponent<LayoutElement>()!;
+        float width = place.PreferredWidth;
+        Tweens.Start(place, GrowSeconds, () => share => place.PreferredWidth = width * (1 - share)).Ease(Ease.InOutSine)
+            .OnEnd(() => SkipButton.Node.SetActive(false));
     }
 
     private void OnRaceEnded()
