@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Klavern.Scheduling;
 
 namespace Klavern.RaceSheet;
@@ -14,6 +15,7 @@ internal sealed class Options
           speed=3          fast forward
           skip=10          skips to the finish after so many seconds
           columns=12       fewer make larger pictures
+          wide             as in a window of 1920 x 1080
         race-sheet --benchmark
         race-sheet --stills content/pictures/tv
         """;
@@ -33,6 +35,7 @@ internal sealed class Options
     public int Columns { get; private set; } = 12;
     public string File { get; private set; } = Path.Combine("artifacts", "race-sheet.png");
     public bool IsBenchmark { get; private set; }
+    public Vector2? Size { get; private set; }
 
     /// <summary>Null when a word makes no sense.</summary>
     public static Options? Parse(string[] words)
@@ -46,6 +49,7 @@ internal sealed class Options
         if (word.Split('=') is [var name, var value]) return Take(name, value);
         if (int.TryParse(word, out int furlongs)) return (Conditions.Distance = furlongs) > 0;
         if (word == "--benchmark") IsBenchmark = true;
+        else if (word == "wide") Size = new Vector2(1920, 1080);
         else if (word.EndsWith(".png", StringComparison.Ordinal)) File = word;
         else if (Enum.TryParse(word, ignoreCase: true, out TrackSurfaces surface)) Conditions.Surface = surface;
         else if (Enum.TryParse(word, ignoreCase: true, out WeatherConditions weather)) Conditions.Weather = weather;

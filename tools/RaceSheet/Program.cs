@@ -11,7 +11,7 @@ if (Options.Parse(args) is not { } options)
     Console.Error.WriteLine(Options.Help);
     return args is ["--help"] ? 0 : 2;
 }
-Stage.Open();
+Stage.Open(options.Size);
 if (options.IsBenchmark) Benchmark.Run();
 else ContactSheet.Write(options);
 return 0;

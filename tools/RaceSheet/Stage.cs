@@ -1,3 +1,4 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern.RaceSheet;
@@ -9,13 +10,15 @@ internal static class Stage
 
     public static RacetrackManager Track => RacetrackManager.Instance;
 
-    public static void Open()
+    /// <param name="size">Of the window; without one the canvas fills it.</param>
+    public static void Open(Vector2? size = null)
     {
+        var window = size ?? Canvas.Size;
         Logger.RegisterLogger(new EngineLogger());
         HorseGenes.Register();
         ConfigurationManager.Use(type => [.. Directory.GetFiles(ContentFolder.File("config"), type + ".*").Select(File.ReadAllText)]);
         Preferences.SetInt(BkUtilsTime.BatterySaver, 0);
-        GameWindow.Open(new WindowOptions { Title = "Race sheet", IsHidden = true, Size = ((int)Canvas.Size.X, (int)Canvas.Size.Y) });
+        GameWindow.Open(new WindowOptions { Title = "Race sheet", IsHidden = true, Size = ((int)window.X, (int)window.Y) });
         (GameWindow.KeepsPace, GameWindow.FixedFrameSeconds) = (false, FrameSeconds);
         HorseModel.Ready.Wait();
         BkLoc.Init();

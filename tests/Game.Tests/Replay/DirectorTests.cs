@@ -184,10 +184,12 @@ public class DirectorTests : TrackRun
         Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 10 }, seed))
             .First(race => race.Results[1].Result.FinishTime - race.WinningTime is var margin && (isClose ? margin < 0.1 : margin > 0.4)));
 
+    /// <summary>The winner from straight ahead, others from where nobody hides them.</summary>
     [Theory]
-    [InlineData(1, -16)]
-    [InlineData(6, -8)]
-    public void TheHorsesPortraitIsTakenFromAheadOfItUntilTheRaceIsLeft(uint place, float fromCamera)
+    [InlineData(1, 16)]
+    [InlineData(4, 5)]
+    [InlineData(6, 5)]
+    public void TheHorsesPortraitIsTakenFromAheadOfItUntilTheRaceIsLeft(uint place, float leastAhead)
     {
         var race = Load(Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 6 }, seed))
             .First(each => each.UserResult!.FinishPosition == place));
@@ -198,9 +200,17 @@ public class DirectorTests : TrackRun
         RunTo(race.WinningTime + 20, () =>
         {
             Assert.Same(Director.Portrait.MyCamera, Director.CurrentCamera);
-            var horse = race.UserHorse!.Model!.Node.Position;
-            Assert.Equal(fromCamera, CoursePlan.Locate(horse).S - CoursePlan.Locate(Director.CurrentCamera!.Node.Position).S, 0.5);
+            Vector3 horse = race.UserHorse!.Model!.Node.Position, camera = Director.CurrentCamera!.Node.Position;
+            Assert.InRange(CoursePlan.Locate(camera).S - CoursePlan.Locate(horse).S, leastAhead - 0.5f, 16.5f);
+            Assert.DoesNotContain(race.ResultsByHorse.Keys, other => other != race.UserHorse && Hides(other.Model!.Node.Position, horse, camera));
         });
+
+        static bool Hides(Vector3 other, Vector3 horse, Vector3 camera)
+        {
+            var (sight, from) = ((camera - horse) with { Y = 0 }, (other - horse) with { Y = 0 });
+            float share = Vector3.Dot(from, sight) / sight.LengthSquared();
+            return share is > 0.25f and < 1 && Vector3.Distance(from, sight * share) < 1;
+        }
     }
 
     /// <summary>Of the followed horse in what the camera has to show, from its middle, in shares of its size.</summary>

@@ -27,9 +27,6 @@ public sealed class BarnCamera : Component
 
     public static readonly Vector3 CloseUpPosition = new(-4, 4, 15);
 
-    /// <summary>Raised when the camera stands before the selected spot.</summary>
-    public static BkEvent OnArrived = new();
-
     /// <summary>The rig on which the camera hangs.</summary>
     public Node ParentContainer = null!;
 
@@ -175,11 +172,7 @@ public sealed class BarnCamera : Component
         AimAtOnce();
     }
 
-    private void SettleCamera()
-    {
-        _handheldCamera.Target = _target;
-        OnArrived.Raise();
-    }
+    private void SettleCamera() => _handheldCamera.Target = _target;
 
     private void AimAtOnce()
     {

@@ -19,19 +19,9 @@ public sealed partial class RaceHorseScreen
 
     public void PerformTutorialStep()
     {
-        ShowWaysAfterTutorial();
+        foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(TutorialManager.IsMyTutorialDone());
         if (TutorialManager.Version == TutorialVersion.V3) DoV3TutorialSteps();
         else DoV2TutorialSteps();
-    }
-
-    protected override void OnOneSecondTick() => ShowWaysAfterTutorial();
-
-    /// <summary>Shows the ways that wait for the tutorial's end, which comes in a popup over this screen.</summary>
-    private void ShowWaysAfterTutorial()
-    {
-        bool isDone = TutorialManager.IsMyTutorialDone();
-        foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(isDone);
-        HasOneSecondTickTimer = !isDone;
     }
 
     public void DoV3TutorialSteps()

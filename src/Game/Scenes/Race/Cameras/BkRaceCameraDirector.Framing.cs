@@ -10,22 +10,32 @@ namespace Klavern;
 public sealed partial class BkRaceCameraDirector
 {
     /// <summary>
-    /// The largest share of the picture's height for the nearest runner, in the field and in a portrait; and the smallest to which it may shrink when the
-    /// picture opens for the player's horse and the leader, or for others.
+    /// The largest share of the picture's height for the nearest runner; and the smallest to which it may shrink when the picture opens for the player's
+    /// horse and the leader, for others, or for one that the picture's side would cut in two.
     /// </summary>
-    private const float Largest = 0.3f, LargestAlone = 0.62f, SmallestForOwn = 0.15f, Smallest = 0.21f;
+    private const float Largest = 0.3f, SmallestForOwn = 0.17f, Smallest = 0.19f, SmallestUncut = 0.15f;
 
-    /// <summary>How much of the picture the runners fill together, and by how much they stand below its middle.</summary>
-    private const float ShareOfHeight = 0.58f, ShareInGate = 0.75f, ShareOfWidth = 0.92f, BelowMiddle = 0.05f;
+    /// <summary>The same shares for a portrait.</summary>
+    private const float LargestAlone = 0.46f, SmallestAlone = 0.36f;
+
+    /// <summary>How much of the picture's height runners fill together, or one alone, and by how much they stand below its middle.</summary>
+    private const float ShareOfHeight = 0.58f, ShareAlone = 0.78f, BelowMiddle = 0.11f;
+
+    /// <summary>How much the gate stands below the middle: above it, so that its wheels are behind the odds.</summary>
+    private const float GateBelowMiddle = -0.1f;
+
+    /// <summary>How much of an upright picture's width two runners fill.</summary>
+    private const float ShareOfWidth = 0.92f;
 
     /// <summary>How many times wider an upright picture may become for the player's horse.</summary>
-    private const float WidestUpright = 1.4f;
+    private const float WidestUpright = 1.5f;
 
-    /// <summary>
-    /// The room that a runner with its rider needs in the picture; on the track, with room to run into; in the gate, with its number and the stalls and wheels
-    /// beside it.
-    /// </summary>
-    private static readonly RunnerRoom Runner = new(3.7f, 0.9f, 0), OnTrack = Runner with { Ahead = 4.5f }, InGate = new(6.5f, 2.2f, 0);
+    /// <summary>The room that a runner with its rider needs in the picture; with its marker; and with room to run into, the followed one most.</summary>
+    private static readonly RunnerRoom Runner = new(2.9f, 0.9f, 0), Marked = Runner with { Height = 3.7f },
+        Followed = Marked with { Ahead = 4.5f }, OnTrack = Marked with { Ahead = 2 };
+
+    /// <summary>The height of a galloping runner with its rider.</summary>
+    private const float HoofToCap = 2.75f;
 
     private static readonly CameraFrame PhotoFrame = new(-0.3f, 0, 2.3f, 2);
 
@@ -64,7 +74,7 @@ public sealed partial class BkRaceCameraDirector
     private void Frame(Camera camera, HorseController runner)
     {
         float lens = 1 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        var (wide, upright) = (FieldFrame(camera.Node, runner), UprightFrame(camera.Node, runner, lens));
+        var (wide, upright) = (WideFrame(camera.Node, runner), UprightFrame(camera.Node, runner, lens));
         var (from, to) = NotePlaces(camera.Node, runner);
         if (_slowMotion != null || camera != _framedCamera)
         {
@@ -95,32 +105,60 @@ public sealed partial class BkRaceCameraDirector
     }
 
     /// <summary>The frame of a wide picture, in slopes as in <see cref="PictureArea"/>.</summary>
-    private CameraFrame FieldFrame(Node camera, HorseController runner)
+    private CameraFrame WideFrame(Node camera, HorseController runner)
     {
-        float room = FreeRoom, tallest = HeightOf(runner);
-        if (AreaOf(runner) is not { } area) return Frame(default, 1);
-        foreach (var (other, smallest) in _portrayed == null ? Others() : [])
-        {
-            if (AreaOf(other) is not { } its) continue;
-            var (both, taller) = (area.With(its), MathF.Max(tallest, HeightOf(other)));
-            if (IsAtGate || taller / HeightFor(both) >= smallest) (area, tallest) = (both, taller);
-        }
-        return Frame(area.Middle, MathF.Max(HeightFor(area), tallest / (_portrayed == null ? Largest : LargestAlone)));
-
-        CameraFrame Frame(Vector2 middle, float height) => new(middle + new Vector2(0, BelowMiddle * height), new Vector2(height * room / 2, height));
-        float HeightFor(PictureArea shown) => MathF.Max(shown.Size.Y / (IsAtGate ? ShareInGate : ShareOfHeight), 2 * shown.Size.X / room / ShareOfWidth);
-        float HeightOf(HorseController each) => Runner.Height / Vector3.Distance(each.Node.Position, camera.Position);
-        PictureArea? AreaOf(HorseController each) => PictureArea.Of(each.Node, camera, IsAtGate ? InGate : _portrayed == null ? OnTrack : Runner);
-
-        IEnumerable<(HorseController Runner, float Smallest)> Others()
-        {
-            var (own, first) = (PlayersRunner, _horses.Values.MaxBy(each => each.PercentComplete));
-            if (own != null && own != runner) yield return (own, SmallestForOwn);
-            if (first != null && first != runner && first != own) yield return (first, SmallestForOwn);
-            foreach (var each in _horses.Values.OrderBy(each => Vector3.DistanceSquared(each.Node.Position, runner.Node.Position)))
-                if (each != runner && each != own && each != first) yield return (each, Smallest);
-        }
+        var frame = IsAtGate ? FrameOfGate(camera) : _portrayed != null ? FrameOfPortrait(camera, runner) : FrameOfField(camera, runner);
+        return frame?.Now ?? new CameraFrame(0, 0, FreeRoom / 2, 1);
     }
+
+    private static OpeningFrame? FrameOfGate(Node camera) => PictureArea.Of(RacetrackManager.Instance.Gate!.Corners(), camera) is { } gate
+        ? new(gate, height: 0) { Shape = FreeRoom / 2, ShareOfHeight = ShareAlone, BelowMiddle = GateBelowMiddle }
+        : null;
+
+    private OpeningFrame? FrameOfPortrait(Node camera, HorseController runner)
+    {
+        if (PictureArea.Of(runner.Node, camera, Runner) is not { } area) return null;
+        var frame = new OpeningFrame(area, HeightOf(runner, camera))
+        {
+            Shape = FreeRoom / 2, ShareOfHeight = ShareAlone, BelowMiddle = BelowMiddle, Largest = LargestAlone,
+        };
+        OpenForHalves(frame, camera, Runner, SmallestAlone);
+        return frame;
+    }
+
+    private OpeningFrame? FrameOfField(Node camera, HorseController runner)
+    {
+        if (PictureArea.Of(runner.Node, camera, Followed) is not { } area) return null;
+        var frame = new OpeningFrame(area, HeightOf(runner, camera))
+        {
+            Shape = FreeRoom / 2, ShareOfHeight = ShareOfHeight, BelowMiddle = BelowMiddle, Largest = Largest,
+        };
+        foreach (var (other, smallest) in OthersThan(runner))
+            if (PictureArea.Of(other.Node, camera, OnTrack) is { } its) frame.OpenFor(its, HeightOf(other, camera), smallest);
+        OpenForHalves(frame, camera, OnTrack, SmallestUncut);
+        return frame;
+    }
+
+    /// <summary>Opens the frame for runners that its sides cut in two.</summary>
+    private void OpenForHalves(OpeningFrame frame, Node camera, RunnerRoom room, float smallest)
+    {
+        foreach (var other in _horses.Values)
+            if (PictureArea.Of(other.Node, camera, Runner) is { } body && body.IsCutBySidesOf(frame.Now))
+                frame.OpenFor(PictureArea.Of(other.Node, camera, room) ?? body, HeightOf(other, camera), smallest);
+    }
+
+    /// <summary>The other runners, the player's and the leader first, each with the smallest share for the nearest when the picture opens for it.</summary>
+    private IEnumerable<(HorseController Runner, float Smallest)> OthersThan(HorseController runner)
+    {
+        var (own, first) = (PlayersRunner, _horses.Values.MaxBy(each => each.PercentComplete));
+        if (own != null && own != runner) yield return (own, SmallestForOwn);
+        if (first != null && first != runner && first != own) yield return (first, SmallestForOwn);
+        foreach (var each in _horses.Values.OrderBy(each => Vector3.DistanceSquared(each.Node.Position, runner.Node.Position)))
+            if (each != runner && each != own && each != first) yield return (each, Smallest);
+    }
+
+    /// <summary>A runner's height in the picture, as a slope.</summary>
+    private static float HeightOf(HorseController runner, Node camera) => HoofToCap / Vector3.Distance(runner.Node.Position, camera.Position);
 
     /// <summary>
     /// The frame of an upright picture, in halves of its height. It opens, and moves sideways, no more than the player's horse needs, or one that is portrayed.
@@ -134,8 +172,15 @@ public sealed partial class BkRaceCameraDirector
         if (PictureArea.Of(runner.Node, camera, Runner) is not { } its || PictureArea.Of(other.Node, camera, Runner) is not { } players) return usual;
         var area = its.With(players);
         float opening = MathF.Max(1, area.Size.X * lens / room / ShareOfWidth), half = opening * room * ShareOfWidth / 2;
-        if (opening > WidestUpright) return usual;
+        if (opening > WidestUpright) return usual with { Middle = new Vector2(AwayFromHalf(players.Through(lens), its.Through(lens), room / 2), 0) };
         float middle = Math.Clamp(0, area.Max.X * lens - half, area.Min.X * lens + half + 0.001f);
         return new CameraFrame(middle, 0, room * opening, 2 * opening);
+    }
+
+    /// <summary>How far the picture's middle moves aside so that its edge does not cut a runner in two; 0 when the followed one would leave it.</summary>
+    private static float AwayFromHalf(PictureArea runner, PictureArea followed, float half)
+    {
+        float aside = runner.Min.X < half && runner.Max.X > half ? runner.Min.X - half : runner.Min.X < -half && runner.Max.X > -half ? runner.Max.X + half : 0;
+        return followed.Min.X > aside - half && followed.Max.X < aside + half ? aside : 0;
     }
 }

@@ -3,36 +3,76 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>Rides ahead of a runner, wherever it gallops to, to show it from the front.</summary>
+/// <summary>
+/// Rides ahead of a runner, wherever it gallops to, to show it from the front. While others are in the way it swings out to the side, as far as it must.
+/// </summary>
 public sealed class CameraBeforeRunner : Component
 {
-    /// <summary>How far another runner must be ahead to count as ahead: not level, and not a lap away.</summary>
-    private const float LevelWith = 3, OutOfSight = 60;
+    /// <summary>How many places it tries between the one before the runner and the one beside it.</summary>
+    private const int Places = 8;
+
+    private const float SwingSeconds = 1.2f;
+
+    /// <summary>How near to the line of sight another runner hides the one in view, and from what distance on.</summary>
+    private const float HalfWidth = 1.9f, BesideIt = 2.5f;
 
     private const float FromOuterRail = 2;
 
     private Node? _runner;
-    private Vector2 _place;
+    private Node[] _others = [];
+    private float _share, _speed;
 
-    /// <summary>How far the camera rides ahead of the runner and outside of it: when nobody else is ahead, and when somebody would be in the way.</summary>
+    /// <summary>How far the camera rides ahead of the runner and outside of it: when nobody is in the way, and at most, when somebody is.</summary>
     public Vector2 BeforeFirst, BesideOthers;
 
     public float Height;
 
     public void Ride(Node runner, IEnumerable<Node> field)
     {
-        float own = CoursePlan.Locate(runner.Position).S;
-        bool hasSomeoneAhead = field.Any(other => CoursePlan.Locate(other.Position).S - own is > LevelWith and < OutOfSight);
-        (_runner, _place) = (runner, hasSomeoneAhead ? BesideOthers : BeforeFirst);
+        (_runner, _others) = (runner, [.. field.Where(other => other != runner)]);
+        (_share, _speed) = (FreeShare(), 0);
         Move();
     }
 
-    protected override void OnFixedStep() => Move();
+    protected override void OnFixedStep()
+    {
+        if (_runner is not { IsAlive: true }) return;
+        _share = Damping.Follow(_share, FreeShare(), ref _speed, SwingSeconds, (float)Clock.FixedStep);
+        Move();
+    }
 
     private void Move()
     {
-        if (_runner is not { IsAlive: true }) return;
-        var (s, outwards) = CoursePlan.Locate(_runner.Position);
-        Node.Position = CoursePlan.PathPoint(s + _place.X, MathF.Min(outwards + _place.Y, CoursePlan.OuterRail - FromOuterRail)) with { Y = Height };
+        var (s, outwards) = CoursePlan.Locate(_runner!.Position);
+        var place = PlaceAt(_share, outwards);
+        Node.Position = CoursePlan.PathPoint(s + place.X, outwards + place.Y) with { Y = Height };
+    }
+
+    private Vector2 PlaceAt(float share, float outwards)
+    {
+        var place = Vector2.Lerp(BeforeFirst, BesideOthers, share);
+        return place with { Y = MathF.Min(place.Y, CoursePlan.OuterRail - FromOuterRail - outwards) };
+    }
+
+    /// <summary>The first place on the way to the side from which nobody hides the runner.</summary>
+    private float FreeShare()
+    {
+        var (s, outwards) = CoursePlan.Locate(_runner!.Position);
+        for (int i = 0; i < Places; i++)
+        {
+            float share = i / (float)Places;
+            var place = PlaceAt(share, outwards);
+            if (!Array.Exists(_others, other => IsInTheWay(other, place))) return share;
+        }
+        return 1;
+
+        bool IsInTheWay(Node other, Vector2 place)
+        {
+            var its = CoursePlan.Locate(other.Position);
+            var from = new Vector2(its.S - s, its.Outwards - outwards);
+            var sight = Vector2.Normalize(place);
+            float along = Vector2.Dot(from, sight), aside = MathF.Abs(from.X * sight.Y - from.Y * sight.X);
+            return along > BesideIt && along < place.Length() + BesideIt && aside < HalfWidth;
+        }
     }
 }

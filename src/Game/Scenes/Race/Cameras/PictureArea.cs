@@ -20,15 +20,28 @@ public readonly record struct PictureArea(Vector2 Min, Vector2 Max)
     /// <returns>Null when it is beside or behind the camera.</returns>
     public static PictureArea? Of(Node runner, Node camera, RunnerRoom room)
     {
-        Vector3 forward = runner.Forward, side = runner.Right * room.ToSides;
+        Vector3 at = runner.Position, forward = runner.Forward, side = runner.Right * room.ToSides;
+        return Of([at - forward * HalfLength, at + forward * (HalfLength + room.Ahead), at + side, at - side, at + Vector3.UnitY * room.Height], camera);
+    }
+
+    /// <summary>The same of any things in the world.</summary>
+    public static PictureArea? Of(ReadOnlySpan<Vector3> places, Node camera)
+    {
         var area = new PictureArea(new Vector2(float.PositiveInfinity), new Vector2(float.NegativeInfinity));
-        foreach (var point in (ReadOnlySpan<Vector3>)[forward * -HalfLength, forward * (HalfLength + room.Ahead), side, -side, Vector3.UnitY * room.Height])
+        foreach (var each in places)
         {
-            if (camera.ToLocal(runner.Position + point) is not { Z: >= Nearest } seen) return null;
+            if (camera.ToLocal(each) is not { Z: >= Nearest } seen) return null;
             var place = new Vector2(seen.X, seen.Y) / seen.Z;
             area = area.With(new PictureArea(place, place));
         }
         return area;
+    }
+
+    /// <summary>Whether the frame's left or right side cuts the area in two.</summary>
+    public bool IsCutBySidesOf(CameraFrame frame)
+    {
+        float left = frame.Middle.X - frame.Size.X / 2, right = frame.Middle.X + frame.Size.X / 2;
+        return Min.X < left && Max.X > left || Min.X < right && Max.X > right;
     }
 
     /// <summary>Converts the area from slopes to halves of the picture's height.</summary>

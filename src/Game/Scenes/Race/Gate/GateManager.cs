@@ -12,6 +12,9 @@ public sealed class GateManager : Component
     /// <summary>How far the gate rolls along X to leave the track.</summary>
     public float X_UNITS_TO_MOVE = 30;
 
+    /// <summary>Two opposite corners of the gate's front, from the first stall to the sign. The wheels stand outside.</summary>
+    public Vector3 Lowest, Highest;
+
     /// <summary>The places of the horses, in the order of the post positions.</summary>
     public Node[] StallLocators = [];
     public RotateAround[] Tires = [];
@@ -26,6 +29,9 @@ public sealed class GateManager : Component
         Logger.Error("ERROR - NO STALL POSITION FOR INDEX " + index);
         return StallLocators[0].Position;
     }
+
+    public Vector3[] Corners() =>
+        [.. from x in (float[])[Lowest.X, Highest.X] from y in (float[])[Lowest.Y, Highest.Y] select Node.ToWorld(new Vector3(x, y, Lowest.Z))];
 
     public void OpenFrontGates(bool immediate) => Doors(areRear: false).ForEach(door => door.OpenGate(immediate));
     public void OpenRearGates(bool immediate) => Doors(areRear: true).ForEach(door => door.OpenGate(immediate));
