@@ -171,6 +171,22 @@ public sealed class BarnTests : PlayerTest
         Assert.True(Vector3.Distance(Barn.PastureLocators[1].Position, Camera.ParentContainer.Position) < 0.01f);
     }
 
+    /// <summary>A fade would keep the picture of another scene behind the new view, for as long as the barn's first picture takes.</summary>
+    [Fact]
+    public void OnlyABarnThatWasSeenFadesOut()
+    {
+        Open(stalls: 1, outside: 1);
+        Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+        Pass(1);
+        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: true);
+        GameLoop.Frame(0.02);
+        Barn.LookAtHorse(Horse(2));
+        Assert.False(Camera.MyCamera.KeepsPicture);
+        Pass(1);
+        Barn.LookAtHorse(Horse(1));
+        Assert.True(Camera.MyCamera.KeepsPicture);
+    }
+
     [Fact]
     public void TheHandHeldViewSwaysAroundItsHorse()
     {

@@ -22,6 +22,9 @@ public sealed class BarnCamera : Component
 
     private const float ShareBeforeGround = 0.9f;
 
+    /// <summary>The frames in which a view that shows the barn chooses its spot: none of them has drawn the barn yet.</summary>
+    private const int FramesUntilSeen = 3;
+
     /// <summary>The camera's place below the rig, for all spots but the close-up.</summary>
     public static readonly Vector3 StandardPosition = new(12, 2, 18);
 
@@ -52,6 +55,7 @@ public sealed class BarnCamera : Component
     private bool _camIsFading;
 
     private LocationType? _currentLocation;
+    private int _framesShown;
 
     public Camera MyCamera { get; private set; } = null!;
 
@@ -59,7 +63,7 @@ public sealed class BarnCamera : Component
     {
         Aim(location);
         KillTweens();
-        if (_currentLocation == null) Arrive(); // nothing was to be seen before that could fade
+        if (_currentLocation == null || _framesShown < FramesUntilSeen) Arrive(); // nothing was to be seen before that could fade
         else if (_currentLocation == location.LocationType) MoveToLocation();
         else FadeToLocation(playBarnDoorSound: _currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE);
         Node.LocalPosition = StandardPosition;
@@ -103,12 +107,16 @@ public sealed class BarnCamera : Component
         _framing = Node.GetComponent<BarnFraming>();
     }
 
-    protected override void OnLateFrame() => MyCamera.NearPlane = _currentLocation switch
+    protected override void OnLateFrame()
     {
-        LocationType.HERO => CloseUpNearPlane,
-        LocationType.PASTURE => Math.Clamp(MyCamera.DepthOfNearestGround(_target.Position.Y) * ShareBeforeGround, NearPlane, FarthestNearPlane),
-        _ => NearPlane,
-    };
+        _framesShown = MyCamera.Enabled ? _framesShown + 1 : 0;
+        MyCamera.NearPlane = _currentLocation switch
+        {
+            LocationType.HERO => CloseUpNearPlane,
+            LocationType.PASTURE => Math.Clamp(MyCamera.DepthOfNearestGround(_target.Position.Y) * ShareBeforeGround, NearPlane, FarthestNearPlane),
+            _ => NearPlane,
+        };
+    }
 
     protected override void OnEnabled()
     {

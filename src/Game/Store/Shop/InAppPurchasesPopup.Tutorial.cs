@@ -9,7 +9,7 @@ public sealed partial class InAppPurchasesPopup
     private const double PresenterDelay = 0.1;
 
     /// <summary>The height of the presenter's speech bubble: over the tabs, which nobody needs now, so that the whole pack is in sight.</summary>
-    private const float SpeechY = 416;
+    private const float SpeechY = 400;
 
     private bool _isPresenterComing;
 
