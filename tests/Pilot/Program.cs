@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using Klavern.Pilot;
 
-// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--languages a,b] [script or folder ...]: plays the scripts side by side; see docs/pilot.md.
+// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--size 1280x720] [--languages a,b] [script or folder ...]: see docs/pilot.md.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx")))
     home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
@@ -22,12 +22,13 @@ if (wanted.Remove("--windows"))
     program = Environment.GetEnvironmentVariable("WINDOWS_RUNNER") is { Length: > 0 } runner ? [runner, game] : [game];
 }
 bool isWatched = wanted.Remove("--watch");
-List<string> pace = ["--speed", TakeOption("--speed") ?? "1"];
-if (isWatched) pace.Add("--watch");
+List<string> always = ["--speed", TakeOption("--speed") ?? "1"];
+if (isWatched) always.Add("--watch");
 int jobs = TakeOption("--jobs") is { } number
     ? int.Parse(number, CultureInfo.InvariantCulture)
     : isWatched ? 1 : Math.Max(1, Environment.ProcessorCount * 3 / 4);
 string? languages = TakeOption("--languages");
+if ((TakeOption("--size") ?? (languages == null ? null : Run.DefaultSize)) is { } size) always.AddRange(["--size", size]);
 bool isFullRun = wanted.Count == 0;
 if (isFullRun) wanted.Add(Path.Combine(pilot, "Scripts"));
 
@@ -46,7 +47,7 @@ catch (Exception e) when (e is FormatException or IOException)
 using var display = new Display(isVirtual: !isWatched);
 if (languages != null)
 {
-    var sheets = new LanguageSheets(script => new Run(script, program, pictures, display, pace), jobs);
+    var sheets = new LanguageSheets(script => new Run(script, program, pictures, display, always), jobs);
     return sheets.Take(scripts, languages.Split(','), isFullRun ? AllViews().Select(NodeOf) : [], pictures) ? 0 : 1;
 }
 
@@ -80,7 +81,7 @@ string NodeOf(string view) =>
 void Play(Script script)
 {
     var time = Stopwatch.StartNew();
-    using var run = new Run(script, program, pictures, display, pace);
+    using var run = new Run(script, program, pictures, display, always);
     string? problem = run.Play();
     foreach (string layout in run.Layouts) built.Add(layout);
     if (problem != null) Interlocked.Increment(ref failures);

@@ -5,11 +5,13 @@ using Klavern.Engine;
 namespace Klavern.Pilot;
 
 /// <summary>Plays one script and leaves its pictures behind.</summary>
-internal sealed class Run(Script script, string[] program, string pictures, Display display, IReadOnlyList<string> pace) : IDisposable
+/// <param name="always">The game's options that hold whatever the script says.</param>
+internal sealed class Run(Script script, string[] program, string pictures, Display display, IReadOnlyList<string> always) : IDisposable
 {
     /// <summary>A Wednesday noon, far from the turn of a day, a week and a month.</summary>
     private const string DefaultCalendar = "2030-03-13T12:00:00Z";
     private const string DefaultSeed = "7";
+    public const string DefaultSize = "640x1136";
 
     private readonly string _data = Directory.CreateTempSubdirectory("klavern-pilot-").FullName;
     private List<string> _options = [];
@@ -93,7 +95,7 @@ internal sealed class Run(Script script, string[] program, string pictures, Disp
     private string? Start(List<string> words)
     {
         Close();
-        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", "640x1136", "--set", "firstScreen=stable", "--set", "ads=none", .. pace],
+        (_options, _clock) = (["--data", _data, "--seed", DefaultSeed, "--size", DefaultSize, "--set", "firstScreen=stable", "--set", "ads=none"],
             DefaultCalendar);
         Directory.Delete(_data, recursive: true);
         _locale = null;
@@ -106,7 +108,7 @@ internal sealed class Run(Script script, string[] program, string pictures, Disp
                 case ["calendar", var time]: _clock = time; break;
                 case ["locale", var locale]: _locale = locale; break;
                 case ["player", _]: once = ["--set", word]; break; // a later start finds what has become of him
-                case [var name and ("seed" or "speed" or "size" or "open"), var value]: _options.AddRange("--" + name, value); break;
+                case [var name and ("seed" or "size" or "open"), var value]: _options.AddRange("--" + name, value); break;
                 case [_, _]: _options.AddRange("--set", word); break;
                 default: CopyData(Path.Combine(Path.GetDirectoryName(script.File)!, word)); break;
             }
@@ -117,7 +119,7 @@ internal sealed class Run(Script script, string[] program, string pictures, Disp
     private string? Open(params List<string> once)
     {
         Close();
-        _game = new GameProcess(program, [.. _options, .. once, "--clock", _clock], display, _locale,
+        _game = new GameProcess(program, [.. _options, .. once, .. always, "--clock", _clock], display, _locale,
             isWeighed: script.Steps.Any(step => step.Verb == "memory"));
         var mustGo = script.Steps.Where(step => step.Verb == "gone").Select(step => PilotLine.Split(step.Text)[1]);
         return _game.Do("look-for " + string.Join(' ', mustGo.Select(target => target.StartsWith('"') ? target + '"' : target)));

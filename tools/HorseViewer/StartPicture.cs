@@ -41,7 +41,6 @@ internal sealed class StartPicture(Studio studio)
         PaintHorse(canvas, far, new SKPoint(-226, 388), 0.93f, haze: 0.17f);
         PaintHorse(canvas, near, new SKPoint(-10, 380), 1, haze: 0.05f);
         PaintClods(canvas);
-        PaintShade(canvas);
         using var image = surface.Snapshot();
         using var data = image.Encode(path.EndsWith(".png", StringComparison.Ordinal) ? SKEncodedImageFormat.Png : SKEncodedImageFormat.Jpeg, 90);
         File.WriteAllBytes(path, data.ToArray());
@@ -104,11 +103,11 @@ internal sealed class StartPicture(Studio studio)
         Fill(canvas, Horizon, Track,
             SKShader.CreateLinearGradient(new(0, Horizon), new(0, Track), [new(0xA9, 0x83, 0x45), new(0x7E, 0x61, 0x33)], SKShaderTileMode.Clamp));
         Fill(canvas, Track, Height, SKShader.CreateLinearGradient(new(0, Track), new(0, Height),
-            [new(0x8A, 0x72, 0x56), new(0x6B, 0x57, 0x42), new(0x2C, 0x2B, 0x22)], [0, 0.3f, 1], SKShaderTileMode.Clamp));
+            [new(0x8A, 0x72, 0x56), new(0x70, 0x5A, 0x43), new(0x4E, 0x3D, 0x2C)], [0, 0.35f, 1], SKShaderTileMode.Clamp));
         using var streak = new SKPaint { IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f) };
-        for (int i = 0; i < 1000; i++)
+        for (int i = 0; i < 1400; i++)
         {
-            float y = Track + MathF.Pow(_random.NextSingle(), 1.4f) * 200, length = 40 + 200 * _random.NextSingle();
+            float y = Track + MathF.Pow(_random.NextSingle(), 1.7f) * (Height - Track), length = 40 + 200 * _random.NextSingle() + (y - Track);
             streak.Color = (_random.Next(2) == 0 ? new SKColor(0xD8, 0xB8, 0x88) : new SKColor(0x3A, 0x2C, 0x20)).WithAlpha((byte)_random.Next(8, 34));
             float x = Left + _random.NextSingle() * Width;
             foreach (float turn in Turns) canvas.DrawRect(x + turn, y, length, 0.8f + (y - Track) / 50, streak);
@@ -156,11 +155,6 @@ internal sealed class StartPicture(Studio studio)
             canvas.DrawCircle(215 - 215 * back, Track + 52 - 90 * _random.NextSingle() * MathF.Sqrt(back), 0.7f + 2 * _random.NextSingle(), clod);
         }
     }
-
-    /// <summary>The lower end carries texts.</summary>
-    private static void PaintShade(SKCanvas canvas) =>
-        Fill(canvas, 850, Height, SKShader.CreateLinearGradient(new(0, 850), new(0, Height),
-            [new(0x14, 0x21, 0x1D, 0), new(0x14, 0x21, 0x1D, 0xB8), new(0x10, 0x1B, 0x17, 0xF4)], [0, 0.4f, 1], SKShaderTileMode.Clamp));
 
     private static void Fill(SKCanvas canvas, float top, float bottom, SKShader shader)
     {

@@ -7,17 +7,21 @@ namespace Klavern.Engine;
 public sealed partial class Painter
 {
     /// <summary>
-    /// Lengths in canvas units: of the shadow that the panel throws on the world beside it, and of the slope on which shades and scrims fade out.
+    /// Lengths in canvas units: of the shadow that the panel throws on the world beside it, and of the slopes on which shades and scrims fade out, a longer
+    /// one for those that darken only the sky.
     /// </summary>
-    private const float InkShadow = 44, SlopeWidth = 260;
+    private const float InkShadow = 44, SlopeWidth = 260, SkySlopeWidth = 500;
 
     private const float InkShadowAlpha = 0.42f;
+
+    /// <summary>The parts of a slope: enough for a curve that nobody sees begin or end, even on a bright sky.</summary>
+    private const int SlopeSteps = 16, SlopeRows = 8;
 
     /// <summary>The shade at the panel's left side, under which an overhanging list ends.</summary>
     private const float EdgeWidth = 36, EdgeAlpha = 0.75f;
 
-    /// <summary>How dark a scrim is beside the panel, as a share of its alpha on it.</summary>
-    private const float WorldDimming = 0.45f;
+    /// <summary>How dark a scrim, and a shade of the sky, is beside the panel, as a share of its alpha on it.</summary>
+    private const float WorldDimming = 0.45f, SkyShading = 0.3f;
 
     private ClipArea _canvasClip;
 
@@ -100,7 +104,7 @@ public sealed partial class Painter
     {
         var fill = graphic is Panel { Surface.Fill: { Length: > 0 } colors } ? colors : [Color.White];
         var (top, bottom) = (Tinted(fill[0], graphic.Color), Tinted(fill[^1], graphic.Color));
-        float slope = SlopeWidth * Canvas.Scale, shadow = InkShadow * Canvas.Scale;
+        float shadow = InkShadow * Canvas.Scale;
         switch (beside)
         {
             case Beside.Ground:
@@ -110,17 +114,27 @@ public sealed partial class Painter
                 Slope(sides.Right, shadow, sides.Top, sides.Bottom, dark.WithAlpha(InkShadowAlpha), dark.WithAlpha(InkShadowAlpha));
                 break;
             case Beside.Shade:
-                Slope(sides.Left, -slope, sides.Top, sides.Bottom, top, bottom);
-                Slope(sides.Right, slope, sides.Top, sides.Bottom, top, bottom);
+                // On a bright sky a shade that ended would be a smudge: it goes on through the whole window, but thin.
+                bool isOfSky = bottom.A == 0;
+                PaintRunningOut(sides, top, bottom, isOfSky ? SkySlopeWidth : SlopeWidth, isOfSky ? SkyShading : 0);
                 break;
             case Beside.Dim:
-                Slope(sides.Left, -slope, sides.Top, sides.Bottom, top, bottom, WorldDimming);
-                Slope(sides.Right, slope, sides.Top, sides.Bottom, top, bottom, WorldDimming);
-                (top, bottom) = (top.WithAlpha(top.A * WorldDimming), bottom.WithAlpha(bottom.A * WorldDimming));
-                Slope(sides.Left - slope, -sides.Left, sides.Top, sides.Bottom, top, bottom, 1);
-                Slope(sides.Right + slope, Canvas.Pixels.X, sides.Top, sides.Bottom, top, bottom, 1);
+                PaintRunningOut(sides, top, bottom, SlopeWidth, WorldDimming);
                 break;
         }
+    }
+
+    /// <summary>Paints a shade at both sides of the panel, fading out.</summary>
+    /// <param name="share">The share of its alpha on the panel that is left at the end and goes on through the window.</param>
+    private void PaintRunningOut((float Left, float Right, float Top, float Bottom) sides, Color top, Color bottom, float width, float share)
+    {
+        float way = width * Canvas.Scale;
+        Slope(sides.Left, -way, sides.Top, sides.Bottom, top, bottom, share);
+        Slope(sides.Right, way, sides.Top, sides.Bottom, top, bottom, share);
+        if (share == 0) return;
+        (top, bottom) = (top.WithAlpha(top.A * share), bottom.WithAlpha(bottom.A * share));
+        Slope(sides.Left - way, -sides.Left, sides.Top, sides.Bottom, top, bottom, 1);
+        Slope(sides.Right + way, Canvas.Pixels.X, sides.Top, sides.Bottom, top, bottom, 1);
     }
 
     private static Color Tinted(Color color, Color tint) => new(color.R * tint.R, color.G * tint.G, color.B * tint.B, color.A * tint.A);
@@ -133,27 +147,42 @@ public sealed partial class Painter
         _surround.Draw(this, (1 - Math.Max(away.X, away.Y)) * (1 - Canvas.PanelShare));
     }
 
-    /// <summary>A gradient that begins at an upright edge and runs out to a share of its alpha. Lengths are pixels.</summary>
+    /// <summary>A gradient that begins at an upright edge and runs out softly to a share of its alpha. Lengths are pixels.</summary>
     private void Slope(float edge, float way, float top, float bottom, Color topColor, Color bottomColor, float share = 0)
     {
         float end = edge + way;
         if (Math.Max(edge, end) <= 0 || Math.Min(edge, end) >= Canvas.Pixels.X || !Use(Atlas.White, topColor.WithAlpha(1))) return;
         var uv = (Atlas.White.UvMin + Atlas.White.UvMax) / 2;
-        Corner a = new(new(edge, top), uv), b = new(new(edge, bottom), uv), c = new(new(end, bottom), uv), d = new(new(end, top), uv);
-        if (_isRecording) _resting.Cover(a, b, c, d);
+        if (_isRecording) _resting.Cover(new(new(edge, top), uv), new(new(edge, bottom), uv), new(new(end, bottom), uv), new(new(end, top), uv));
+        int rows = topColor.A == bottomColor.A ? 1 : SlopeRows;
         Rlgl.Begin(DrawMode.Quads);
-        Put(a, topColor.A);
-        Put(b, bottomColor.A);
-        Put(c, bottomColor.A * share);
-        Put(d, topColor.A * share);
+        for (int i = 0; i < SlopeSteps * rows; i++)
+        {
+            var (left, right) = (Column(i / rows), Column(i / rows + 1));
+            var (high, low) = (Row(i % rows), Row(i % rows + 1));
+            Put(left, high);
+            Put(left, low);
+            Put(right, low);
+            Put(right, high);
+        }
         Rlgl.End();
         Rlgl.Color4ub(_color.R, _color.G, _color.B, _color.A);
 
-        void Put(Corner corner, float alpha)
+        (float X, float Share) Column(int step)
         {
+            float gone = (float)step / SlopeSteps;
+            return (edge + way * gone, float.Lerp(share, 1, (1 - gone) * (1 - gone) * (1 + 2 * gone)));
+        }
+
+        (float Y, float Alpha) Row(int step) =>
+            (float.Lerp(top, bottom, (float)step / rows), float.Lerp(topColor.A, bottomColor.A, (float)step / rows));
+
+        void Put((float X, float Share) column, (float Y, float Alpha) row)
+        {
+            float alpha = column.Share * row.Alpha;
             Rlgl.Color4ub((byte)(_color.R * alpha), (byte)(_color.G * alpha), (byte)(_color.B * alpha), (byte)(_color.A * alpha));
-            Rlgl.TexCoord2f(corner.Uv.X, corner.Uv.Y);
-            Rlgl.Vertex2f(corner.Place.X, corner.Place.Y);
+            Rlgl.TexCoord2f(uv.X, uv.Y);
+            Rlgl.Vertex2f(column.X, row.Y);
         }
     }
 

@@ -100,6 +100,18 @@ public class TvHubTests
     }
 
     [Theory]
+    [InlineData(false, "zavor-segment-upcoming-race")]
+    [InlineData(true, "zavor-segment-upcoming-big-race")]
+    public void RoomInTheGateIsPromisedOnlyWithoutATicket(bool requiresTicket, string line)
+    {
+        using var run = Start("player=online");
+        var pages = OpenHub(run).VideoList.GetComponentsInChildren<KLVVideoClip>(includeInactive: true);
+        var page = pages.Single(each => each.NextRaceHolder.Active);
+        page.RefreshRace(OnlineState.CurrentSeason!.Lobbies.First(lobby => lobby.RequiresTicket == requiresTicket), null);
+        Assert.Equal(BkLoc.T(line).Text, page.GetAnnouncerDialog().Text);
+    }
+
+    [Theory]
     [InlineData(0.95f, true)]
     [InlineData(0.85f, false)]
     public void ScrollingDownTakesTheMarkerForNewThingsAway(float height, bool stays)

@@ -121,6 +121,24 @@ public class StoreTests
         Assert.DoesNotContain(run.TakeProblems(), problem => problem.Contains("Failed to download"));
     }
 
+    [Fact]
+    public void ABannerStaysUnderTheMouse()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        PopupLoader.LoadInAppPurchasesPopup(StoreTabs.currency);
+        run.Pass(0.1);
+        var banner = World.Find<InAppPurchasesPopup>()!.BannerOfferDisplay;
+        run.Until(() => banner.ButtonObjCanvasGroup.Alpha == 1);
+        string headline = banner.Headline.Value;
+        banner.Node.GetComponent<Button>()!.OnPointerDown(InputSystem.Pointer);
+        run.Pass(16);
+        Assert.Equal(headline, banner.Headline.Value);
+        banner.Node.GetComponent<Button>()!.OnPointerUp(InputSystem.Pointer);
+        run.Pass(1);
+        run.Until(() => banner.Headline.Value != headline);
+    }
+
     [Theory]
     [InlineData(true, 48)]
     [InlineData(false, 0)]

@@ -62,6 +62,14 @@ public class ToasterTests : InterfaceRun
         Manager.LoadScreen(Screens.Screen_RaceHorses);
         Pass(1);
         Assert.Equal(-54, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+
+        // What has come just before the result waits, too, and is told again from its start.
+        Manager.LoadScreen(Screens.Screen_RaceResults);
+        Pass(0.1);
+        Assert.Equal(120, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
+        Manager.LoadScreen(Screens.Screen_RaceHorses);
+        Pass(0.4);
+        Assert.Equal((-54, "1/3"), (MathF.Round(Toaster.ToasterObject.AnchoredPosition.Y), Toaster.ToastProgressBar.BarValue!.Value));
     }
 
     /// <summary>Whoever taps one away at once sees nothing of it in the next.</summary>

@@ -20,9 +20,9 @@ public enum Beside
     /// <summary>The ink of a screen. It ends with a shadow on the world beside it; where there is no room for a world, its ground goes on.</summary>
     Ground,
 
-    /// <summary>A shade below words: it runs out beside the panel.</summary>
+    /// <summary>A shade below words, a scrim below a list: it runs out beside the panel.</summary>
     Shade,
 
-    /// <summary>A scrim: the world beside the panel is dimmed, too, but less.</summary>
+    /// <summary>The scrim of a question that must be answered, or of a lock: the world beside the panel is dimmed, too, but less.</summary>
     Dim,
 }

@@ -21,7 +21,7 @@ public sealed class Panel : Graphic
     protected override Beside OwnBeside => _style switch
     {
         "shade-top" or "shade-bottom" when Spans(Axis.Horizontal) => Beside.Shade,
-        "scrim" when Spans(Axis.Horizontal) && Spans(Axis.Vertical) => Beside.Dim,
+        "scrim" when Spans(Axis.Horizontal) && Spans(Axis.Vertical) => Beside.Shade,
         "plain" when Spans(Axis.Horizontal) && Spans(Axis.Vertical) => Beside.Stretch,
         "backdrop" when Spans(Axis.Horizontal) => Beside.Ground,
         _ => Beside.Nothing,

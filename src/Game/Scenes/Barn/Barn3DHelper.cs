@@ -59,6 +59,19 @@ public sealed class Barn3DHelper : Component
         helper.PlaceBehind();
     }
 
+    /// <summary>
+    /// The horse that a notice speaks of, one of the player's: it stays beside the panel, whatever the screen below the notice looks at.
+    /// </summary>
+    public static Horse? SpokenOf
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowBehind(value);
+        }
+    }
+
     /// <summary>Puts the horse beside the panel at once, or when the window is pulled wide enough for it to be seen.</summary>
     private void PlaceBehind()
     {
@@ -78,10 +91,12 @@ public sealed class Barn3DHelper : Component
     /// <summary>Puts the horse into its spot if need be, and turns the camera to it.</summary>
     public void LookAtHorse(Horse horse)
     {
+        if (Canvas.PanelShare > 0 && SpokenOf is { } other) horse = User.Stable.HorsesByID.GetValueOrDefault(other.ID, horse);
         var location = GetLocationForHorse(horse);
         if (location.IsOccupied && location.Occupant!.MyHorse.ID != horse.ID)
             throw new InvalidOperationException($"{location.Occupant.MyHorse.Name} is in a location that should be occupied by {horse.Name}.");
         if (!location.IsOccupied) location.AssignHorse(horse, showJockeyInHeroShot: true);
+        location.Occupant!.Node.SetActive(true);
         LookAtLocation(location);
     }
 
@@ -151,8 +166,16 @@ public sealed class Barn3DHelper : Component
         Canvas.Moved += PlaceBehind;
     }
 
+    /// <summary>Hides the neighbours in the pasture: a wide picture would cut them in two. They are there again for the way to them.</summary>
+    private void HideNeighbours()
+    {
+        foreach (var location in _locations.Values)
+            if (location is { LocationType: LocationType.PASTURE, IsOccupied: true }) location.Occupant!.Node.SetActive(location == _selectedLocation);
+    }
+
     protected override void OnEnabled()
     {
+        BarnCamera.OnArrived += HideNeighbours;
         ResetLocations(keepCurrentSelection: false);
         _orderedHorses = User.Stable.OrderedHorses;
         User.Stable.OnStableUpdateFinished += RefreshUserStable;
@@ -163,6 +186,7 @@ public sealed class Barn3DHelper : Component
 
     protected override void OnDisabled()
     {
+        BarnCamera.OnArrived -= HideNeighbours;
         User.Stable.OnStableUpdateFinished -= RefreshUserStable;
         User.Stable.OnFoalMatured -= RefreshHorse;
         ResetLocations(keepCurrentSelection: false);

@@ -30,6 +30,9 @@ public sealed class BarnCamera : Component
 
     public static readonly Vector3 CloseUpPosition = new(-4, 4, 15);
 
+    /// <summary>Raised when the camera stands before the selected spot.</summary>
+    public static BkEvent OnArrived = new();
+
     /// <summary>The rig on which the camera hangs.</summary>
     public Node ParentContainer = null!;
 
@@ -180,7 +183,11 @@ public sealed class BarnCamera : Component
         AimAtOnce();
     }
 
-    private void SettleCamera() => _handheldCamera.Target = _target;
+    private void SettleCamera()
+    {
+        _handheldCamera.Target = _target;
+        OnArrived.Raise();
+    }
 
     private void AimAtOnce()
     {

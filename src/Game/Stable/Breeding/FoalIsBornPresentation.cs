@@ -9,7 +9,11 @@ namespace Klavern;
 /// </summary>
 public sealed class FoalIsBornPresentation : Component
 {
-    private const double WalkSeconds = 2.75, TurnSeconds = 0.9, WideningSeconds = 1.4, CardSeconds = 0.9;
+    private const double WalkSeconds = 2.75, TurnSeconds = 0.9, CardSeconds = 0.9;
+
+    /// <summary>The picture stays close on the foal until the camera has passed the parents: nearer, their heads would be cut off.</summary>
+    private const double CloseSeconds = 1.25, WideningSeconds = 0.5;
+
     private const float FoalStart = 6, CameraStart = 2;
     private const int ConfettiPerLetter = 30, SparksPerBurst = 10;
 
@@ -53,7 +57,9 @@ public sealed class FoalIsBornPresentation : Component
 
         BkUtils.SetLocalPosZ(FoalContainer, FoalStart);
         BkUtils.SetLocalPosZ(PresentationCamera.Node, CameraStart);
-        Tweens.Start(this, WideningSeconds, () => share => PresentationCamera.Frame = CameraFrame.Lerp(FoalFrame, FamilyFrame, share)).Ease(Ease.InOutSine);
+        PresentationCamera.Frame = FoalFrame;
+        Tweens.Start(this, WideningSeconds, () => share => PresentationCamera.Frame = CameraFrame.Lerp(FoalFrame, FamilyFrame, share))
+            .After(CloseSeconds).Ease(Ease.InOutSine);
         UIManager.Instance.MovePanelAway(true, seconds: 0);
         WalkTo(PresentationCamera.Node, CameraStart - FoalStart);
         WalkTo(FoalContainer, 0).OnEnd(() => Celebrate(actor));

@@ -21,22 +21,24 @@ internal static class MonthNotices
             Tell("leaseEndsTitle", new LocalizationKey("leaseEndsSoon", new BkLocHash("horses", string.Join(", ", horses.Select(horse => horse.Name)))));
     }
 
-    private static void TellRetired(Horse horse) => Tell("FORCEDRETIREMENT", "FORCEDRETIREMENTBODY", horse);
-    private static void TellMatured(Horse horse) => Tell("READYFORSTABLE", "READYFORSTABLEBODY", horse);
+    private static void TellRetired(Horse horse) => TellOf(horse, "FORCEDRETIREMENT", "FORCEDRETIREMENTBODY");
+    private static void TellMatured(Horse horse) => TellOf(horse, "READYFORSTABLE", "READYFORSTABLEBODY");
 
-    private static void Tell(LocalizationKey title, LocalizationKey body, Horse horse) =>
-        Tell(title, new LocalizationKey(body, new BkLocHash("horse", horse.Name)));
+    private static void TellOf(Horse horse, LocalizationKey title, LocalizationKey body) =>
+        Tell(title, new LocalizationKey(body, new BkLocHash("horse", horse.Name)), horse);
 
-    private static void Tell(LocalizationKey title, LocalizationKey body)
+    private static void Tell(LocalizationKey title, LocalizationKey body, Horse? horse = null)
     {
         _unread = PopupLoader.AnyPopupsShown ? _unread + 1 : 1;
-        PopupLoader.LoadImagePop(title, body, IconManager.SpriteForTutorialLady(), new PopupButtonData("OKAY", RefreshRaceHorsesScreen), hideCloseButton: true);
+        PopupWithImage.Open(title, body, IconManager.SpriteForTutorialLady(), [new PopupButtonData("OKAY", RefreshRaceHorsesScreen)], hideCloseButton: true,
+            horse: horse);
     }
 
     /// <summary>Refreshes the stable home after the last notice.</summary>
     private static void RefreshRaceHorsesScreen()
     {
         if (--_unread > 0) return;
+        Barn3DHelper.SpokenOf = null;
         UIManager.Instance.LoadHUD();
         Barn3DHelper.Instance?.RefreshUserStable();
         UIUtils.ReturnToMainMenu();

@@ -19,9 +19,19 @@ public sealed partial class RaceHorseScreen
 
     public void PerformTutorialStep()
     {
-        foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(TutorialManager.IsMyTutorialDone());
+        ShowWaysAfterTutorial();
         if (TutorialManager.Version == TutorialVersion.V3) DoV3TutorialSteps();
         else DoV2TutorialSteps();
+    }
+
+    protected override void OnOneSecondTick() => ShowWaysAfterTutorial();
+
+    /// <summary>Shows the ways that wait for the tutorial's end, which comes in a popup over this screen.</summary>
+    private void ShowWaysAfterTutorial()
+    {
+        bool isDone = TutorialManager.IsMyTutorialDone();
+        foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(isDone);
+        HasOneSecondTickTimer = !isDone;
     }
 
     public void DoV3TutorialSteps()

@@ -18,6 +18,8 @@ public class RejuvenationPurchaseInterventionPopup : PurchaseInterventionPopup
         [ScreenParamHelper.CLOSE_CALLBACK] = onClose == null ? null : new BkAction(onClose),
     });
 
+    protected internal override bool MustBeAnswered => GetScreenParam<bool>(ScreenParamHelper.HIDE_CLOSE_BUTTON);
+
     protected override void SetData() => HorseId = GetScreenParam(HorseKey, "")!;
     protected override List<DisplayOffer> GetOffers() => OfferManager.GetStoreOffers(OfferTag.rejuvenation);
     protected override int CheckAmountOwned(DisplayOffer offer) => offer.IsFree ? Unlimited : (int)User.Inventory.AmountOwned(RestOf(offer));

@@ -4,12 +4,12 @@ using Klavern.Offers;
 namespace Klavern;
 
 /// <summary>
-/// The banner above the store's rows: the tab's banners in turn, or the versus balance. The pictures are wordless; a
-/// banner's headline is the text "banner_" plus its picture's name, and the line above it has "_over" added.
+/// The banner above the store's rows: the tab's banners in turn, or the versus balance. One that leads somewhere stays while the mouse is on it. The
+/// pictures are wordless; a banner's headline is the text "banner_" plus its picture's name, and the line above it has "_over" added.
 /// </summary>
 public sealed class BannerOfferDisplayComponent : UIComponentBase
 {
-    private const double ShownSeconds = 7, SkipSeconds = 0.1, FadeOutSeconds = 0.75, FadeInSeconds = 0.45;
+    private const double ShownSeconds = 7, SkipSeconds = 0.1, PointedSeconds = 1, FadeOutSeconds = 0.75, FadeInSeconds = 0.45;
     private const string OfferLink = "vantorel://com.brackwell.klavernturf/goto?offer=";
 
     /// <summary>The picture with its words.</summary>
@@ -84,6 +84,11 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         if (_rotatingBannerOffers.Count == 0)
         {
             HideDynamicBannerOffer();
+            return;
+        }
+        if (_link != null && Node.GetComponent<Control>() is { IsPointedAt: true })
+        {
+            CallAfter(PointedSeconds, FlipToNextBanner);
             return;
         }
         if (_currentBannerIndex >= _rotatingBannerOffers.Count) _currentBannerIndex = 0;

@@ -15,6 +15,8 @@ public sealed partial class UIManager
     private RenderTexture? _engineTexture;
     private bool _isReversed;
     private Tween? _panelMove;
+    private float _panelGoal;
+    private bool _isPanelAway;
 
     /// <summary>
     /// Whether the 3D scene is covered, by a screen's background or by a popup that takes the screens' place. Beside the panel of a wide window it is seen all
@@ -54,11 +56,19 @@ public sealed partial class UIManager
 
     /// <summary>
     /// Moves the panel of a wide window away or back, for a view that is all picture: the 3D scene takes its room as well. The next screen brings the panel
-    /// back.
+    /// back, and so does a popup for as long as it shows.
     /// </summary>
     public void MovePanelAway(bool isAway, double seconds)
     {
-        float from = Canvas.PanelAway, to = isAway ? 1 : 0;
+        _isPanelAway = isAway;
+        MovePanel(seconds);
+    }
+
+    internal void MovePanel(double seconds)
+    {
+        float from = Canvas.PanelAway, to = _isPanelAway && !PopupLoader.AnyPopupsShown ? 1 : 0;
+        if (_panelGoal == to && seconds > 0) return;
+        _panelGoal = to;
         _panelMove?.Kill();
         if (from != to) _panelMove = Tweens.Start(this, seconds, () => share => Canvas.PanelAway = float.Lerp(from, to, share)).Ease(Ease.InOutSine);
     }

@@ -33,6 +33,9 @@ public abstract class UIPopupBase : UIScreenBase
         }
     }
 
+    /// <summary>The player has to choose before he goes on. Only then the world beside the panel grows dim.</summary>
+    protected internal virtual bool MustBeAnswered => false;
+
     /// <summary>The popup's own start; parameters are read here.</summary>
     protected abstract void PopupStart();
 

@@ -13,6 +13,10 @@ public class PopupGeneric : UIPopupBase
     public Text? DebugMessage;
     public Node ButtonMount = null!;
 
+    protected internal override bool MustBeAnswered => GetScreenParam<bool>(ScreenParamHelper.HIDE_CLOSE_BUTTON) && Buttons.Count > 1;
+
+    private List<PopupButtonData> Buttons => GetScreenParam<List<PopupButtonData>>(ButtonsKey) ?? [];
+
     public static void Open(LocalizationKey title, LocalizationKey body, List<PopupButtonData> buttons, bool hideCloseButton) =>
         PopupLoader.LoadPopup(Popups.PopupGeneric, Message(title, body, buttons, hideCloseButton));
 
@@ -45,7 +49,7 @@ public class PopupGeneric : UIPopupBase
             DebugMessage.Value = GetScreenParam(ErrorKey, "")!;
             DebugMessage.Node.SetActive(DebugMessage.Value.Length > 0);
         }
-        SetButtons(GetScreenParam<List<PopupButtonData>>(ButtonsKey) ?? []);
+        SetButtons(Buttons);
     }
 
     /// <summary>

@@ -10,6 +10,7 @@ public static partial class PopupLoader
 {
     private const string Folder = "Prefabs/UIPopups/";
     internal const float DefaultScrimAlpha = 0.54f;
+    private const double PanelSeconds = 0.4;
 
     /// <summary>Raised with the popup and the screen below it.</summary>
     public static BkEvent<Popups, Screens> OnPopupLoad = new();
@@ -144,10 +145,12 @@ public static partial class PopupLoader
 
     public static void CheckForPopupScrim(UIPopupBase? popup)
     {
+        UIManager.Instance.Scrim.Beside = popup is { MustBeAnswered: true } ? Beside.Dim : Beside.Shade;
         if (popup != null && popup.HasScreenParam(ScreenParamHelper.NETWORK)) SetScrim(true, DefaultScrimAlpha);
         else if (popup != null && popup.HasScreenParam(ScreenParamHelper.USE_SCRIM))
             SetScrim(popup.GetScreenParam<bool>(ScreenParamHelper.USE_SCRIM), popup.GetScreenParam(ScreenParamHelper.SCRIM_ALPHA, DefaultScrimAlpha));
         else SetScrim(NormalQueue.Count > 0, DefaultScrimAlpha);
+        UIManager.Instance.MovePanel(PanelSeconds);
     }
 
     private static void Open(UIPopupBase view, ScreenParams? parameters)

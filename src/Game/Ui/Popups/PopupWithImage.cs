@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The generic popup with a picture.</summary>
 public sealed partial class PopupWithImage : PopupGeneric
 {
-    private const string SpriteKey = "sprite";
+    private const string SpriteKey = "sprite", HorseKey = "horse";
 
     public Image PopupImage = null!;
 
@@ -13,11 +13,13 @@ public sealed partial class PopupWithImage : PopupGeneric
     public Node PictureRoom = null!;
 
     /// <param name="breedingContract">A stud's id and a number of rights, shown as a card.</param>
+    /// <param name="horse">The player's horse that it speaks of: it stands beside the panel of a wide window.</param>
     public static void Open(LocalizationKey title, LocalizationKey body, Sprite? sprite, List<PopupButtonData> buttons,
-        bool hideCloseButton = false, (string HorseId, int Count)? breedingContract = null)
+        bool hideCloseButton = false, (string HorseId, int Count)? breedingContract = null, Horse? horse = null)
     {
         var parameters = Message(title, body, buttons, hideCloseButton);
         parameters[SpriteKey] = sprite;
+        parameters[HorseKey] = horse;
         if (breedingContract != null) parameters[BreedingRightKey] = breedingContract;
         PopupLoader.LoadPopup(Popups.PopupWithImage, parameters);
     }
@@ -27,6 +29,15 @@ public sealed partial class PopupWithImage : PopupGeneric
         base.PopupStart();
         SetSprite(GetScreenParam<Sprite>(SpriteKey));
         ShowBreedingRight();
+        ShowHorse();
+    }
+
+    /// <summary>Again, when a newer popup above it has been read.</summary>
+    protected override void OnEnabled() => ShowHorse();
+
+    private void ShowHorse()
+    {
+        if (GetScreenParam<Horse>(HorseKey) is { } horse) Barn3DHelper.SpokenOf = horse;
     }
 
     public void SetSprite(Sprite? sprite)

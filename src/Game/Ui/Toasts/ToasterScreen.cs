@@ -23,7 +23,8 @@ public sealed class ToasterScreen : Component
     private readonly List<ToasterMessage> _toastMessages = [];
     private readonly Dictionary<string, DelayedCall> _scheduledMessages = [];
     private DelayedCall? _progress;
-    private bool _isShowing, _canBeDismissed;
+    private ToasterMessage? _shown;
+    private bool _canBeDismissed;
 
     private static bool IsResultShown => UIManager.Instance.CurrentScreen is Screens.Screen_PreRaceOdds or Screens.Screen_InRace
         or Screens.Screen_RaceFinishBrief or Screens.Screen_RaceResults or Screens.Screen_PostRaceHorseInfo or Screens.Screen_OnlineInRace
@@ -66,12 +67,27 @@ public sealed class ToasterScreen : Component
         if (_canBeDismissed) SlideOut(DismissSeconds, 0);
     }
 
-    private void OnScreenRefresh(UIScreenBase view, List<Screens> history) => CheckForMessages();
+    private void OnScreenRefresh(UIScreenBase view, List<Screens> history)
+    {
+        if (_shown is { Type: ToasterMessageType.PROGRESS } early && IsResultShown) HoldBack(early);
+        CheckForMessages();
+    }
+
+    /// <summary>It came on the way to a film or a result: it is told after it.</summary>
+    private void HoldBack(ToasterMessage message)
+    {
+        ToasterObject.Node.KillTweens();
+        StopProgress();
+        BkUtils.SetRectTransformLocalPosY(ToasterObject, _toastHeight);
+        _toastMessages.Remove(message);
+        _toastMessages.Insert(0, message);
+        (_shown, _canBeDismissed) = (null, false);
+    }
 
     private void CheckForMessages()
     {
-        if (_isShowing || _toastMessages.Find(message => message.Type != ToasterMessageType.PROGRESS || !IsResultShown) is not { } next) return;
-        _isShowing = true;
+        if (_shown != null || _toastMessages.Find(message => message.Type != ToasterMessageType.PROGRESS || !IsResultShown) is not { } next) return;
+        _shown = next;
         AnimateToasterIn(next);
     }
 
@@ -120,7 +136,7 @@ public sealed class ToasterScreen : Component
         .OnStart(() => _canBeDismissed = false)
         .OnEnd(() =>
         {
-            _isShowing = false;
+            _shown = null;
             CheckForMessages();
         });
 

@@ -45,7 +45,12 @@ public sealed class KLVVideoClip : Component
     /// <summary>Fills the captions of a page about the next race, or the next big one. With none left in the season it has no caption.</summary>
     public void RefreshRace(Lobby? next, Lobby? nextBig)
     {
-        if (NextRaceHolder.Active) Refill(UpcomingRace, next);
+        if (NextRaceHolder.Active)
+        {
+            Refill(UpcomingRace, next);
+            // Room in the gate is promised only where no ticket is asked for.
+            _announcerDialog = BkLoc.T(next is { RequiresTicket: true } ? "zavor-segment-upcoming-big-race" : "zavor-segment-upcoming-race");
+        }
         if (NextBigRaceHolder.Active) Refill(UpcomingBigRace, nextBig);
     }
 
