@@ -7,7 +7,7 @@ namespace Klavern;
 public sealed partial class PostRaceHorseInfoScreen
 {
     public Node ScreenTapCatcher = null!;
-    public Node JockeyContainer = null!;
+    public JockeyPortrait JockeyContainer = null!;
     public Node HelperContainer = null!;
     public AnimatedDialogue Dialoguer = null!;
     public Node ContinueArrow = null!;
@@ -27,7 +27,7 @@ public sealed partial class PostRaceHorseInfoScreen
             ScreenTapCatcher.SetActive(false);
             return;
         }
-        JockeyContainer.SetActive(next.Speaker == JockeyContainer);
+        JockeyContainer.Node.SetActive(next.Speaker == JockeyContainer.Node);
         HelperContainer.SetActive(next.Speaker == HelperContainer);
         Dialoguer.ReadOneLine(next.Line);
         ContinueArrow.SetActive(_dialogueLines.Count > 0);

@@ -19,7 +19,6 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
     public Image UnlockIcon = null!;
     public Image PromotionIcon = null!;
     public HorseSpecialtyMeter Specialty = null!;
-    public Image JockeyShirt = null!;
 
     private HorseCardFull _horseCard = null!;
     private double _delayBetweenDisplays;
@@ -55,7 +54,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         _horseCard.ShowHorseAttributes(false);
         _horseCard.ShowPotentialAndAge(false);
         HorseNameLabel.Value = Race.UserHorse!.Name;
-        JockeyShirt.Color = SilkStripes.Cloth(User.Game.Colors.BaseColor);
+        JockeyContainer.SetData(Race.UserHorse.CurrentJockey, User.Game.Colors);
 
         Say(HelperContainer, BkLoc.T("finishResult" + Race.UserResult!.FinishPosition.ToDigits()));
         CheckForTrainingUnlocks(() =>
@@ -109,7 +108,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         AttribUnlockLabel.Value = RaceTexts.SkillUnlocked(skill);
         Specialty.SetData(skill);
         AnimateRowIn(AttributeRow, AttributeDataContainer, _delayBetweenDisplays).OnEnd(() => _horseCard.HighlightSkill(skill));
-        Say(JockeyContainer, RaceTexts.Learned(skill));
+        Say(JockeyContainer.Node, RaceTexts.Learned(skill));
     }
 
     private void CheckForCashReward()

@@ -21,9 +21,8 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     public Graphic GrowingGradient = null!;
     public Node Starburst = null!;
     public Text UnlockedLabelText = null!;
-    public Node ActualJockey = null!;
+    public JockeyPortrait ActualJockey = null!;
     public Node SpeechBubble = null!;
-    public Image JockeyShirt = null!;
     public AnimatedDialogue Dialoguer = null!;
 
     public static void Open(RaceResult race) => LoadOverRacecourse(Screens.Screen_RaceFinishBrief, race);
@@ -46,7 +45,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
             return;
         }
         RacetrackManager.Instance.Director?.Portray(race.UserHorse!);
-        JockeyShirt.Color = SilkStripes.Cloth(User.Game.Colors.BaseColor);
+        ActualJockey.SetData(race.UserHorse?.CurrentJockey, User.Game.Colors);
         if (race.UserResult is { } result)
         {
             SlidePlaceIn(result.FinishPosition);
@@ -82,9 +81,9 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     private void ShowJockey()
     {
         AudioManager.Instance?.PlayBackgroundMusic();
-        BkUtils.SetLocalPosY(ActualJockey, JockeyHidden);
-        ActualJockey.SetActive(true);
-        ActualJockey.MoveYTo(JockeyShown, 0.2).OnEnd(() =>
+        BkUtils.SetLocalPosY(ActualJockey.Node, JockeyHidden);
+        ActualJockey.Node.SetActive(true);
+        ActualJockey.Node.MoveYTo(JockeyShown, 0.2).OnEnd(() =>
         {
             AudioManager.Instance?.PlayDingNeigh();
             SpeechBubble.SetActive(true);

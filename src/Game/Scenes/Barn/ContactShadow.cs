@@ -22,12 +22,12 @@ internal sealed class ContactShadow
     private readonly float _height;
     private readonly Node[] _hooves;
 
-    private ContactShadow(SkinnedModel model, float height)
+    private ContactShadow(SkinnedModel model, float height, float width)
     {
         (_model, _height) = (model, height);
         float size = new Conformation(model.Pose.Skeleton).Size;
         var body = AddPatch(UnderBody);
-        (body.LocalPosition, body.LocalScale) = (new Vector3(0, height, 0), new Vector3(size * size, 1, size * size));
+        (body.LocalPosition, body.LocalScale) = (new Vector3(0, height, 0), new Vector3(size * size * width, 1, size * size));
         _hooves = [.. HoofBones.Select(_ => AddPatch(UnderHoof))];
         model.BeforeDrawing += Follow;
     }
@@ -35,9 +35,10 @@ internal sealed class ContactShadow
     private static Mesh UnderBody => field ??= new MeshBuilder().Shade(new(0, 0, -0.05f), new(0.95f, 0, 0), new(0, 0, 1.35f), 0.72f).Build("BodyShade");
     private static Mesh UnderHoof => field ??= new MeshBuilder().Shade(Vector3.Zero, new(0.30f, 0, 0), new(0, 0, 0.20f), 0.75f).Build("HoofShade");
 
-    public static void AddTo(Node horse, float height = OnStraw)
+    /// <param name="width">Of the patch under the body. Portraits look along the ground, and their lower edge would cut off a wide one.</param>
+    public static void AddTo(Node horse, float height = OnStraw, float width = 1)
     {
-        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) _ = new ContactShadow(model, height);
+        if (horse.GetComponentInChildren<SkinnedModel>(includeInactive: true) is { } model) _ = new ContactShadow(model, height, width);
     }
 
     private void Follow()

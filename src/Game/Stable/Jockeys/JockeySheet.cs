@@ -18,7 +18,11 @@ internal sealed class JockeySheet : Component
 
     protected override void OnFirstFrame()
     {
-        foreach (var (row, id) in Rows.Zip(JockeyRoster.Ids)) row.SetData(JockeyInfoManager.GetJockeyById(id)!, Assets.Load<Sprite>("jockey"));
+        foreach (var (row, id) in Rows.Zip(JockeyRoster.Ids))
+        {
+            var jockey = JockeyInfoManager.GetJockeyById(id)!;
+            row.SetData(jockey, JockeyPortrait.HeadOf(jockey));
+        }
         foreach (var (horse, level) in User.Stable.OrderedHorses.Zip([7, 10, 3, 5])) First.MyJockey.Bonds[horse] = level;
         First.RefreshData();
         Select(First);

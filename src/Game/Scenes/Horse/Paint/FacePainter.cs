@@ -20,6 +20,13 @@ internal static class FacePainter
 
     public static IEnumerable<string> Names => Enumerable.Range(1, Faces.Length).Select(number => "Skintone" + number);
 
+    /// <summary>For other pictures of the same rider.</summary>
+    public static (Vector3 Skin, Vector3 Hair, Vector3 Iris) ColorsOf(string name)
+    {
+        var face = Faces[Math.Max(Names.ToList().IndexOf(name), 0)];
+        return (face.Skin, face.Hair, face.Iris);
+    }
+
     public static Bitmap Draw(SurfaceMap face, int tone) => face.Paint(texel => new Vector4(ColorAt(texel, Faces[tone]), 1));
 
     private static Vector3 ColorAt(SurfaceTexel texel, Face face)

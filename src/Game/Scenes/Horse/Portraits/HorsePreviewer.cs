@@ -43,7 +43,7 @@ public sealed class HorsePreviewer
         PreviewRoot.KeepAcrossScenes();
         model.Node.SetParent(PreviewRoot);
         BkUtils.ResetToZero(model.Node);
-        ContactShadow.AddTo(model.Node, ContactShadow.OnGround);
+        ContactShadow.AddTo(model.Node, ContactShadow.OnGround, width: 0.55f);
         PreviewRoot.Position = TakeNearestPlace(PreviewRoot);
     }
 
