@@ -33,8 +33,8 @@ public static partial class Goals
             $"{gap} points more than careless play, {TalentAt(careful, 43) - TalentAt(thrifty, 43)} more than thrifty", gap >= 1000);
 
         int eventful = Middle(careful, owner => owner.News.Count(news => news.Length > 0)), lull = Middle(careful, owner => LongestLull(owner.News));
-        yield return new("Goals", "something new to reach for a hundred evenings",
-            $"{eventful} evenings brought something new, at most {lull} in a row did not", eventful >= Evenings / 3 && lull <= 14);
+        yield return new("Goals", "something new on nearly every evening of a hundred",
+            $"{eventful} evenings brought something new, at most {lull} in a row did not", eventful >= 0.85 * Evenings && lull <= 3);
         double[] festivals = [.. careful.SelectMany(owner => owner.Festivals.Values).Select(done => (double)done)];
         yield return new("Festivals", "everybody sees most of one", $"{festivals.Average():0.0} of 4 tasks done", festivals.Average() >= 3);
         int rested = careful.Count(owner => owner.News.Any(news => news.Contains("first_rest")));

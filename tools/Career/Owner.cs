@@ -24,7 +24,7 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
 
     public List<Standing> Months { get; } = [];
 
-    /// <summary>For each visit, what the stable reached for the first time: goals of a career, letters of its best horse, grounds, classes.</summary>
+    /// <summary>For each visit, what the stable reached for the first time: goals of a career, prizes of an event, letters of its best horse, grounds, classes.</summary>
     public List<string[]> News { get; } = [];
 
     /// <summary>How many tasks of each festival were done.</summary>
@@ -89,10 +89,15 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
     [
         .. Game.ActiveQuests.Where(quest => quest.Value.Status != QuestStatus.InProgress).Select(quest => quest.Key)
             .Where(id => rules.Quests.GetValueOrDefault(id).List?.Type is "achievements" or "tutorial"),
+        .. Game.ActiveQuests.Where(quest => quest.Value.Status != QuestStatus.InProgress && IsEventsPrize(quest.Key)).Select(quest => quest.Key),
         .. Horses.Select(horse => Stats.Grade.ToCompoundLetter(CeilingOf(horse))),
         .. Horses.Select(horse => horse.RaceTier),
         .. Stable.UnlockedTrainingSurfaces,
     ];
+
+    /// <summary>Each event has one that is worth an evening; the tasks before it are small.</summary>
+    private static bool IsEventsPrize(string quest) =>
+        quest.StartsWith("event_prize_", StringComparison.Ordinal) || quest.StartsWith("event_wins_", StringComparison.Ordinal);
 
     private async Task Claim()
     {

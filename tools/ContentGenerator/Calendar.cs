@@ -68,18 +68,24 @@ internal static class Calendar
     private static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
     private static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
 
+    public static readonly int Months = Seasons.Length;
+
+    /// <param name="month">From 0.</param>
+    public static string RichestRace(string tier, int month) => IdOf(tier, month, Array.IndexOf(PurseFactors, PurseFactors.Max()));
+
     public static void Write(Output output)
     {
         var random = new Random(2018);
         var races = new List<object>();
-        for (int month = 0; month < 12; month++)
+        var names = new HashSet<string>();
+        for (int month = 0; month < Months; month++)
             for (int tier = 0; tier < Tiers.Length; tier++)
                 for (int slot = 0; slot < PurseFactors.Length; slot++)
-                    races.Add(Race(month, tier, slot, random));
+                    races.Add(Race(month, tier, slot, random, names));
         output.Json("schedulemodule", new { name = "racing year", rcs = races });
     }
 
-    private static object Race(int month, int tierNumber, int slot, Random random)
+    private static object Race(int month, int tierNumber, int slot, Random random, HashSet<string> names)
     {
         Tier tier = Tiers[tierNumber];
         Course course = Courses[tier.Courses[(slot + month) % tier.Courses.Length]];
@@ -96,8 +102,9 @@ internal static class Calendar
         int purse = (int)(tier.Purse * PurseFactors[slot] / 50) * 50;
         return new
         {
-            id = $"{tier.Name}_{month + 1:00}_{slot + 1}",
-            name = $"{course.Name} {(slot is 1 or 3 ? Seasons[month] + " " : "")}{Kind(tier, slot + month, distance)}",
+            id = IdOf(tier.Name, month, slot),
+            name = slot is 1 or 3 ? NameNewly($"{course.Name} {Seasons[month]}", tier, slot + month, distance, names)
+                : $"{course.Name} {Kinds(tier, slot + month, distance).First()}",
             tier = tierNumber,
             req = new { mxe = 8, rtr = true, lvl = (int?)null, age = AgeLimits(slot, month), grd = (object?)null, rtk = false },
             con = new { wea = weather, time, sur = surface, dir = course.LeftTurns ? TrackDirections.TURN_LEFT : TrackDirections.TURN_RIGHT, dis = distance },
@@ -110,10 +117,16 @@ internal static class Calendar
         };
     }
 
+    private static string IdOf(string tier, int month, int slot) => $"{tier}_{month + 1:00}_{slot + 1}";
+
+    /// <summary>Tasks name races after their season, so no two of those may share a name.</summary>
+    private static string NameNewly(string place, Tier tier, int turn, int distance, HashSet<string> names) =>
+        Kinds(tier, turn, distance).Select(kind => $"{place} {kind}").First(names.Add);
+
     /// <summary>The kinds of a class take turns, but none over a way that its name does not fit.</summary>
-    private static string Kind(Tier tier, int turn, int distance) =>
+    private static IEnumerable<string> Kinds(Tier tier, int turn, int distance) =>
         Enumerable.Range(turn, tier.Kinds.Length).Select(number => tier.Kinds[number % tier.Kinds.Length])
-            .First(kind => !Lengths.TryGetValue(kind, out Range? length) || length.IsInRange(distance));
+            .Where(kind => !Lengths.TryGetValue(kind, out Range? length) || length.IsInRange(distance));
 
     /// <summary>Short, middle and long races in every month, so that a horse finds one near its own distance.</summary>
     private static int Distance(int tier, int slot, Random random) => slot switch

@@ -8,8 +8,10 @@ internal static class QuestLists
     /// <param name="Group">Of a group the player sees one goal at a time, the nearest.</param>
     /// <param name="ShowsSteps">Every step gets a toast, not only the last.</param>
     /// <param name="Grade">Where only races or foals of a grade count.</param>
+    /// <param name="Race">Where only this one counts; the game names the task after it.</param>
+    /// <param name="Family">Of quests that share their texts, which may hold the count.</param>
     private sealed record Quest(string Id, string Short, string Long, string Type, string Action,
-        int Count, object Reward, string? Group = null, bool ShowsSteps = false, string? Grade = null);
+        int Count, object Reward, string? Group = null, bool ShowsSteps = false, string? Grade = null, string? Race = null, string? Family = null);
 
     private static readonly Quest[] Tutorial =
     [
@@ -141,6 +143,51 @@ internal static class QuestLists
             "breeding", "retire_horse", 1, Award.Cash(500)),
     ];
 
+    /// <summary>The classes whose great races make a collection: how often each of them is to be won, and what the first ones of a year pay.</summary>
+    private static readonly (string Tier, int[] Wins, object[] Rewards)[] Trophies =
+    [
+        ("expert", [1], [Award.Cash(2000), Award.Food("FOOD_TREATS", 5), Award.Boost("boost_heart", 2)]),
+        ("giii", [1], [Award.Cash(4000), Award.Horseshoes(10), Award.Boost("boost_start", 3)]),
+        ("gii", [1, 3], [Award.Horseshoes(15), Award.Cash(7000), Award.Rest(100, 0, count: 2)]),
+        ("gi", [1, 3, 6], [Award.Horseshoes(30), Award.Cash(12_000), Award.Boost("boost_speed", 5)]),
+    ];
+
+    /// <summary>The richest race of each month in those classes: a cabinet that takes a career to fill.</summary>
+    private static IEnumerable<Quest> TrophyCabinet() =>
+        from trophy in Trophies
+        from wins in trophy.Wins
+        from month in Enumerable.Range(0, Calendar.Months)
+        select new Quest($"trophy_{trophy.Tier}_{month + 1:00}_{wins}", "Win a great race",
+            "{class}, {month}. The richest race of the month in its class. Miss it, and it comes round again next year.",
+            "racing", "race_win", wins, trophy.Rewards[month % trophy.Rewards.Length], "trophies_" + trophy.Tier,
+            Race: Calendar.RichestRace(trophy.Tier, month), Family: "trophy");
+
+    /// <summary>Small steps between the large ones, so that every evening of a career reaches something.</summary>
+    private static IEnumerable<Quest> Milestones() =>
+    [
+        .. Every(10, 300, "wins", "race_win", "Win {countDisplay} races", "For every ten wins the lad paints another horseshoe on the stable door.",
+            count => Award.Cash(count * 20)),
+        .. Every(50, 2000, "races", "race_start", "Start in {countDisplay} races", "Fifty starts make a season. The next fifty make a habit.",
+            count => count % 100 == 0 ? Award.Food("FOOD_TREATS", 4) : Award.Cash(count * 3)),
+        .. Every(50, 2000, "trainings", "train", "Train {countDisplay} times", "Fifty more mornings. The kettle knows the hour by now.",
+            count => Award.Boost(count % 100 == 0 ? "boost_stamina" : "boost_temper", 2)),
+        .. Every(50, 2000, "feedings", "feed", "Feed {countDisplay} times", "Fifty buckets. The mice have stopped pretending to hide.",
+            count => Award.Food("FOOD_OATS", count % 100 == 0 ? 5 : 3)),
+        .. Every(5, 100, "foals", "breed", "Breed {countDisplay} foals", "Five more sets of legs, and each of them longer than the foal.",
+            count => Award.Cash(count * 100), "breeding"),
+        .. Every(25, 500, "online_races", "online_race_start", "Start in {countDisplay} online races",
+            "The others out there have good horses and no manners. I like it.", count => Award.Cash(count * 20)),
+        .. Every(10, 200, "online_wins", "online_race_win", "Win {countDisplay} online races",
+            "Somewhere a stranger is looking up your name. Give him a reason.", count => count % 50 == 0 ? Award.Horseshoes(count) : Award.Cash(count * 50)),
+    ];
+
+    private static IEnumerable<Quest> Every(int step, int last, string goal, string action, string text, string note, Func<int, object> reward,
+        string type = "racing") =>
+        from number in Enumerable.Range(1, last / step)
+        let count = number * step
+        where !Racing.Concat(Breeding).Any(quest => quest.Action == action && quest.Count == count)
+        select new Quest($"{goal}_{count}", text, note, type, action, count, reward(count), goal, Family: goal + "_more");
+
     private static readonly Quest[] Daily =
     [
         new("day_race", "Start in 2 races", "Start in 2 races today. Turn the month, and the same horse can run again.",
@@ -182,7 +229,7 @@ internal static class QuestLists
     public static void Write(Output output, Texts texts)
     {
         output.Json("achievements",
-            Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Breeding]), ("tutorial", "First steps", "tutorial", Tutorial)));
+            Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Milestones(), .. TrophyCabinet(), .. Breeding]), ("tutorial", "First steps", "tutorial", Tutorial)));
         output.Json("dailyquests", Lists(texts, ("daily", "Daily", "daily", Daily)));
         output.Json("weeklyquests", Lists(texts, ("weekly", "Weekly", "weekly", Weekly)));
         output.Json("monthlyquests", Lists(texts, ("monthly", "Monthly", "monthly", Monthly)));
@@ -205,12 +252,15 @@ internal static class QuestLists
     private static object Entry(Texts texts, Quest quest) => new
     {
         id = quest.Id,
-        infoshort = texts.Add($"quest_{quest.Id}_short", quest.Short),
-        infolong = texts.Add($"quest_{quest.Id}_long", quest.Long),
+        infoshort = texts.Add($"quest_{quest.Family ?? quest.Id}_short", quest.Short),
+        infolong = texts.Add($"quest_{quest.Family ?? quest.Id}_long", quest.Long),
         type = quest.Type,
         awards = (object[])[quest.Reward],
-        criteria = (object[])[new { action = quest.Action, count = quest.Count, @params = quest.Grade is null ? null : new { grade = quest.Grade } }],
+        criteria = (object[])[new { action = quest.Action, count = quest.Count, @params = ParametersOf(quest) }],
         group_id = quest.Group,
         show_progress_options = quest.ShowsSteps ? "always" : "only_on_complete",
     };
+
+    private static object? ParametersOf(Quest quest) =>
+        quest.Race is not null ? new { race_id = quest.Race } : quest.Grade is not null ? new { grade = quest.Grade } : null;
 }

@@ -36,11 +36,14 @@ internal static partial class KeysInUse
         Shares().Select(RaceOdds.MapToDescription),
         Numbered("commentaryFiller", LongestRace), Numbered("commentaryFurlong", LongestRace),
         Numbered("place", LargestField), Numbered("finishResult", LargestField), Numbered("announcerWinner", RaceResultsScreen.GreetingsForWinner),
+        from family in ((string Key, int Remarks)[])[RaceResultsScreen.LostByMatch, RaceResultsScreen.LostByFitness, RaceResultsScreen.LostByField]
+        from key in Numbered(family.Key, family.Remarks) select key,
         Server.StrongestEffect.Remarks,
 
         Each<HorseTiers>(), Enum.GetValues<HorseTiers>().Skip(1).Select(tier => "promotion" + tier), Each<RunningStyle>(),
         Enum.GetValues<HorseAttributes>().Where(name => name < HorseAttributes.FORM).SelectMany(name => Both($"{name}", $"horseCard{name}Information")),
-        Each<SkillName>("skill_", "_short"), Each<SkillName>("skill_", "_long"), Each<SkillName>("learned").SelectMany(start => Each<SkillLevel>(start)),
+        Each<SkillName>("skill_", "_short"), Each<SkillName>("skill_", "_long"),
+        Each<SkillName>("learned").Append("learnedOnTheWay").SelectMany(start => Each<SkillLevel>(start)),
         Shares().Select(FoalIsBornScreen.DescribeByPotential),
 
         Each<FoodType>(), Each<FoodType>(end: "_details"), TrainingChoices().Select(choice => $"{LocKeyBuilder.GenerateTrainingToggleKey(choice)}"),

@@ -47,7 +47,10 @@ public static class RaceTexts
     public static string Details(RaceConditions conditions) => $"{NameOf(conditions.Surface)} | {Distance(conditions)} | {NameOf(conditions.Direction)}";
 
     /// <summary>What the jockey says of a skill that a race has brought to light.</summary>
-    public static LocalizedString Learned(HorseSkill skill) => BkLoc.T($"learned{skill.Name}{skill.Level}");
+    public static LocalizedString Learned(HorseSkill skill, RaceConditions conditions) =>
+        TestedSkills.Of(conditions).Any(test => HorseSkillNameTranslator.FromApi(test.Skill) == skill.Name)
+            ? BkLoc.T($"learned{skill.Name}{skill.Level}")
+            : BkLoc.T($"learnedOnTheWay{skill.Level}", new BkLocHash("skill", skill.LocalizedLongName));
 
     public static LocalizedString SkillUnlocked(HorseSkill skill) => BkLoc.T("skillUnlocked", new BkLocHash("skill", skill.LocalizedLongName));
 }

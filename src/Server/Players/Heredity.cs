@@ -15,6 +15,9 @@ public static class Heredity
     /// </summary>
     private const double GainOfPotential = 4000, EvenPotential = 0.09, Scatter = 60;
 
+    /// <summary>Above the first of these ceilings luck moves a foal less and less, and at the second not at all: the last letters take generations.</summary>
+    private const double ThinAir = 4800, Summit = 6300;
+
     /// <summary>How much of its potential a foal keeps when the stud is its other parent's parent, grandparent or great-grandparent.</summary>
     private static readonly double[] KeptByKin = [0.3, 0.6, 0.85];
 
@@ -48,7 +51,8 @@ public static class Heredity
 
     private static void PassOn(Horse foal, string attribute, double parentsCeiling, Random random)
     {
-        double ceiling = parentsCeiling + GainOfPotential * (foal.Potential - EvenPotential) + Scatter * random.Normal(0, 1);
+        double room = Math.Clamp((Summit - parentsCeiling) / (Summit - ThinAir), 0, 1);
+        double ceiling = parentsCeiling + room * GainOfPotential * (foal.Potential - EvenPotential) + Scatter * random.Normal(0, 1);
         int maximum = Math.Clamp((int)Math.Round(ceiling), LowestCeiling, HighestCeiling);
         int minimum = Math.Max(LowestFloor, maximum - RoomToTrain);
         foal.SetAttribute(attribute, minimum + (int)((maximum - minimum) * HorseMaker.Untrained), minimum, maximum);

@@ -76,8 +76,10 @@ internal static class Aftermath
 
     internal static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
     {
-        Skill[] hidden = [.. StrongestEffect.TestedSkills(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
         bool isCertain = horse.RaceHistory?.Count <= turn.Rules.RaceValues.RevealingRaces;
+        Skill[] hidden = [.. TestedSkills.Of(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
+        // Where a young horse's race asks for nothing new, the jockey tries something else on the way home.
+        if (hidden.Length == 0 && isCertain) hidden = [.. horse.Skills.Values.Where(skill => !skill.IsKnown)];
         if (hidden.Length == 0 || !isCertain && turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
         Skill revealed = hidden[turn.Random.Next(hidden.Length)];
         revealed.IsKnown = true;

@@ -12,7 +12,7 @@ public sealed class RaceValues(RaceTuningConfiguration tuning)
     public int Energy => (int)this["raceEnergy"];
     public int Form => (int)this["raceForm"];
 
-    /// <summary>A horse's first races reveal a skill for certain, if they test one that is hidden; later ones by chance.</summary>
+    /// <summary>Each of a horse's first races reveals a skill for certain; later ones by chance, if they test one that is hidden.</summary>
     public int RevealingRaces => (int)this["revealingRaces"];
     public double SkillRevealed => this["skillRevealed"];
 

@@ -53,20 +53,9 @@ public static class StrongestEffect
     /// <summary>The ground that the horse loves or dislikes, if the race tests it. A skill that is still hidden is not given away.</summary>
     private static string Terrain(Horse horse, RaceEvent race, string level, string effect)
     {
-        foreach (var (skill, key) in TestedSkills(race.Conditions))
+        foreach (var (skill, key) in TestedSkills.Of(race.Conditions))
             if (horse.Skills[skill] is { IsKnown: true } known && known.Level == level) return $"{effect}|{key}";
         return "";
-    }
-
-    /// <summary>The skills that a race's conditions ask for, each with the key of the condition's text.</summary>
-    public static IEnumerable<(string Skill, string TextKey)> TestedSkills(RaceConditions conditions)
-    {
-        if (conditions.Weather == WeatherConditions.RAINY) yield return (HorseSkillName.Mudder, nameof(WeatherConditions.RAINY));
-        yield return conditions.Surface == TrackSurfaces.DIRT
-            ? (HorseSkillName.Dirt, nameof(TrackSurfaces.DIRT))
-            : (HorseSkillName.Grass, nameof(TrackSurfaces.GRASS));
-        yield return conditions.Direction == TrackDirections.TURN_LEFT
-            ? (HorseSkillName.LeftTurn, nameof(TrackDirections.TURN_LEFT)) : (HorseSkillName.RightTurn, nameof(TrackDirections.TURN_RIGHT));
     }
 
     private static string FirstOf(string one, string other) => one.Length > 0 ? one : other;

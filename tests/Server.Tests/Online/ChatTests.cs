@@ -75,6 +75,22 @@ public class ChatTests
         static string Text(JsonNode? line) => $"{line!["id"]} {line["message"]}";
     }
 
+    [Fact]
+    public async Task ARivalAnswersAPlayersFirstWordsAndOnlyThose()
+    {
+        await using var player = await Arrive(604);
+        Shard shard = await player.Join(LobbyAt(605));
+        using Chat chat = await Chat.Open(player, player.Client.Credentials.SessionToken, shard);
+        for (int line = 0; line < 2; line++)
+        {
+            await chat.Send(new { type = "publish", message = new { msg = "Good evening" } });
+            await chat.Sync();
+            await player.GoTo(604.2 + line / 5.0);
+            var answers = (await chat.Sync()).Select(message => message["message"]).Where(said => ((string?)said?["msg"])?.Contains("answer") == true);
+            Assert.Equal(1 - line, answers.Count(said => shard.RequesterSignature != (string?)said!["UserSig"] && said["chat-phrase"] is not null));
+        }
+    }
+
     private sealed class Chat : IDisposable
     {
         private readonly ClientWebSocket _socket = new() { Options = { Proxy = null } };

@@ -53,7 +53,8 @@ public sealed class QuestButton : Component
     {
         MarkQuestListsSeen();
         PopupLoader.CloseAllPopups();
-        QuestsScreen.Open();
+        QuestsScreen.Open(isAboutEvent: false, TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.DerbyComing)
+            ? null : static () => PopupLoader.ShowTutorialPopup("tut_last_word"));
         if (TutorialManager.Version != TutorialVersion.V2) return;
         TutorialManager.Complete(TutorialSteps.V2.DerbyComing, reportToServerImmediately: true);
         TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "ViewQuests");

@@ -94,5 +94,6 @@ public sealed class QuestRow : UIComponentBase
         OnClaimedAtPosition.RaiseFrom(this, _myQuest, ClaimButton.Position);
     }
 
-    public void OnInfoButtonTapped() => PopupLoader.LoadGenericPop("questInfo", _myQuest.InfoLong, new PopupButtonData("OKAY"), hideCloseButton: true);
+    public void OnInfoButtonTapped() =>
+        PopupLoader.LoadGenericPop("questInfo", QuestsManager.GetQuestDescription(_myQuest), new PopupButtonData("OKAY"), hideCloseButton: true);
 }

@@ -29,8 +29,8 @@ public sealed partial class QuestsScreen : UIPopupBase
     public static void Open() => Open(isAboutEvent: false);
 
     /// <param name="isAboutEvent">Begins with the event's quests, if one is running.</param>
-    public static void Open(bool isAboutEvent) =>
-        QuestsManager.WithTodaysQuests(() => PopupLoader.LoadPopup(Popups.Screen_Quests, new ScreenParams { [EventKey] = isAboutEvent }));
+    public static void Open(bool isAboutEvent, Action? onClose = null) => QuestsManager.WithTodaysQuests(() => PopupLoader.LoadPopup(
+        Popups.Screen_Quests, new ScreenParams { [EventKey] = isAboutEvent, [ScreenParamHelper.CLOSE_CALLBACK] = onClose == null ? null : new BkAction(onClose) }));
 
     protected override void PopupStart()
     {

@@ -28,10 +28,12 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
     public Node AwardParent = null!;
     public Template AwardTemplate = null!;
 
+    /// <summary>Nobody is stopped to be told that he has won nothing.</summary>
     public static void Open(uint seasonNumber, VirtualCurrencyBundle winnings)
     {
         var parameters = new ScreenParams { [SeasonKey] = seasonNumber };
         if (Array.Find(Currencies, currency => currency.AmountIn(winnings) > 0) is { } won) parameters[won.Key] = won.AmountIn(winnings);
+        else if (NewAwardsOf(seasonNumber).Count == 0) return;
         PopupLoader.LoadPopup(Popups.PopupVsPointsEarned, parameters);
     }
 
@@ -56,8 +58,7 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
     /// <summary>Shows the season rewards just reached. Each is shown once, and stays in the inbox to be claimed.</summary>
     private void RevealNewAwards(uint season)
     {
-        var awards = User.Inbox.GetGiftsBySource(GiftSourceTypes.ThresholdRewards,
-            new Dictionary<string, string?> { ["seasonNumber"] = season.ToDigits() }, newOnly: true);
+        var awards = NewAwardsOf(season);
         AwardArea.SetActive(awards.Count > 0);
         foreach (var (i, gift) in awards.Index())
         {
@@ -65,4 +66,7 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
             User.Inbox.RemoveFromNewGifts(gift.GlobalGiftID);
         }
     }
+
+    private static List<Gift> NewAwardsOf(uint season) => User.Inbox.GetGiftsBySource(
+        GiftSourceTypes.ThresholdRewards, new Dictionary<string, string?> { ["seasonNumber"] = season.ToDigits() }, newOnly: true);
 }

@@ -108,7 +108,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         AttribUnlockLabel.Value = RaceTexts.SkillUnlocked(skill);
         Specialty.SetData(skill);
         AnimateRowIn(AttributeRow, AttributeDataContainer, _delayBetweenDisplays).OnEnd(() => _horseCard.HighlightSkill(skill));
-        Say(JockeyContainer.Node, RaceTexts.Learned(skill));
+        Say(JockeyContainer.Node, RaceTexts.Learned(skill, Race.Race.Conditions));
     }
 
     private void CheckForCashReward()

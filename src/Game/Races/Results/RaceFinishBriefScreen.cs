@@ -100,7 +100,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
             Dialoguer.ReadOneLine(RemarkOn(race.UserResult?.FinishPosition ?? 0, race.StrongestEffect));
             return;
         }
-        Dialoguer.ReadOneLine(RaceTexts.Learned(skill));
+        Dialoguer.ReadOneLine(RaceTexts.Learned(skill, race.Race.Conditions));
         SpecialtyMeter.SetData(skill);
         SpecialtyMeter.StarGroup.SetActive(false);
         SpecialtyMeter.Unknown.SetActive(true);

@@ -14,6 +14,10 @@ public sealed class RaceResultsScreen : RaceScreenBase
 
     /// <summary>How many different greetings the announcer has for a winner.</summary>
     internal const int GreetingsForWinner = 5;
+
+    /// <summary>The announcer's remarks on a lost race, by the weakest of the race card's three meters, and how many there are.</summary>
+    internal static readonly (string Key, int Remarks) LostByMatch = ("lostByMatch", 3), LostByFitness = ("lostByFitness", 3), LostByField = ("lostByField", 4);
+
     private const float RoomBelowPanel = 200, PanelRises = 1000;
 
     public Node ExitButton = null!;
@@ -93,28 +97,39 @@ public sealed class RaceResultsScreen : RaceScreenBase
         FillRows(race);
         RaceTitle.Value = race.Race.Name;
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
-        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result));
+        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race.StrongestEffect));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
 
-    private static LocalizedString RemarkOn(HorseResult result)
+    private static LocalizedString RemarkOn(HorseResult result, string? strongestEffect)
     {
         LocalizationKey key = result.FinishPosition switch
         {
-            1 => "announcerWinner" + SharedRandom.Range(1, GreetingsForWinner + 1).ToDigits(),
+            1 => OneOf(("announcerWinner", GreetingsForWinner)),
             2 => "announcerSecond",
             3 => "announcerThird",
-            _ => FinishFanfare.IsGood(result) ? "tut_race_result_good" : "tut_race_result_bad",
+            _ when FinishFanfare.IsGood(result) => "tut_race_result_good",
+            // The first lost race tells what to look at; later ones what it was.
+            _ => TutorialManager.IsMyTutorialDone() ? OneOf(ReasonOf(strongestEffect ?? "")) : "tut_race_result_bad",
         };
         return BkLoc.T(key, new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
-    /// <summary>Whether the sponsor's film is offered now: nobody wants one after a win, nor after every race.</summary>
+    private static string OneOf((string Key, int Remarks) family) => family.Key + SharedRandom.Range(1, family.Remarks + 1).ToDigits();
+
+    private static (string Key, int Remarks) ReasonOf(string strongestEffect) => strongestEffect.Split('|')[0].TrimEnd('1', '2', '3', '4') switch
+    {
+        "weakMatch" or "wrongDistance" or "dislikedTerrain" => LostByMatch,
+        "weakFitness" or "tired" or "outOfForm" or "overweight" or "underweight" => LostByFitness,
+        _ => LostByField,
+    };
+
+    /// <summary>Whether the sponsor's film is offered now: nobody wants one between a race and what it has brought, nor after every race.</summary>
     private bool IsSponsorsTurn()
     {
-        if (RaceConfig!.UserResult is { WonRace: true }) return false;
+        if (RaceConfig!.HasNews) return false;
         bool rests = Preferences.GetInt(SponsorRests) == 1;
         var ads = BkAdManager.Instance;
         bool comes = !rests && ads.AdsAvailable(ads.GetPlacementIdForLocation(BkAdManager.LocationAfterRace(LoadedFromOnline)));

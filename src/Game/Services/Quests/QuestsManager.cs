@@ -1,5 +1,6 @@
 using Klavern.Configuration;
 using Klavern.Model;
+using Klavern.Scheduling;
 using static Klavern.QuestCategory;
 
 namespace Klavern;
@@ -29,9 +30,7 @@ public static partial class QuestsManager
     /// <summary>The lists of all categories, active or not.</summary>
     public static IEnumerable<QuestList> AllLists => GetQuestDictionary().Values.SelectMany(configuration => configuration.QuestLists);
 
-    public static Quest? GetQuest(string questId) =>
-        Search(Daily, Dynamic, Monthly, Weekly, Season, Achievements, Series)
-            .SelectMany(configuration => configuration.Quests).FirstOrDefault(quest => quest.ID == questId);
+    public static Quest? GetQuest(string questId) => AllQuests.FirstOrDefault(quest => quest.ID == questId);
 
     /// <summary>The first list that holds the quest.</summary>
     public static QuestList? GetQuestList(string questId) =>
@@ -41,7 +40,13 @@ public static partial class QuestsManager
     public static string? GetQuestType(string questId) => GetQuest(questId)?.Type ?? GetQuestList(questId)?.Type;
 
     /// <summary>The quests of a list in its order, without the ids that no rule file defines.</summary>
-    public static List<Quest> GetQuestsOfList(QuestList list) => [.. list.QuestIds.Select(GetQuest).OfType<Quest>()];
+    public static List<Quest> GetQuestsOfList(QuestList list)
+    {
+        // One look at all of them: a career has hundreds, and each row of the quests' page asks for its list.
+        var wanted = list.QuestIds.ToHashSet();
+        var found = AllQuests.Where(quest => wanted.Contains(quest.ID)).DistinctBy(quest => quest.ID).ToDictionary(quest => quest.ID);
+        return [.. list.QuestIds.Select(found.GetValueOrDefault).OfType<Quest>()];
+    }
 
     public static List<Quest> GetQuestsOfGroupId(QuestList list, string? groupId) => GetQuestsOfList(list).FindAll(quest => quest.GroupId == groupId);
 
@@ -71,16 +76,28 @@ public static partial class QuestsManager
     public static LocalizedString GetQuestTitle(Quest quest)
     {
         if (quest.CriteriaList == null) Logger.Error("Quest is null or has no criteria list!");
-        return quest.CriteriaList?.Select(RaceTitle).FirstOrDefault(title => title != null) is { Text.Length: > 0 } named ? named : BkLoc.T(quest.InfoShort);
+        return quest.CriteriaList?.Select(RaceTitle).FirstOrDefault(title => title != null) is { Text.Length: > 0 } named ? named
+            : BkLoc.T(quest.InfoShort, new BkLocHash("countDisplay", TotalActionsInCriteria(quest.CriteriaList).ToGrouped()));
     }
+
+    /// <summary>The words for a quest's task; for one about a race of the calendar they may say when it is run, and for whom.</summary>
+    public static LocalizationKey GetQuestDescription(Quest quest) =>
+        quest.CriteriaList?.Select(RaceOf).OfType<MonthlyRaceEvent>().FirstOrDefault() is { } race
+            ? new LocalizationKey(quest.InfoLong, new BkLocHash("month", UIUtils.LongMonthFromNumber((uint)race.Month), "class", BkLoc.T(race.Tier.ToString())))
+            : quest.InfoLong;
+
+    private static IEnumerable<Quest> AllQuests =>
+        Search(Daily, Dynamic, Monthly, Weekly, Season, Achievements, Series).SelectMany(configuration => configuration.Quests);
 
     private static LocalizedString? RaceTitle(QuestCriteria criterion)
     {
-        if (criterion.action is not ("race_start" or "race_win")) return null;
-        if (criterion.Params?.GetValueOrDefault("race_id") is not { } id || ScheduleHelper.GetRaceByID(id) is not { } race) return null;
+        if (RaceOf(criterion) is not { } race) return null;
         var name = new BkLocHash("race", race.Name);
         return criterion.action == "race_win" ? BkLoc.T("raceWinWithName", name) : BkLoc.T("raceEnterWithName", name);
     }
+
+    private static RaceEvent? RaceOf(QuestCriteria criterion) =>
+        criterion.action is "race_start" or "race_win" && criterion.Params?.GetValueOrDefault("race_id") is { } id ? ScheduleHelper.GetRaceByID(id) : null;
 
     private static IEnumerable<QuestsConfiguration> Search(params QuestCategory[] order)
     {

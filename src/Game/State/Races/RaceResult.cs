@@ -55,4 +55,8 @@ public sealed class RaceResult
 
     public List<HorseSkill> LearnedSkills { get; } = [];
     public List<TrainingType> UnlockedTrainingSurfaces { get; } = [];
+
+    /// <summary>It has paid, taught or opened something, and the player is to see it on his way home.</summary>
+    public bool HasNews => LearnedSkills.Count > 0 || UnlockedTrainingSurfaces.Count > 0
+        || UserResult is { WonRace: true } || UserResult?.Winnings?.GetPrimaryCurrency().Value > 0;
 }

@@ -7,10 +7,13 @@ namespace Klavern.Server;
 internal sealed class ChatConnection(ChatService service, WebSocket socket, CancellationToken closing)
 {
     private const int LargestMessage = 4096, LongestLine = 200, MostPastLines = 25;
-    private static readonly TimeSpan Tick = TimeSpan.FromMilliseconds(100), LongestSilence = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan Tick = TimeSpan.FromMilliseconds(100), LongestSilence = TimeSpan.FromSeconds(30), Thinking = TimeSpan.FromSeconds(3);
 
     private readonly byte[] _buffer = new byte[LargestMessage];
     private int _lastOfRivals = -1, _lastOfPlayers = -1;
+
+    /// <summary>When a rival answers what the player has said first.</summary>
+    private DateTime? _answerDue;
 
     private sealed record Request(string? Type, string? Token, string? Channel, int? History, Dictionary<string, string?>? Message);
 
@@ -57,7 +60,10 @@ internal sealed class ChatConnection(ChatService service, WebSocket socket, Canc
         bool isJoining = message.ContainsKey("chat-joined");
         string text = string.Concat((message.GetValueOrDefault("msg") ?? "").Where(sign => !char.IsControl(sign))).Trim();
         if (!isJoining && text.Length is 0 or > LongestLine) return "size";
-        return room.TryAdd(isJoining ? seat.Join() : seat.Say(text), service.Now) ? null : "rate";
+        bool isGreeting = !isJoining && !room.HasHeard(seat.Token);
+        if (!room.TryAdd(isJoining ? seat.Join() : seat.Say(text), service.Now)) return "rate";
+        if (isGreeting) _answerDue = service.Now + Thinking;
+        return null;
     }
 
     private ChatLine[] TakeNewLines(ChatSeat seat, ChatRoom room)
@@ -71,6 +77,11 @@ internal sealed class ChatConnection(ChatService service, WebSocket socket, Canc
 
     private async Task SendNewLines(ChatSeat seat, ChatRoom room)
     {
+        if (service.Now >= _answerDue && seat.Answer(service.Now) is { } answer)
+        {
+            room.TryAdd(answer, service.Now);
+            _answerDue = null;
+        }
         foreach (ChatLine line in TakeNewLines(seat, room)) await Send(new { type = "line", line.Id, line.Message });
     }
 

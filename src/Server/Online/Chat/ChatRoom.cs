@@ -24,6 +24,12 @@ internal sealed class ChatRoom(DateTime openedAt, DateTime closesAt)
         }
     }
 
+    /// <summary>Whether that player has said anything yet.</summary>
+    public bool HasHeard(string signature)
+    {
+        lock (_lines) return _lines.Exists(line => line.Message["UserSig"] == signature && line.Message.ContainsKey("msg"));
+    }
+
     public ChatLine[] After(int id)
     {
         lock (_lines) return [.. _lines.Where(line => line.Id > id)];

@@ -20,7 +20,13 @@ internal sealed class ChatSeat
         "chat_rival_bye1", "chat_rival_bye2", "chat_rival_bye3", "chat_rival_bye4", "chat_rival_bye5", "chat_rival_bye6",
     ];
 
+    /// <summary>They fit whatever a player begins with.</summary>
+    private static readonly string[] Answers =
+        ["chat_rival_answer1", "chat_rival_answer2", "chat_rival_answer3", "chat_rival_answer4", "chat_rival_answer5"];
+
     private readonly RegistrationData _player;
+    private readonly (Seat Seat, RegistrationData Entrant)[] _talkers;
+    private readonly string _answer;
 
     public ChatSeat(RaceEntry entry, Companions companions, RuleBook rules)
     {
@@ -30,14 +36,15 @@ internal sealed class ChatSeat
         var lines = rivals.Select(rival => (At: rival.First.ArrivesAt, Message: Joined(rival.Second))).ToList();
 
         Random random = companions.Dice("chat " + entry.LobbyId);
-        (Seat Seat, RegistrationData Entrant)[] talkers = [rivals[0], .. rivals[1..].OrderBy(_ => random.Next())];
+        _talkers = [rivals[0], .. rivals[1..].OrderBy(_ => random.Next())];
         string[] greetings = [.. Greetings.OrderBy(_ => random.Next()).Take(3), AboutTheGoing(details.Lobby.Race.Conditions)];
         foreach (var (number, key) in greetings.Index())
-            lines.Add((talkers[number].Seat.ArrivesAt.AddSeconds(3 + number * 4 + random.Next(3)), Phrase(talkers[number].Entrant, key)));
+            lines.Add((_talkers[number].Seat.ArrivesAt.AddSeconds(3 + number * 4 + random.Next(3)), Phrase(_talkers[number].Entrant, key)));
         // Late enough, and vague enough, to give nothing away to a player whose race loaded slowly.
         DateTime over = entry.RaceTime.AddSeconds(entry.Seats.Max(seat => seat.Time) + 25);
         foreach (var (number, key) in Farewells.OrderBy(_ => random.Next()).Take(2).Index())
-            lines.Add((over.AddSeconds(number * 6), Phrase(talkers[^(number + 1)].Entrant, key)));
+            lines.Add((over.AddSeconds(number * 6), Phrase(_talkers[^(number + 1)].Entrant, key)));
+        _answer = Answers[random.Next(Answers.Length)];
         RivalsLines = [.. lines.OrderBy(line => line.At).Select((line, id) => new ChatLine(id, line.At, line.Message))];
     }
 
@@ -53,6 +60,10 @@ internal sealed class ChatSeat
 
     public OrderedDictionary<string, string> Join() => Joined(_player);
     public OrderedDictionary<string, string> Say(string text) => Said(_player, text);
+
+    /// <summary>A rival's answer to the player's first words; null while he is alone at the gate.</summary>
+    public OrderedDictionary<string, string>? Answer(DateTime now) =>
+        Array.Find(_talkers, talker => talker.Seat.ArrivesAt <= now).Entrant is { } rival ? Phrase(rival, _answer) : null;
 
     private static OrderedDictionary<string, string> Joined(RegistrationData entrant) => new()
     {
