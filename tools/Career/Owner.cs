@@ -24,7 +24,7 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
 
     public List<Standing> Months { get; } = [];
 
-    /// <summary>For each visit, what the stable reached for the first time: goals of a career, prizes of an event, letters of its best horse, grounds, classes.</summary>
+    /// <summary>For each visit, what the stable reached for the first time: goals of a career, prizes of events, letters, grounds, classes.</summary>
     public List<string[]> News { get; } = [];
 
     /// <summary>How many tasks of each festival were done.</summary>
@@ -73,7 +73,7 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
         bool IsOpen(string task) => Game.ActiveQuests[$"event_{task}_{period}"].Status == QuestStatus.InProgress;
     }
 
-    /// <summary>The worst that a player can do to himself: his only horse retired, and all that he has spent on trifles.</summary>
+    /// <summary>The worst that a player can try to do to himself: retire his only horse, and spend all that he has on trifles.</summary>
     public async Task Squander()
     {
         await client.StartSession();

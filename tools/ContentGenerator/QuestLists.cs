@@ -229,7 +229,8 @@ internal static class QuestLists
     public static void Write(Output output, Texts texts)
     {
         output.Json("achievements",
-            Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Milestones(), .. TrophyCabinet(), .. Breeding]), ("tutorial", "First steps", "tutorial", Tutorial)));
+            Lists(texts, ("career", "Achievements", "achievements", [.. Racing, .. Milestones(), .. TrophyCabinet(), .. Breeding]),
+                ("tutorial", "First steps", "tutorial", Tutorial)));
         output.Json("dailyquests", Lists(texts, ("daily", "Daily", "daily", Daily)));
         output.Json("weeklyquests", Lists(texts, ("weekly", "Weekly", "weekly", Weekly)));
         output.Json("monthlyquests", Lists(texts, ("monthly", "Monthly", "monthly", Monthly)));

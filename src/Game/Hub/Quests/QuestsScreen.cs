@@ -29,8 +29,12 @@ public sealed partial class QuestsScreen : UIPopupBase
     public static void Open() => Open(isAboutEvent: false);
 
     /// <param name="isAboutEvent">Begins with the event's quests, if one is running.</param>
-    public static void Open(bool isAboutEvent, Action? onClose = null) => QuestsManager.WithTodaysQuests(() => PopupLoader.LoadPopup(
-        Popups.Screen_Quests, new ScreenParams { [EventKey] = isAboutEvent, [ScreenParamHelper.CLOSE_CALLBACK] = onClose == null ? null : new BkAction(onClose) }));
+    public static void Open(bool isAboutEvent, Action? onClose = null)
+    {
+        var parameters = new ScreenParams { [EventKey] = isAboutEvent };
+        if (onClose != null) parameters[ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(onClose);
+        QuestsManager.WithTodaysQuests(() => PopupLoader.LoadPopup(Popups.Screen_Quests, parameters));
+    }
 
     protected override void PopupStart()
     {

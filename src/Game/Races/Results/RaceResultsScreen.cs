@@ -16,7 +16,8 @@ public sealed class RaceResultsScreen : RaceScreenBase
     internal const int GreetingsForWinner = 5;
 
     /// <summary>The announcer's remarks on a lost race, by the weakest of the race card's three meters, and how many there are.</summary>
-    internal static readonly (string Key, int Remarks) LostByMatch = ("lostByMatch", 3), LostByFitness = ("lostByFitness", 3), LostByField = ("lostByField", 4);
+    internal static readonly (string Key, int Remarks)
+        LostByMatch = ("lostByMatch", 3), LostByFitness = ("lostByFitness", 3), LostByField = ("lostByField", 4);
 
     private const float RoomBelowPanel = 200, PanelRises = 1000;
 

@@ -81,10 +81,12 @@ public static partial class QuestsManager
     }
 
     /// <summary>The words for a quest's task; for one about a race of the calendar they may say when it is run, and for whom.</summary>
-    public static LocalizationKey GetQuestDescription(Quest quest) =>
-        quest.CriteriaList?.Select(RaceOf).OfType<MonthlyRaceEvent>().FirstOrDefault() is { } race
-            ? new LocalizationKey(quest.InfoLong, new BkLocHash("month", UIUtils.LongMonthFromNumber((uint)race.Month), "class", BkLoc.T(race.Tier.ToString())))
-            : quest.InfoLong;
+    public static LocalizationKey GetQuestDescription(Quest quest)
+    {
+        if (quest.CriteriaList?.Select(RaceOf).OfType<MonthlyRaceEvent>().FirstOrDefault() is not { } race) return quest.InfoLong;
+        var names = new BkLocHash("month", UIUtils.LongMonthFromNumber((uint)race.Month), "class", BkLoc.T(race.Tier.ToString()));
+        return new LocalizationKey(quest.InfoLong, names);
+    }
 
     private static IEnumerable<Quest> AllQuests =>
         Search(Daily, Dynamic, Monthly, Weekly, Season, Achievements, Series).SelectMany(configuration => configuration.Quests);

@@ -5,6 +5,9 @@ namespace Klavern.Server;
 /// <summary>Selling, retiring and housing horses.</summary>
 internal static class HorseTrade
 {
+    /// <summary>The longest that a stable may be left without a horse to run, in months.</summary>
+    private const int LongestQuiet = 12;
+
     private const string MoveOffer = "move_horse_to_stable";
 
     public static ManageHorsesResponse Manage(Turn turn, ManageHorsesRequest request)
@@ -25,6 +28,7 @@ internal static class HorseTrade
         Stable stable = turn.Player.Stable;
         if (stable.Horses.Count == 1) throw new Refusal("The last horse cannot be sold.");
         bool isOnlyAdult = IsAdult(horse) && stable.Horses.Count(IsAdult) == 1;
+        CheckSuccessor(stable, horse);
         if (isOnlyAdult && !Wallet.Covers(turn.Player.Game, MovePrice(turn))) throw new Refusal("Without this horse there would be none to race.");
 
         Wallet.Credit(turn.Player.Game, cash: horse.Value);
@@ -47,6 +51,7 @@ internal static class HorseTrade
     private static void Retire(Turn turn, Horse horse)
     {
         if (horse.RacingStatus is not (RacingStatus.Racing or RacingStatus.NotInStable)) throw new Refusal("Only an active adult can retire.");
+        CheckSuccessor(turn.Player.Stable, horse);
         horse.RacingStatus = RacingStatus.Retired;
         Stalls.Leave(turn.Player.Stable, horse.ID);
         turn.Count(Deeds.RetireHorse);
@@ -59,6 +64,17 @@ internal static class HorseTrade
         if (!Stalls.Enter(turn.Player.Stable, horse)) throw new Refusal("There is no free stall.");
         turn.Count(Deeds.MoveFoalToStable);
     }
+
+    /// <summary>Whether the stable would have no horse to run without this one.</summary>
+    public static bool IsLastRacer(Stable stable, Horse horse) => CanRun(horse) && !stable.Horses.Exists(other => other != horse && CanRun(other));
+
+    private static void CheckSuccessor(Stable stable, Horse leaving)
+    {
+        bool hasSuccessor = stable.Horses.Exists(foal => foal.RacingStatus == RacingStatus.Foal && foal.AdultAgeMonths - foal.CurrentAgeMonths <= LongestQuiet);
+        if (IsLastRacer(stable, leaving) && !hasSuccessor) throw new Refusal("The stable would have no horse to run for more than a year.");
+    }
+
+    private static bool CanRun(Horse horse) => horse.RacingStatus is RacingStatus.Racing or RacingStatus.NotInStable;
 
     private static bool IsAdult(Horse horse) => horse.CurrentAgeMonths >= horse.AdultAgeMonths;
 

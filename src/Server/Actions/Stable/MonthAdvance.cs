@@ -25,6 +25,12 @@ internal static class MonthAdvance
             }
             else if (horse.RacingStatus is RacingStatus.Racing or RacingStatus.NotInStable && horse.CurrentAgeMonths >= horse.RetirementAgeMonths)
             {
+                if (HorseTrade.IsLastRacer(turn.Player.Stable, horse))
+                {
+                    // It stays until another is grown: a yard without a horse to run has nothing to do for years.
+                    horse.RetirementAgeMonths = horse.CurrentAgeMonths + 1;
+                    continue;
+                }
                 horse.RacingStatus = RacingStatus.Retired;
                 Stalls.Leave(turn.Player.Stable, horse.ID);
                 reply.RetiredHorseIds.Add(horse.ID);
