@@ -42,12 +42,13 @@ public sealed class LayoutTests : IDisposable
     {
         string bar = Add("""<Node is="Bar" Width="4"><Node name="Fill"/></Node>""");
         var node = Layouts.Instantiate(Add($"""
-            <Node><Use layout="{bar}" name="Speed" Width="9"/><Use layout="{bar}" name="Heart" active="false"/></Node>
+            <Node><Use layout="{bar}" name="Speed" Width="9" Fill.active="false"/><Use layout="{bar}" name="Heart" active="false"/></Node>
             """));
 
         var bars = node.GetComponentsInChildren<Bar>(includeInactive: true);
         Assert.Equal([("Speed", 9f, true), ("Heart", 4f, false)], bars.Select(found => (found.Node.Name, found.Width, found.Node.Active)));
         Assert.All(bars, found => Assert.Equal(found.Node, found.Fill.Parent));
+        Assert.Equal([false, true], bars.Select(found => found.Fill.Active));
     }
 
     [Theory]

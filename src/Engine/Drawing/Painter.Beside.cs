@@ -7,10 +7,10 @@ namespace Klavern.Engine;
 public sealed partial class Painter
 {
     /// <summary>
-    /// Lengths in canvas units: of the shadow that the panel throws on the world beside it, and of the slopes on which shades and scrims fade out, a longer
-    /// one for those that darken only the sky.
+    /// Lengths in canvas units: of the shadow that the panel throws on the world beside it, and of the slopes on which shades fade out, a shorter one
+    /// for scrims and a longer one for what darkens only the sky.
     /// </summary>
-    private const float InkShadow = 44, SlopeWidth = 260, SkySlopeWidth = 500;
+    private const float InkShadow = 44, SlopeWidth = 260, ScrimSlopeWidth = 140, SkySlopeWidth = 500;
 
     private const float InkShadowAlpha = 0.42f;
 
@@ -115,8 +115,8 @@ public sealed partial class Painter
                 break;
             case Beside.Shade:
                 // On a bright sky a shade that ended would be a smudge: it goes on through the whole window, but thin.
-                bool isOfSky = bottom.A == 0;
-                PaintRunningOut(sides, top, bottom, isOfSky ? SkySlopeWidth : SlopeWidth, isOfSky ? SkyShading : 0);
+                if (bottom.A == 0) PaintRunningOut(sides, top, bottom, SkySlopeWidth, SkyShading);
+                else PaintRunningOut(sides, top, bottom, top.A == bottom.A ? ScrimSlopeWidth : SlopeWidth, share: 0);
                 break;
             case Beside.Dim:
                 PaintRunningOut(sides, top, bottom, SlopeWidth, WorldDimming);

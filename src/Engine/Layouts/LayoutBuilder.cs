@@ -133,6 +133,11 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
             return;
         }
         var part = root.Subtree().FirstOrDefault(node => node.Name == parts[0]) ?? throw new FormatException($"the layout has no '{parts[0]}'");
+        if (parts[1] == "active")
+        {
+            part.SetActive(attribute.Value != "false");
+            return;
+        }
         var element = new XElement("Part", new XAttribute(parts[1], attribute.Value));
         var own = part.Components.ToList();
         Apply(part, own, own.ToDictionary(component => component, _ => new HashSet<string>()), element.Attributes().Single());

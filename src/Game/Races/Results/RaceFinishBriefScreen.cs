@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The screen right after the finish: the player's place, and what his jockey has to say.</summary>
 public sealed class RaceFinishBriefScreen : RaceScreenBase
 {
-    private const float LabelStart = -1000, LabelOvershoot = 400, JockeyHidden = -500, JockeyShown = -100, GradientHeight = 165;
+    private const float LabelStart = -1000, LabelOvershoot = 400, JockeyHidden = -500, JockeyShown = -100, GradientHeight = 92;
 
     public Text PlaceLabel = null!;
     public CanvasGroup Group = null!;
