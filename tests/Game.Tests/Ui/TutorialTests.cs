@@ -71,6 +71,25 @@ public class TutorialTests
         Assert.False(keyhole.Node.Active);
     }
 
+    /// <summary>The store opens again after the cards that were drawn there, while the screen below arrives.</summary>
+    [Fact]
+    public void ALessonWaitsUntilItsScreenIsSeen()
+    {
+        using var run = new GameRun();
+        run.Play();
+        run.Pass(1);
+        bool isTaught = false;
+        var screen = new Node("Lesson", UIManager.Instance.LayerScreen, isInterface: true).AddComponent<TestView>();
+        TutorialManager.WaitForTransitionComplete(() => isTaught = true, screen);
+        UIManager.Instance.SetScreenLayerActive(false);
+        TransitionManager.Instance.BringInImmediate(screen);
+        run.Pass(1);
+        Assert.False(isTaught);
+        UIManager.Instance.SetScreenLayerActive(true);
+        run.Pass(0.2);
+        Assert.True(isTaught);
+    }
+
     [Fact]
     public void ATapCompletesTheLineAndTheNextOneGoesOn()
     {

@@ -157,7 +157,15 @@ public static class TutorialManager
         if (_pendingCallback == null || _pendingScreen != null && _pendingScreen != view) return;
         var callback = _pendingCallback;
         (_pendingCallback, _pendingScreen) = (null, null);
-        callback();
+        if (view.Node.ActiveInHierarchy) callback();
+        else UIManager.Instance.StartRoutine(RunWhenSeen());
+
+        // A screen can arrive below the store, which opens again after the cards that were drawn there.
+        IEnumerator<Wait?> RunWhenSeen()
+        {
+            yield return Wait.Until(() => !view.IsAlive || view.Node.ActiveInHierarchy);
+            if (view.IsAlive) callback();
+        }
     }
 
     /// <summary>Ends the highlight when a new view opens; only the presenter may speak over it.</summary>
