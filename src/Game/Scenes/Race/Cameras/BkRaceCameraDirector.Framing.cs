@@ -13,7 +13,7 @@ public sealed partial class BkRaceCameraDirector
     /// The largest share of the picture's height for the nearest runner; and the smallest to which it may shrink when the picture opens for the player's
     /// horse and the leader, for others, or for one that the picture's side would cut in two.
     /// </summary>
-    private const float Largest = 0.3f, SmallestForOwn = 0.17f, Smallest = 0.19f, SmallestUncut = 0.15f;
+    private const float Largest = 0.3f, SmallestForOwn = 0.18f, Smallest = 0.2f, SmallestUncut = 0.165f;
 
     /// <summary>The same shares for a portrait.</summary>
     private const float LargestAlone = 0.46f, SmallestAlone = 0.36f;
@@ -122,7 +122,7 @@ public sealed partial class BkRaceCameraDirector
         {
             Shape = FreeRoom / 2, ShareOfHeight = ShareAlone, BelowMiddle = BelowMiddle, Largest = LargestAlone,
         };
-        OpenForHalves(frame, camera, Runner, SmallestAlone);
+        OpenForHalves(frame, camera, Runner, SmallestAlone, nearerThan: runner);
         return frame;
     }
 
@@ -140,11 +140,15 @@ public sealed partial class BkRaceCameraDirector
     }
 
     /// <summary>Opens the frame for runners that its sides cut in two.</summary>
-    private void OpenForHalves(OpeningFrame frame, Node camera, RunnerRoom room, float smallest)
+    /// <param name="nearerThan">Only for those in front of this one.</param>
+    private void OpenForHalves(OpeningFrame frame, Node camera, RunnerRoom room, float smallest, HorseController? nearerThan = null)
     {
         foreach (var other in _horses.Values)
+        {
+            if (nearerThan != null && HeightOf(other, camera) <= HeightOf(nearerThan, camera)) continue;
             if (PictureArea.Of(other.Node, camera, Runner) is { } body && body.IsCutBySidesOf(frame.Now))
                 frame.OpenFor(PictureArea.Of(other.Node, camera, room) ?? body, HeightOf(other, camera), smallest);
+        }
     }
 
     /// <summary>The other runners, the player's and the leader first, each with the smallest share for the nearest when the picture opens for it.</summary>
