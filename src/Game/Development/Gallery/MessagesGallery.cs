@@ -11,6 +11,7 @@ internal sealed class MessagesGallery : GalleryPage
     public override Dictionary<string, Action> Views => new()
     {
         ["notice"] = () => PopupLoader.LoadGenericPop("UHOH", "INVALID_REQUEST", new PopupButtonData("OKAY")),
+        ["only-answer"] = () => PopupLoader.LoadGenericPop("SUCCESS!", "lblLoggedOutOfFacebook", new PopupButtonData("OKAY"), hideCloseButton: true),
         ["question"] = () => PopupLoader.LoadGenericPop("CONFIRMATION",
             new LocalizationKey("backButtonExitConfirm", new BkLocHash("gameName", BkLoc.T("gameName"))), [new("YES"), new("NO")]),
         ["choice"] = () => PopupLoader.LoadGenericPop("environment-select-title", "environment-select-message",

@@ -30,8 +30,8 @@ internal static class MonthNotices
     private static void Tell(LocalizationKey title, LocalizationKey body, Horse? horse = null)
     {
         _unread = PopupLoader.AnyPopupsShown ? _unread + 1 : 1;
-        PopupWithImage.Open(title, body, IconManager.SpriteForTutorialLady(), [new PopupButtonData("OKAY", RefreshRaceHorsesScreen)], hideCloseButton: true,
-            horse: horse);
+        var okay = new PopupButtonData("OKAY", RefreshRaceHorsesScreen) { IsWayOut = true };
+        PopupWithImage.Open(title, body, IconManager.SpriteForTutorialLady(), [okay], hideCloseButton: true, horse: horse);
     }
 
     /// <summary>Refreshes the stable home after the last notice.</summary>
