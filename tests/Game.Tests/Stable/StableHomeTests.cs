@@ -228,7 +228,7 @@ public class StableHomeTests : InterfaceRun
     [InlineData("2", "foal", 0, true)]
     public void TheLastGrownHorseIsSoldOnlyWhenAFoalCanFollow(string sold, string otherStatus, uint money, bool isAsked)
     {
-        Receive([Stall("1")], Horse("1"), Horse("2", otherStatus, otherStatus == "foal" ? 5 : 30));
+        Receive([Stall("1")], Horse("1"), Horse("2", otherStatus, otherStatus == "foal" ? 15 : 30));
         Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = money, HorseshoesBalance = money });
         Open(new ScreenParams { ["force_show_horse_id"] = sold });
         Strip(sold).OnSellPressed();
@@ -238,11 +238,11 @@ public class StableHomeTests : InterfaceRun
 
     [Theory]
     [InlineData("racing", "sellHorseBody", null)]
-    [InlineData("retired", "sellLastHorseBody", "24")]
-    [InlineData("foal", "sellLastHorseBody", "19")]
-    public void WhoSellsTheLastRacerLearnsHowLongHeWaits(string otherStatus, string question, string? months)
+    [InlineData("retired", "lastHorseWarning", null)]
+    [InlineData("foal", "sellLastHorseBody", "9")]
+    public void TheLastRacerIsSoldOnlyWhenAnotherIsNearlyGrown(string otherStatus, string question, string? months)
     {
-        Receive([Stall("1")], Horse("1"), Horse("2", otherStatus, otherStatus == "foal" ? 5 : 40));
+        Receive([Stall("1")], Horse("1"), Horse("2", otherStatus, otherStatus == "foal" ? 15 : 40));
         Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = 10_000 });
         Open();
         Strip("1").OnSellPressed();
