@@ -19,17 +19,17 @@ internal static class GogglesMaker
     public static void AddTo(MeshSketch tack, int level)
     {
         int firstVertex = tack.Count, firstCorner = tack.Corners.Count;
-        tack.AddSheet(20 >> level, 6 >> level, (u, v) => OnFrame((u * 2 - 1) * Side, v * 2 - 1, 0));
+        tack.AddSheet(32 >> level, 8 >> level, (u, v) => OnFrame((u * 2 - 1) * Side, v * 2 - 1, 0));
         TackColors.Paint(tack, firstVertex, TackColors.Black);
         int glass = tack.Count;
         foreach (int side in (int[])[1, -1]) AddLens(tack, level, side);
-        TackColors.Paint(tack, glass, TackColors.Glass);
+        for (int i = glass; i < tack.Count; i++) tack.Uvs[i] = TackColors.OnGlass(MathF.Sin(tack.Uvs[i].X * MathF.Tau) * tack.Uvs[i].Y);
         tack.FaceOutwards(firstCorner, place => place - RiderJoints.Head);
         tack.ComputeNormals(firstVertex, firstCorner);
         AddBand(tack, level);
     }
 
-    private static void AddLens(MeshSketch tack, int level, int side) => tack.AddSheet(20 >> level, 3 - level, (u, v) =>
+    private static void AddLens(MeshSketch tack, int level, int side) => tack.AddSheet(24 >> level, 4 - level, (u, v) =>
     {
         (float sin, float cos) = MathF.SinCos(u * MathF.Tau);
         var at = new Vector2(cos, sin) * v / MathF.Cbrt(MathF.Abs(sin * sin * sin) + MathF.Abs(cos * cos * cos));
