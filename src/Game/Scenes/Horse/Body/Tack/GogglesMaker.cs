@@ -19,7 +19,7 @@ internal static class GogglesMaker
     public static void AddTo(MeshSketch tack, int level)
     {
         int firstVertex = tack.Count, firstCorner = tack.Corners.Count;
-        tack.AddSheet(32 >> level, 8 >> level, (u, v) => OnFrame((u * 2 - 1) * Side, v * 2 - 1, 0));
+        tack.AddSheet(level == 0 ? 32 : 10, level == 0 ? 8 : 3, (u, v) => OnFrame((u * 2 - 1) * Side, v * 2 - 1, 0));
         TackColors.Paint(tack, firstVertex, TackColors.Black);
         int glass = tack.Count;
         foreach (int side in (int[])[1, -1]) AddLens(tack, level, side);
@@ -29,7 +29,7 @@ internal static class GogglesMaker
         AddBand(tack, level);
     }
 
-    private static void AddLens(MeshSketch tack, int level, int side) => tack.AddSheet(24 >> level, 4 - level, (u, v) =>
+    private static void AddLens(MeshSketch tack, int level, int side) => tack.AddSheet(20 >> level, 3 - level, (u, v) =>
     {
         (float sin, float cos) = MathF.SinCos(u * MathF.Tau);
         var at = new Vector2(cos, sin) * v / MathF.Cbrt(MathF.Abs(sin * sin * sin) + MathF.Abs(cos * cos * cos));
