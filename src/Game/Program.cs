@@ -15,6 +15,7 @@ internal static class Program
             if (options.ChecksTexts) return TextCheck.Report();
             if (options.Untranslated is { } language) return TextCheck.PrintUntranslated(language);
             if (options.RegistersLinks) return LinkRegistration.Run();
+            if (options.MakesModels) return MakeModels();
             if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
             Play(options);
             return 0;
@@ -46,7 +47,7 @@ internal static class Program
         if (problem == null) OpenDataFolder(options);
         var services = new LocalServices(options);
         var listening = problem == null ? Task.Run(services.Start) : Task.FromException(problem);
-        if (problem == null) BeginMaking();
+        if (problem == null) _ = BeginMaking();
         if (!options.IsPiloted) Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
         GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
         GameWindow.Speed = options.Speed;
@@ -104,11 +105,20 @@ internal static class Program
     /// <summary>
     /// Starts to make horses, barn, racecourse and sounds in the background. The first start needs a while for it; later ones find them on the disk.
     /// </summary>
-    private static void BeginMaking()
+    private static Task BeginMaking()
     {
-        _ = HorseModel.Ready;
-        BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default);
-        SoundLibrary.Open();
+        var course = BarnModel.Ready.ContinueWith(_ => CourseModel.Ready, TaskScheduler.Default).Unwrap();
+        return Task.WhenAll(HorseModel.Ready, course, SoundLibrary.Open());
+    }
+
+    private static int MakeModels()
+    {
+        BeginMaking().Wait();
+        GameData.Initialize(new StaticGameData());
+        HorseGenes.Register();
+        HorseTextures.KeepRiders();
+        TextureManager.KeepCoats(FrontEndRaceSimInterface.GetFakeRaceResult().ResultsByHorse.Keys);
+        return 0;
     }
 
     private static void OpenFirstView(LaunchOptions options)

@@ -22,13 +22,13 @@ internal static class SoundLibrary
     private static readonly Dictionary<Sound, Lazy<Task<short[]>>> Clips =
         Enum.GetValues<Sound>().ToDictionary(sound => sound, sound => new Lazy<Task<short[]>>(() => Task.Run(() => ReadOrMake(sound))));
 
-    /// <summary>Makes the clips known as assets. Costs nothing once their files stand.</summary>
-    public static void Open()
+    /// <summary>Makes the clips known as assets. Done when all of them have files, which costs nothing once they stand.</summary>
+    public static Task Open()
     {
         foreach (var (sound, samples) in Clips) Assets.Add("Sounds/" + sound, () => new AudioClip(sound.ToString(), samples.Value));
         var missing = FirstNeeded.Union(Enum.GetValues<Sound>()).Where(sound => !File.Exists(FileOf(sound))).ToList();
         var leavingRoom = new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) };
-        Parallel.ForEachAsync(missing, leavingRoom, async (sound, _) => await Clips[sound].Value);
+        return Parallel.ForEachAsync(missing, leavingRoom, async (sound, _) => await Clips[sound].Value);
     }
 
     private static string FileOf(Sound sound) => Path.Combine(Folder, sound + ".sound");

@@ -35,6 +35,9 @@ public sealed record LaunchOptions
     public string? Preview { get; private set; }
     public string PictureFile { get; private set; } = "preview.png";
     public bool ChecksLayouts { get; private set; }
+
+    /// <summary>"--make-models": fills the caches of models and sounds without opening the game, as the build does.</summary>
+    public bool MakesModels { get; private set; }
     public bool ChecksTexts { get; private set; }
 
     /// <summary>A language whose missing texts are printed for its translator.</summary>
@@ -65,6 +68,7 @@ public sealed record LaunchOptions
                 case "--check-layouts": options.ChecksLayouts = true; break;
                 case "--check-texts": options.ChecksTexts = true; break;
                 case "--untranslated": options.Untranslated = Next(); break;
+                case "--make-models": options.MakesModels = true; break;
                 case "--register-links": options.RegistersLinks = true; break;
                 case var link when link.StartsWith(PublisherSdk.VantorelSDK.LinkScheme + "://", StringComparison.OrdinalIgnoreCase):
                     // Anybody can write a link, and one with a quotation mark can arrive as several arguments: nothing after it is an option.

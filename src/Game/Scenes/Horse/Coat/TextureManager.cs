@@ -46,6 +46,12 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         }).ToList());
     }
 
+    /// <summary>Paints coats for the disk alone, before there is a game that shows them.</summary>
+    public static void KeepCoats(IEnumerable<Horse> horses)
+    {
+        foreach (var horse in horses) ReadOrPaint(horse.GetModule<GeneticsModule>().Phenotype, keepsOnDisk: true).Dispose();
+    }
+
     public override void Init()
     {
         base.Init();
@@ -114,15 +120,17 @@ public sealed class TextureManager : BkSingleton<TextureManager>
 
     private static void Fill(PackedTexture texture, HorsePhenotype phenotype, bool keepsOnDisk)
     {
-        if (!texture.IsAlive) return;
+        if (texture.IsAlive) texture.Fill(ReadOrPaint(phenotype, keepsOnDisk));
+    }
+
+    private static Scratch<byte> ReadOrPaint(HorsePhenotype phenotype, bool keepsOnDisk)
+    {
         var (baseColor, layers) = (phenotype.BaseColor.ToEngineColor(), ParsePhenotype(phenotype));
         string name = CoatCache.NameOf(baseColor, layers);
-        if (OnDisk.Value.Find(name) is not { } blocks)
-        {
-            blocks = Paint(baseColor, layers);
-            if (keepsOnDisk) OnDisk.Value.Keep(name, blocks.Memory);
-        }
-        texture.Fill(blocks);
+        if (OnDisk.Value.Find(name) is { } known) return known;
+        var blocks = Paint(baseColor, layers);
+        if (keepsOnDisk) OnDisk.Value.Keep(name, blocks.Memory);
+        return blocks;
     }
 
     private static Scratch<byte> Paint(Color baseColor, OrderedDictionary<string, Color> layers)

@@ -35,6 +35,17 @@ internal static class HorseTextures
         }
     }
 
+    /// <summary>Paints silks, faces and saddle cloths for the disk alone, before there is a game that shows them.</summary>
+    public static void KeepRiders()
+    {
+        foreach (var (_, paint) in Painters.Where(painter => !painter.Key.StartsWith("Patterns/", StringComparison.Ordinal)))
+        {
+            var texture = paint();
+            texture.PaintAhead().Wait();
+            texture.Dispose();
+        }
+    }
+
     public static Texture Show(LazyBitmap picture) => Show(picture.Width, picture.Height, picture.Read);
 
     private static Texture Show(int width, int height, Action<Memory<Color32>> paint) =>
