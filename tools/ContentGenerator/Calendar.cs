@@ -133,7 +133,8 @@ internal static class Calendar
     {
         0 => random.Next(6, 8),
         1 => random.Next(4, 7),
-        2 => random.Next(7, 10),
+        // The easy race is the one that a beginner is advised to enter, and his horse stays eight furlongs at most.
+        2 => random.Next(7, 10) - (tier < 3 ? 1 : 0),
         3 => random.Next(8, 11),
         _ => tier < 4 ? random.Next(5, 9) : random.Next(10, 13),
     };

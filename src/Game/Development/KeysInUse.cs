@@ -36,8 +36,6 @@ internal static partial class KeysInUse
         Shares().Select(RaceOdds.MapToDescription),
         Numbered("commentaryFiller", LongestRace), Numbered("commentaryFurlong", LongestRace),
         Numbered("place", LargestField), Numbered("finishResult", LargestField), Numbered("announcerWinner", RaceResultsScreen.GreetingsForWinner),
-        from family in ((string Key, int Remarks)[])[RaceResultsScreen.LostByMatch, RaceResultsScreen.LostByFitness, RaceResultsScreen.LostByField]
-        from key in Numbered(family.Key, family.Remarks) select key,
         Server.StrongestEffect.Remarks,
 
         Each<HorseTiers>(), Enum.GetValues<HorseTiers>().Skip(1).Select(tier => "promotion" + tier), Each<RunningStyle>(),

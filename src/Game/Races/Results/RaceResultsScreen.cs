@@ -15,10 +15,6 @@ public sealed class RaceResultsScreen : RaceScreenBase
     /// <summary>How many different greetings the announcer has for a winner.</summary>
     internal const int GreetingsForWinner = 5;
 
-    /// <summary>The announcer's remarks on a lost race, by the weakest of the race card's three meters, and how many there are.</summary>
-    internal static readonly (string Key, int Remarks)
-        LostByMatch = ("lostByMatch", 3), LostByFitness = ("lostByFitness", 3), LostByField = ("lostByField", 4);
-
     private const float RoomBelowPanel = 200, PanelRises = 1000;
 
     public Node ExitButton = null!;
@@ -108,24 +104,28 @@ public sealed class RaceResultsScreen : RaceScreenBase
     {
         LocalizationKey key = result.FinishPosition switch
         {
-            1 => OneOf(("announcerWinner", GreetingsForWinner)),
+            1 => "announcerWinner" + SharedRandom.Range(1, GreetingsForWinner + 1).ToDigits(),
             2 => "announcerSecond",
             3 => "announcerThird",
             _ when FinishFanfare.IsGood(result) => "tut_race_result_good",
             // The first lost race tells what to look at; later ones what it was.
-            _ => TutorialManager.IsMyTutorialDone() ? OneOf(ReasonOf(strongestEffect ?? "")) : "tut_race_result_bad",
+            _ => TutorialManager.IsMyTutorialDone() ? OneOf(ConsolationsFor(strongestEffect ?? "")) : "tut_race_result_bad",
         };
         return BkLoc.T(key, new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
-    private static string OneOf((string Key, int Remarks) family) => family.Key + SharedRandom.Range(1, family.Remarks + 1).ToDigits();
-
-    private static (string Key, int Remarks) ReasonOf(string strongestEffect) => strongestEffect.Split('|')[0].TrimEnd('1', '2', '3', '4') switch
+    /// <summary>The announcer's remarks on a lost race. None contradicts what the jockey has just blamed.</summary>
+    private static LocalizationKey[] ConsolationsFor(string strongestEffect) => strongestEffect.Split('|')[0].TrimEnd('1', '2', '3', '4') switch
     {
-        "weakMatch" or "wrongDistance" or "dislikedTerrain" => LostByMatch,
-        "weakFitness" or "tired" or "outOfForm" or "overweight" or "underweight" => LostByFitness,
-        _ => LostByField,
+        "weakMatch" => ["lostByMatch1", "lostByMatch3"],
+        "wrongDistance" => ["lostByMatch2"],
+        "dislikedTerrain" => ["lostByMatch3"],
+        "tired" => ["lostByFitness1", "lostByFitness3"],
+        "weakFitness" or "outOfForm" or "overweight" or "underweight" => ["lostByFitness2"],
+        _ => ["lostByField1", "lostByField2", "lostByField3", "lostByField4"],
     };
+
+    private static LocalizationKey OneOf(params LocalizationKey[] keys) => keys[SharedRandom.Range(0, keys.Length)];
 
     /// <summary>Whether the sponsor's film is offered now: nobody wants one between a race and what it has brought, nor after every race.</summary>
     private bool IsSponsorsTurn()
