@@ -7,6 +7,8 @@ namespace Klavern.Engine;
 internal static class WindowInput
 {
     private static readonly HashSet<Key> Held = [];
+    private static readonly List<int> Struck = [];
+    private static readonly Queue<string> Typed = [];
     private static Vector2 _mouse;
     private static bool _isPressed, _isInside;
 
@@ -55,10 +57,11 @@ internal static class WindowInput
 
     private static void PollKeys()
     {
-        var (keys, characters) = (new List<int>(), new Queue<string>());
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) keys.Add(key);
-        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) characters.Enqueue(char.ConvertFromUtf32(character));
-        TypedKeys.Inject(keys, characters, Held);
+        Struck.Clear();
+        Typed.Clear();
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) Struck.Add(key);
+        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed()) Typed.Enqueue(char.ConvertFromUtf32(character));
+        TypedKeys.Inject(Struck, Typed, Held);
 
         // Only after all that was struck, or a fast Control+V would fall apart.
         Held.RemoveWhere(static key =>
