@@ -96,8 +96,9 @@ internal static class Outdoors
         wood.At(new(-15, 0, 46.5f), 90, Props.Bale).At(new(-17.4f, 0, 46.6f), 84, Props.Bale)
             .At(new(-16.1f, 0.88f, 46.5f), 95, Props.Bale).At(new(14, 0, 48), 60, Props.Barrow);
         Fence(wood, new(-30, 0, -70), new(-30, 0, 52));
-        Fence(wood, new(-30, 0, 52), new(-100, 0, 52));
-        Fence(wood, new(-100, 0, 52), new(-100, 0, -70));
+        // Far enough out for the camera to stand within it also before the last horse of the pasture.
+        Fence(wood, new(-30, 0, 52), new(-118, 0, 52));
+        Fence(wood, new(-118, 0, 52), new(-118, 0, -70));
         Fence(wood, new(24, 0, 66), new(24, 0, 126));
         Fence(wood, new(-24, 0, 66), new(-24, 0, 126));
         Fence(wood, new(30, 0, -70), new(30, 0, 46));
