@@ -187,6 +187,24 @@ public sealed class BarnTests : PlayerTest
         Assert.True(Camera.MyCamera.KeepsPicture);
     }
 
+    /// <summary>The camera's place in a close-up is another one than before a stall.</summary>
+    [Fact]
+    public void ABarnThatComesBackShowsItsHorseFromTheFirstFrame()
+    {
+        Open(stalls: 1, outside: 0);
+        foreach (bool isCloseUp in (bool[])[true, false])
+        {
+            Pass(1);
+            Barn3DHelper.SetActive(isBarnActive: false, useHeroShot: false);
+            Pass(1);
+            Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: true);
+            if (isCloseUp) Barn.MoveToHero(Horse(1), showJockey: true);
+            else Barn.LookAtHorse(Horse(1));
+            GameLoop.Frame(0.02);
+            Assert.InRange(Vector3.Dot(Camera.Node.Forward, Vector3.Normalize(Camera.ParentContainer.Position - Camera.Node.Position)), 0.999f, 1);
+        }
+    }
+
     [Fact]
     public void TheHandHeldViewSwaysAroundItsHorse()
     {

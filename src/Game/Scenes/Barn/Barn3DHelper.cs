@@ -106,7 +106,6 @@ public sealed class Barn3DHelper : Component
         var location = _locations[BarnLocation.ToName(LocationType.HERO, FindOrMakeOpenSlot(LocationType.HERO))];
         location.AssignHorse(horse, showJockey);
         LookAtLocation(location);
-        BarnCamera.Node.LocalPosition = BarnCamera.CloseUpPosition;
     }
 
     public void LookAtLocation(BarnLocation location)

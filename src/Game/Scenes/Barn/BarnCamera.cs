@@ -69,7 +69,6 @@ public sealed class BarnCamera : Component
         if (_currentLocation == null || _framesShown < FramesUntilSeen) Arrive(); // nothing was to be seen before that could fade
         else if (_currentLocation == location.LocationType) MoveToLocation();
         else FadeToLocation(playBarnDoorSound: _currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE);
-        Node.LocalPosition = StandardPosition;
         _currentLocation = location.LocationType;
     }
 
@@ -77,7 +76,6 @@ public sealed class BarnCamera : Component
     public void JumpTo(BarnLocation location)
     {
         Aim(location);
-        Node.LocalPosition = location.LocationType == LocationType.HERO ? CloseUpPosition : StandardPosition;
         StandAtTarget();
     }
 
@@ -136,6 +134,7 @@ public sealed class BarnCamera : Component
     private void Aim(BarnLocation location)
     {
         _target = location.Transform;
+        Node.LocalPosition = location.LocationType == LocationType.HERO ? CloseUpPosition : StandardPosition;
         _targetRotation = _target.LocalEulerAngles + new Vector3(0, YawFromLocator, 0);
         bool isFoal = location.IsOccupied && location.Occupant!.MyHorse.GetModule<AgingModule>().IsFoal;
         (_subject, _targetFieldOfView) = location.LocationType == LocationType.HERO ? (BarnFraming.Subject.CloseUp, CloseUpFieldOfView)
