@@ -31,6 +31,18 @@ public class RaceViewTests : TrackRun
     }
 
     [Fact]
+    public void TheCallerNamesTheFavouriteAndTheOddsOfThePlayersHorse()
+    {
+        Horse own = new("1", "Mine"), rival = new("2", "Rival");
+        foreach (var favorite in (Horse[])[own, rival])
+        {
+            string remark = PreRaceOddsScreen.RemarkOn(favorite, own, new() { [own] = 0.12f, [rival] = 0.2f });
+            Assert.Contains(favorite.Name, remark);
+            Assert.Contains("7-1", remark);
+        }
+    }
+
+    [Fact]
     public void TheCallerSpeaksOneLineATimeAndEndsWithTheWinner()
     {
         var race = TrialRace.Run(Conditions(14));

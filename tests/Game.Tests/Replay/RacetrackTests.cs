@@ -68,6 +68,7 @@ public class RacetrackTests : TrackRun
         foreach (double speed in (double[])[0, 1])
         {
             Track.Simulator!.SetPlaybackSpeed(speed);
+            InRaceScreen.OnRacePause.Raise(speed == 0);
             var before = overlay.LocalPosition;
             Pass(0.3);
             Assert.Equal((speed > 0, speed > 0), (WeatherManager.WeatherParticles!.Active, overlay.LocalPosition != before));

@@ -42,8 +42,12 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
 
     protected override void ScreenStart()
     {
-        var lobby = GetScreenParam<Lobby>(LobbyKey)!;
         UIManager.OnAndroidBack += OnBackKey;
+        if (GetScreenParam<Lobby>(LobbyKey) is not { } lobby)
+        {
+            Logger.Error("No lobby passed to OnlinePreRaceScreen");
+            return;
+        }
         CameraControl.Initialize(Gate.PreRaceCameraContainer, camera: null, shouldClamp: false, -1, -1, shouldActivate: true);
         EntrantsPane.Init(lobby);
         OnLobbyRefresh(lobby);

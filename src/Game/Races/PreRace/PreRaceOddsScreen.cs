@@ -29,6 +29,13 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
     public static Horse? FavoriteOf(OrderedDictionary<Horse, float> chances) =>
         chances.Where(entry => entry.Value > 0).OrderByDescending(entry => entry.Value).FirstOrDefault().Key;
 
+    /// <summary>The caller's word on the favourite, with the odds that interest the player: those of his own horse.</summary>
+    public static LocalizedString RemarkOn(Horse favorite, Horse own, OrderedDictionary<Horse, float> chances)
+    {
+        var names = new BkLocHash("horse", favorite.Name, "odds", RaceTexts.Odds(chances[own]));
+        return favorite == own ? BkLoc.T("commentaryOddsOwnFavorite", names) : BkLoc.T("commentaryOddsFavorite", names);
+    }
+
     public void OnContinueSelected() => InRaceScreen.Open(RaceConfig!);
 
     protected override void ScreenStart()
@@ -45,7 +52,7 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
         SetTrophy(race);
         PopulateRows(result, chances, favorite);
         ShowHeading(race);
-        Announce(race, favorite, chances);
+        Announce(race, favorite == null ? null : RemarkOn(favorite, result.UserHorse!, chances));
         RacetrackManager.Instance.Director?.FrameAt(Rect.ToLocal(GateView.WorldCenter) ?? Vector2.Zero);
 
         PopupLoader.CloseAllPopups();
@@ -79,12 +86,11 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
         Weather.Sprite = IconManager.SpriteFromWeather(race.Conditions.Weather ?? WeatherConditions.CLEAR, race.Conditions.Time ?? TimeOfDay.DAY);
     }
 
-    private void Announce(RaceEvent race, Horse? favorite, OrderedDictionary<Horse, float> chances)
+    private void Announce(RaceEvent race, LocalizedString? favorite)
     {
         string furlongs = race.Conditions.Distance?.ToDigits() ?? "";
         List<string> lines = [BkLoc.T("commentaryOddsIntro", new BkLocHash("location", RaceTexts.NameOf(race.Location), "furlongs", furlongs))];
-        if (favorite != null)
-            lines.Add(BkLoc.T("commentaryOddsFavorite", new BkLocHash("horse", favorite.Name, "odds", RaceTexts.Odds(chances[favorite]))));
+        if (favorite != null) lines.Add(favorite);
         Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
     }
 }

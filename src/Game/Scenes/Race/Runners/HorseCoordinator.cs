@@ -77,7 +77,6 @@ public sealed class HorseCoordinator : Component, IRaceSimulationTickListener
             actor.SetParticleVisibility(speed > 0);
             foreach (var system in dust) system.SimulationSpeed = speed;
         }
-        WeatherManager.RainOverlay?.GetComponent<UIRainOverlay>()?.CheckRain(isPaused: speed == 0);
         if (WeatherManager.WeatherParticles is not { } rain) return;
         rain.SetActive(speed > 0);
         foreach (var system in rain.GetComponentsInChildren<ParticleSystem>()) system.SimulationSpeed = speed;

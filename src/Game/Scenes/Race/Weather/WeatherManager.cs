@@ -49,5 +49,6 @@ public static class WeatherManager
         if (weather != WeatherConditions.RAINY || !UIManager.Exists) return;
         RainOverlay = UIManager.Instance.InstantiateScreenObject("UIRainOverlay");
         RainOverlay.SetParent(UIManager.Instance.LayerBackground);
+        InRaceScreen.OnRacePause += RainOverlay.GetComponent<UIRainOverlay>()!.CheckRain;
     }
 }
