@@ -1,3 +1,4 @@
+using Klavern.Engine;
 using Klavern.PublisherSdk;
 
 namespace Klavern;
@@ -5,6 +6,7 @@ namespace Klavern;
 /// <summary>Schedules local notifications on the device, at most one of each type.</summary>
 public static class LocalNotifications
 {
+    private static readonly EngineLogger Log = new("LocalNotifications");
     private static readonly ScheduledLocalNotificationLedger Ledger = new("notifications.scheduledNotifs");
 
     public static void Initialize()
@@ -19,7 +21,7 @@ public static class LocalNotifications
         if (!string.IsNullOrEmpty(type)) CancelAll(type);
         int id = VantorelSDK.ScheduleLocalNotification(title, message, delayInSeconds);
         Ledger.Add(id, BkDateTime.Now.AddSeconds(delayInSeconds), type);
-        Logger.Debug($"Scheduled notif {id}");
+        Log.Debug($"Scheduled notif {id}");
         return id;
     }
 
@@ -27,7 +29,7 @@ public static class LocalNotifications
     {
         VantorelSDK.CancelLocalNotification(notifId);
         Ledger.Remove(notifId);
-        Logger.Debug($"Canceled notif {notifId}");
+        Log.Debug($"Canceled notif {notifId}");
     }
 
     public static void CancelAll(string notifType)

@@ -7,6 +7,8 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
 {
     private const string Title = "Klavern Turf";
 
+    private static readonly EngineLogger Log = new("NotificationManager");
+
     private static readonly (string Type, int Days, string Message)[] Retention =
     [
         (NotificationTypes.COME_BACK_D2, 2, "LocalRetentionNotif_DayTwo"),
@@ -35,7 +37,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
 
     public static void CreateRetentionNotifications()
     {
-        Logger.Info("CreateRetentionNotifications");
+        Log.Info("CreateRetentionNotifications");
         foreach (var (type, days, message) in Retention)
             ScheduleLocalNotification(BkLoc.T(message), (int)TimeSpan.FromDays(days).TotalSeconds, type);
     }
@@ -57,7 +59,7 @@ public sealed class NotificationManager : BkSingleton<NotificationManager>
     {
         if (!AreNotificationsEnabled) return;
         int id = LocalNotifications.Schedule(Title, message, timeInSecs, type);
-        Logger.Debug($"Scheduled local notif {id}{(string.IsNullOrEmpty(type) ? "" : $" ({type})")} in {timeInSecs} seconds ({message})");
+        Log.Debug($"Scheduled local notif {id}{(string.IsNullOrEmpty(type) ? "" : $" ({type})")} in {timeInSecs} seconds ({message})");
     }
 
     public static bool HasNotifsPending(string type) => LocalNotifications.HasNotifPending(type);
