@@ -37,6 +37,26 @@ public class HorseCardTests : InterfaceRun
         Assert.Equal(left != null, meter.AgeMarker.Node.Active);
     }
 
+    [Theory]
+    [InlineData(1000, 0f), InlineData(1379, 0.37f), InlineData(1999, 1f)]
+    public void ABarUnderAGradeForHowFarTheAbilityIsIntoIt(int value, float fill)
+    {
+        var speed = new GradedAttribute(value, 0, 5999);
+        var badge = Layouts.Instantiate<GradeIcon>("Prefabs/Components/Races/ReportedGrade", Manager.LayerScreen);
+        badge.SetGrade(speed.LetterGrade, attribute: speed);
+        Assert.Equal(fill, badge.BackingFill!.FillAmount);
+    }
+
+    [Fact]
+    public void TheRuleOfTheLowerSectionsGoesWithTheLastOfThem()
+    {
+        var card = Layouts.Instantiate<HorseCardFull>("Prefabs/Components/Selection/HorseCard", Manager.LayerScreen);
+        card.ShowHorseAttributes(false);
+        Assert.True(card.AttributesAndSpecialtiesHolder!.Active);
+        card.ShowHorseSpecialties(false);
+        Assert.False(card.AttributesAndSpecialtiesHolder.Active);
+    }
+
     [Fact]
     public void AHorseFromBeforeGenerationsWereCountedIsOfTheFirst()
     {

@@ -24,7 +24,7 @@ public sealed class RaceReportHorseInfoRow : Component
             (Speed, HorseAttributes.SPEED), (Stamina, HorseAttributes.STAMINA), (Start, HorseAttributes.START),
             (Burst, HorseAttributes.BURST), (Heart, HorseAttributes.HEART), (Temper, HorseAttributes.TEMPER),
         ];
-        foreach (var (icon, name) in grades) icon.SetGrade(racing.Attributes[name].LetterGrade);
+        foreach (var (icon, name) in grades) icon.SetGrade(racing.Attributes[name].LetterGrade, attribute: racing.Attributes[name]);
 
         (Image, SkillName)[] skills =
         [

@@ -13,6 +13,8 @@ public sealed class HorseCardFull : Component
     public Node? FormRestWeight;
     public Node? HorseSpecialties;
     public Node? HorseAttributes;
+    /// <summary>What attributes and specialties share. It goes with the last of them, and stays away.</summary>
+    public Node? AttributesAndSpecialtiesHolder;
     public GradeIcon GradeIcon = null!;
     public TierIcon? TierIcon;
     public Text HorseNameLabel = null!;
@@ -21,6 +23,7 @@ public sealed class HorseCardFull : Component
     public HorseBust? Bust;
     /// <summary>The place for the stall's name, which the stable home adds.</summary>
     public Node? LocationMount;
+    public Text? TourLabel;
     public DistanceMeter? MeterDistance;
     public Text? Generation;
     public AttributeDisplay AttribDisplay = null!;
@@ -48,6 +51,7 @@ public sealed class HorseCardFull : Component
         Show(HorseStyleAndSkill, BkLoc.T("STYLEIS", new BkLocHash("style", BkLoc.T(racing.RunStyle.ToString()))));
         Show(Generation, NameOfGeneration(horse));
         ShowSkills(racing);
+        Show(TourLabel, BkLoc.T(racing.HorseTier.ToString()).ToUpper());
         MeterDistance?.SetData(racing.Distance);
         HorseIcon?.SetData(horse, isUserHorse: true);
         Bust?.SetData(horse);
@@ -58,8 +62,22 @@ public sealed class HorseCardFull : Component
     public void ShowPotentialAndAge(bool show) => PotentialAndAge?.SetActive(show);
     public void ShowFormRestWeight(bool show) => FormRestWeight?.SetActive(show);
 
-    public void ShowHorseSpecialties(bool show) => HorseSpecialties?.SetActive(show);
-    public void ShowHorseAttributes(bool show) => HorseAttributes?.SetActive(show);
+    public void ShowHorseSpecialties(bool show)
+    {
+        HorseSpecialties?.SetActive(show);
+        CheckBottomBackground();
+    }
+
+    public void ShowHorseAttributes(bool show)
+    {
+        HorseAttributes?.SetActive(show);
+        CheckBottomBackground();
+    }
+
+    public void CheckBottomBackground()
+    {
+        if (HorseAttributes is not { Active: true } && HorseSpecialties is not { Active: true }) AttributesAndSpecialtiesHolder?.SetActive(false);
+    }
 
     public void ShowOnlyDistanceSpecialty()
     {

@@ -2,17 +2,18 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A grade's badge. A new grade pops in.</summary>
+/// <summary>A grade's badge. A new grade pops in; a fill can show how far an attribute is into its grade.</summary>
 public sealed class GradeIcon : UIComponentBase
 {
     private const float PopScale = 1.5f;
     private const double PopSeconds = 0.2;
 
     public bool UseSmallIcon;
+    public Image? BackingFill;
 
     private Grade? _myGrade;
 
-    public void SetGrade(Grade grade, double delay = 0)
+    public void SetGrade(Grade grade, double delay = 0, GradedAttribute? attribute = null)
     {
         if (_myGrade == null) ShowSprite(grade);
         else if (!ReferenceEquals(grade, _myGrade))
@@ -22,6 +23,9 @@ public sealed class GradeIcon : UIComponentBase
             Node.ScaleTo(PopScale, PopSeconds).After(delay).OnEnd(SetNewGrade);
         }
         _myGrade = grade;
+        if (attribute == null || BackingFill == null) return;
+        var range = attribute.LetterGrade.RangeForCompoundLetter;
+        BackingFill.FillAmount = (int)BkUtils.MapRange(attribute.Current, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
     }
 
     private void SetNewGrade()
