@@ -6,8 +6,7 @@ namespace Klavern;
 /// <summary>The map screen: where the selected horse's class races in each month of the year. No way of the game leads here.</summary>
 public sealed class MapScreen : UIScreenBase
 {
-    public MapDisplay Map = null!;
-    public Text RaceNameLabel = null!;
+    public RaceCardDetails Card = null!;
     public Node NodeMount = null!;
     public Template NodeTemplate = null!;
 
@@ -25,9 +24,5 @@ public sealed class MapScreen : UIScreenBase
         }
     }
 
-    private void ShowRace(RaceEvent race, uint month, Locations location)
-    {
-        Map.SetMarkerPos(location);
-        RaceNameLabel.Value = race.Name;
-    }
+    private void ShowRace(RaceEvent race, uint month, Locations location) => Card.SetData(race, location, isCurrentMonth: month == User.Game.Month);
 }

@@ -15,6 +15,8 @@ public sealed class RaceCardDetails : Component
     /// <summary>The weather by name; <see cref="WeatherLabel"/> tells what it does to the track.</summary>
     public Text? SkyLabel;
     public Text? EntryFeeLabel;
+    /// <summary>Direction, surface, length and ages in one line, as far as the card has their labels: where these are hidden it stands for them.</summary>
+    public Text? RaceDetailsLabel;
     public Panel? TourPlate;
     public Image? SurfaceGrass, SurfaceDirt, PurseIcon;
     public MapDisplay? Map;
@@ -43,6 +45,8 @@ public sealed class RaceCardDetails : Component
         ShowConditions(race.Conditions);
         ShowRequirements(race.Requirements);
         ShowMoney(race);
+        Show(RaceDetailsLabel, string.Concat(new[] { DirectionLabel, SurfaceLabel, LengthLabel }.OfType<Text>().Select(label => label.Value + " | "))
+            + AgeRequirementLabel?.Value);
     }
 
     public void SetIsRecommended() => RecommendedMessage?.SetActive(true);
@@ -81,7 +85,7 @@ public sealed class RaceCardDetails : Component
 
     private void ShowRequirements(RaceRequirements requirements)
     {
-        if (requirements.AgeRange is { } ages) Show(AgeRequirementLabel, UIUtils.GetFormattedAgeRequirements(ages));
+        Show(AgeRequirementLabel, requirements.AgeRange is { } ages ? UIUtils.GetFormattedAgeRequirements(ages) : BkLoc.T("anyage"));
         GradeReqContainer?.SetActive(requirements.GradeRange != null);
         if (requirements.GradeRange is not { } grades) return;
         var (min, max) = (new Grade(grades.MinValue), new Grade(grades.MaxValue));
