@@ -7,12 +7,14 @@ namespace Klavern;
 public sealed class LeaderboardRankRewardRow : UIComponentBase
 {
     public ItemIconDisplay IconDisplay = null!;
+    public ItemCountDisplay CountDisplay = null!;
     public Text RankRequirementLabel = null!;
     public Text RewardTitle = null!;
 
     public void SetData(uint rankRequired, Gift reward)
     {
         IconDisplay.SetIcon(reward.SpritePath);
+        CountDisplay.SetCount(reward.Count);
         RewardTitle.Value = BkLoc.T(SeasonTexts.TitleOf(reward));
         RankRequirementLabel.Value = rankRequired switch
         {
