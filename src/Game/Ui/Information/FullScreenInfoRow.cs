@@ -8,6 +8,7 @@ public sealed class FullScreenInfoRow : Component
 {
     private const double TintSeconds = 0.5;
 
+    public Graphic? ItemFrame;
     public Graphic? TitleBG;
     public Node? InfoButton;
     public Text Title = null!;
@@ -25,6 +26,7 @@ public sealed class FullScreenInfoRow : Component
         InfoButton?.SetActive(card.DeepLink != null);
         _deepLink = card.DeepLink;
         TitleBG?.ColorTo(backing, TintSeconds);
+        ItemFrame?.ColorTo(backing, TintSeconds);
     }
 
     public void OnDeepLinkTapped()
