@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>Loading screens, and the screen history for going back.</summary>
 public sealed partial class UIManager
 {
-    private const double BackgroundFadeSeconds = 0.25;
+    private const double BackgroundFadeSeconds = 0.75, PanelReturnSeconds = 0.25;
 
     private readonly List<ScreenData> _screenHistory = [];
     private Node? _screen;
@@ -119,7 +119,7 @@ public sealed partial class UIManager
         bool showsWorld = parameters != null &&
             (parameters.Has(ScreenParamHelper.HIDE_STATIC_BACKGROUND) || screen is Screens.Screen_RaceHorses or Screens.Screen_ZAVORHome);
         FadeBackgroundTo(showsWorld ? 0 : 1);
-        MovePanelAway(false, BackgroundFadeSeconds);
+        MovePanelAway(false, PanelReturnSeconds);
         TransitionUtils.TransitionScreen(view, view.GetScreenParam(ScreenParamHelper.SCREEN_TRANSITION, TransitionTypes.BRING_IN_FROM_RIGHT));
     }
 
