@@ -80,7 +80,7 @@ public sealed partial class UIManager
         float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
         int width = (int)MathF.Round(scale * Canvas.WindowWidth), height = (int)MathF.Round(scale * GetCanvasHeight());
         if (_engineTexture?.Width == width && _engineTexture.Height == height) return;
-        Logger.Info($"Created a render texture of {width} x {height}");
+        Logger.Info($"*********~~~~~~~~~~ CREATED RENDER TEXTURE AT {width}, {height}");
         ChangeRenderTextureSize(width, height);
     }
 
