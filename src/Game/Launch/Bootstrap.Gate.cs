@@ -9,7 +9,10 @@ public sealed partial class Bootstrap
     private const int ContentConnections = 4;
 
     /// <summary>The five things that must be ready. The splash screen shows a light for each, by these numbers.</summary>
-    private enum StartInput { Version, Credentials, Content, Service, Device }
+    private enum StartInput
+    {
+        ActiveVersionChecked, AWSCredentialsEstablished, CdnConnectionEstablished, ServiceConnectionEstablished, VtsdkDeviceRegisterationComplete,
+    }
 
     /// <summary>The start's inputs (<see cref="StartInput"/>) by number, and whether each is ready.</summary>
     public static BkEvent<Dictionary<int, bool>> OnServerGateChange = new();
@@ -34,10 +37,10 @@ public sealed partial class Bootstrap
     {
         var environment = RemoteEnvironmentManager.CurrentEnvironment;
         new WebApiConnectionWarmer($"{environment.ServerScheme}://{environment.ServerAddress}{environment.BaseServicesUrl}", 1)
-            .Warm(() => Open(StartInput.Service));
-        if (string.IsNullOrWhiteSpace(environment.AssetServer)) Open(StartInput.Content);
+            .Warm(() => Open(StartInput.ServiceConnectionEstablished));
+        if (string.IsNullOrWhiteSpace(environment.AssetServer)) Open(StartInput.CdnConnectionEstablished);
         else new WebApiConnectionWarmer($"{environment.ServerScheme}://{environment.AssetServer}/index.html", ContentConnections)
-            .Warm(() => Open(StartInput.Content));
+            .Warm(() => Open(StartInput.CdnConnectionEstablished));
     }
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed partial class Bootstrap
         profiler.Mark("done");
     }
 
-    private void OnDeviceRegistered(RegistrationResponse? response) => Open(StartInput.Device);
+    private void OnDeviceRegistered(RegistrationResponse? response) => Open(StartInput.VtsdkDeviceRegisterationComplete);
 
     private static void OnAppStateChange(StateChangeActions action, StateChangeReasons reason)
     {

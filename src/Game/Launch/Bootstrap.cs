@@ -124,7 +124,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         VantorelSDK.Instance.SetPlayerID(AWSManager.Instance.GetCognitoId()!, setAsSwrveUserId: true);
         if (BkFacebookManager.Instance.IsLoggedIn) AnalyticsReporter.ReportConnectToService(ConnectedNetworks.Facebook);
         else if (BkGoogleSignInManager.GoogleID.Length > 0) AnalyticsReporter.ReportConnectToService(ConnectedNetworks.GooglePlay);
-        Open(StartInput.Credentials);
+        Open(StartInput.AWSCredentialsEstablished);
         OnAuthComplete.Raise();
     }
 
@@ -141,7 +141,7 @@ public sealed partial class Bootstrap : BkSingleton<Bootstrap>
         Logger.Info("Active version determination is made");
         if (isActive)
         {
-            Open(StartInput.Version);
+            Open(StartInput.ActiveVersionChecked);
             return;
         }
         _shouldHandleAuthenticatorStartup = false;

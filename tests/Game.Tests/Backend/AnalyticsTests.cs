@@ -70,10 +70,14 @@ public class AnalyticsTests
                 done();
             }, failed)));
         Assert.True(run.Ask((done, failed) => Game.UseActionRefill(User.Inventory.GetActionPacks()[0].Id, done, failed)));
+        var training = TrainingChoice.Compose(TrainingType.SURFACE_DIRT, TrainingType.COMP_SOLO, TrainingType.EXERTION_LIGHT,
+            OfferManager.GetStoreOffer("training_boost_noboost"));
+        Assert.True(run.Ask((done, failed) => Game.TrainHorse(User.CurrentHorse!.ID, training, itemID: null, done, failed)));
         PublisherSdk.VantorelSDK.Instance.EventService.Flush();
         string log = DataFolder.PathOf("server", "analytics.log");
-        run.Until(() => File.Exists(log) && File.ReadAllText(log).Contains("action_refill"));
+        run.Until(() => File.Exists(log) && File.ReadAllText(log).Contains("track_surface"));
         Assert.Null(new AnalyticsPilotAid().Checks["reported-money"](start));
+        Assert.DoesNotContain("noboost", File.ReadAllText(log));
     }
 
     [Fact]

@@ -41,7 +41,11 @@ public static class RemoteEnvironmentManager
     public static bool IsProductionServer => _current == Production;
 
     /// <summary>Chooses an environment for this run only. An unknown name throws when the environment is next used.</summary>
-    public static void OverrideEnvironment(string environment) => _current = environment;
+    public static void OverrideEnvironment(string environment)
+    {
+        _current = environment;
+        Logger.Info($"Current Env : {environment}.");
+    }
 
     internal static void Reset() => _current = StoredChoice();
 

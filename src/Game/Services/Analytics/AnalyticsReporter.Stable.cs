@@ -46,7 +46,7 @@ public static partial class AnalyticsReporter
     {
         var delta = PointsFor(ActionTypes.TrainHorseAction);
         delta.Add(TrainingManager.GetPrice(horse, training), isPrice: true);
-        if (training.AppliedTrainingBoostOffer is { } boost) delta.Add(boost.ID, -1L);
+        if (training.AppliedTrainingBoostOffer is { IsFree: false } boost) delta.Add(boost.ID, -1L);
         ReportHorseUpdate(horse, "training", delta,
             new Datum("track_surface", training.Surface), new Datum("competition", training.Competition), new Datum("exertion", training.Exertion));
     });
