@@ -65,6 +65,7 @@ public sealed class BkNativeUtils : BkSingleton<BkNativeUtils>
     public BkLocale GetLocaleInfo()
     {
         _localeInfo ??= new BkLocale();
+        Logger.Info("GetLocaleInfo()!");
         if (Preferences.Has(CountryPreference)) _localeInfo = _localeInfo with { Region = Preferences.GetText(CountryPreference) };
         return _localeInfo;
     }
