@@ -116,6 +116,19 @@ public sealed class BarnTests : PlayerTest
         Assert.Equal(new Vector3(-4, 4, 15), Camera.Node.LocalPosition);
     }
 
+    /// <summary>The cameras of the stalls stand in the aisle, and would have it before them.</summary>
+    [Fact]
+    public void AStudLeavesTheAisleAfterItsCloseUp()
+    {
+        Open(stalls: 1, outside: 0);
+        Pass(1);
+        Barn.MoveToHero(new Horse(HorseRecord("stud", "racing")), showJockey: false);
+        Pass(1);
+        Barn.LookAtHorse(Horse(1));
+        Pass(1);
+        Assert.Equal("1", Assert.Single(World.FindAll<HorseActor>()).MyHorse.ID);
+    }
+
     [Fact]
     public void AfterAStableUpdateTheSelectedHorseStaysWhileItIsWhereItBelongs()
     {

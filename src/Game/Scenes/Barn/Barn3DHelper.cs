@@ -165,16 +165,22 @@ public sealed class Barn3DHelper : Component
         Canvas.Moved += PlaceBehind;
     }
 
-    /// <summary>Hides the neighbours in the pasture: a wide picture would cut them in two. They are there again for the way to them.</summary>
-    private void HideNeighbours()
+    /// <summary>
+    /// Takes other horses out of the view. Neighbours in the pasture, which a wide picture would cut in two, are there again for the way to them; one in the
+    /// aisle would stand before the stalls.
+    /// </summary>
+    private void ClearView()
     {
         foreach (var location in _locations.Values)
+        {
             if (location is { LocationType: LocationType.PASTURE, IsOccupied: true }) location.Occupant!.Node.SetActive(location == _selectedLocation);
+            if (location.LocationType == LocationType.HERO && location != _selectedLocation) location.ClearHorse();
+        }
     }
 
     protected override void OnEnabled()
     {
-        BarnCamera.OnArrived += HideNeighbours;
+        BarnCamera.OnArrived += ClearView;
         ResetLocations(keepCurrentSelection: false);
         _orderedHorses = User.Stable.OrderedHorses;
         User.Stable.OnStableUpdateFinished += RefreshUserStable;
@@ -185,7 +191,7 @@ public sealed class Barn3DHelper : Component
 
     protected override void OnDisabled()
     {
-        BarnCamera.OnArrived -= HideNeighbours;
+        BarnCamera.OnArrived -= ClearView;
         User.Stable.OnStableUpdateFinished -= RefreshUserStable;
         User.Stable.OnFoalMatured -= RefreshHorse;
         ResetLocations(keepCurrentSelection: false);

@@ -78,9 +78,7 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
     protected override void OnFrame()
     {
         if (!_repeats || !HasEnded || UIManager.Instance.IsWorldAtRest) return;
-        if ((_secondsSinceFinish += Clock.UnscaledDelta) < SecondsAfterFinish) return;
-        _secondsSinceFinish = 0;
-        ShowAgain();
+        if ((_secondsSinceFinish += Clock.UnscaledDelta) >= SecondsAfterFinish) ShowAgain();
     }
 
     /// <summary>Takes the channel's race off the track. A stored race that has not been shown yet is kept.</summary>
@@ -135,5 +133,5 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
     }
 
     /// <summary>Marks the channel as idle, also when a real race takes the track.</summary>
-    private void OnRaceUnload() => (_stage, _whenLoaded) = (Stage.Idle, null);
+    private void OnRaceUnload() => (_stage, _whenLoaded, _secondsSinceFinish) = (Stage.Idle, null, 0);
 }
