@@ -59,11 +59,7 @@ public sealed partial class UIManager
         EnableInputLockScreenAndOverlay(true);
         BkCameraFade.DoFadeOut(BlackSeconds, () =>
         {
-            LoadScreen(Screens.Screen_LiveEvent, new ScreenParams
-            {
-                [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome,
-                [ScreenParamHelper.SCREEN_TRANSITION] = TransitionTypes.APPEAR,
-            });
+            UIUtils.ReturnToLiveEventScreen();
             BkCameraFade.DoFadeIn(LightSeconds, aboveUI: true);
             EnableInputLockScreenAndOverlay(false);
         }, aboveUI: true);
