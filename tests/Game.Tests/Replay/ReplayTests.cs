@@ -97,10 +97,10 @@ public class ReplayTests(Xunit.Abstractions.ITestOutputHelper output) : PlayerTe
     }
 
     [Theory]
-    [InlineData(5, "1 1/4|2 1/2|3 Finish")]
-    [InlineData(9, "1 1/4|2 1/2|3 3/4|4 1 MILE|5 Finish")]
+    [InlineData(5, "1 1/4|2 1/2|2 Finish")]
+    [InlineData(9, "1 1/4|2 1/2|3 3/4|4 1 MILE|4 Finish")]
     [InlineData(12, "1 1/4|2 1/2|3 3/4|4 1 MILE|5 1 1/4|6 Finish")]
-    public void EverySplitHasANumberOfItsOwn(int furlongs, string expected)
+    public void ASplitCountsTheQuarterMiles(int furlongs, string expected)
     {
         BkLoc.Init();
         BkLoc.LoadLanguageAssets(BkLoc.Language.English);

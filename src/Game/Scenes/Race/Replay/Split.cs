@@ -8,8 +8,8 @@ public sealed class Split(int furlong, string horseName, double splitTime, doubl
 
     private bool _isFinal;
 
-    /// <summary>The split's number, counted from 1; no two of a race share it.</summary>
-    public int Number => (Furlong + 1) / 2;
+    /// <summary>The quarter miles up to here. A finish half way to the next takes the even number.</summary>
+    public int Number => (int)Math.Round(Furlong * 0.5);
 
     public int Furlong { get; } = furlong;
     public string HorseName { get; } = horseName;
