@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Klavern.Engine;
 
@@ -8,17 +9,41 @@ namespace Klavern.Engine;
 /// </summary>
 public static class GraphicsSpeed
 {
+    private const int RendererName = 0x1F01;
+
+    /// <summary>What draws on the processor, by the name that it gives itself. To measure it as well would take a tenth of a second of the start.</summary>
+    private static readonly string[] Processors = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Basic Render"];
+
     private const double SlowestMilliseconds = 6;
+
+    /// <summary>A race then still runs at more than 20 frames a second on eight cores.</summary>
+    private const float MostPixelsWithoutCard = 1_300_000;
     private static bool? _isFast;
 
     /// <summary>Measured once, when first asked; a window must be open. A piloted game draws alike on every machine.</summary>
-    public static bool IsFast => _isFast ??= !Lockstep.IsOn && Measure() < SlowestMilliseconds;
+    public static bool IsFast => _isFast ??= !Lockstep.IsOn && !IsProcessor() && Measure() < SlowestMilliseconds;
 
     /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
     internal static bool IsKnownFast => _isFast == true;
 
+    /// <summary>The share of its width and height at which a moving 3D picture is drawn in time: below 1 where the processor has to draw very many pixels.</summary>
+    public static float ShareInTime(float width, float height) =>
+        IsFast || Lockstep.IsOn ? 1 : Math.Min(1, MathF.Sqrt(MostPixelsWithoutCard / (width * height)));
+
     /// <summary>A render target for a 3D picture that is drawn every frame, with edges as smooth as this machine has time for.</summary>
     public static RenderTexture MakeLivePicture(int width, int height) => new(width, height, smoothing: IsFast ? 2 : 1, softensEdges: !IsFast);
+
+    private static bool IsProcessor()
+    {
+        string name = Marshal.PtrToStringUTF8(OperatingSystem.IsWindows() ? AskWindows(RendererName) : OperatingSystem.IsLinux() ? AskLinux(RendererName) : 0) ?? "";
+        return Array.Exists(Processors, name.Contains);
+
+        [DllImport("opengl32", EntryPoint = "glGetString")]
+        static extern nint AskWindows(int what);
+
+        [DllImport("libGL.so.1", EntryPoint = "glGetString")]
+        static extern nint AskLinux(int what);
+    }
 
     /// <summary>Works through two million pixels, after a first round that the driver needs to warm up.</summary>
     private static double Measure()

@@ -73,11 +73,12 @@ public sealed partial class UIManager
         if (from != to) _panelMove = Tweens.Start(this, seconds, () => share => Canvas.PanelAway = float.Lerp(from, to, share)).Ease(Ease.InOutSine);
     }
 
-    /// <summary>Fits the render texture to the window: as wide as that, and as fine, unless the battery saver is on.</summary>
+    /// <summary>Fits the render texture to the window: as wide as that, and as fine, unless the battery saver is on or the machine is too slow.</summary>
     internal void FitEngineTexture()
     {
         if (!GameWindow.IsOpen) return;
         float scale = PlayerSettings.IsOn(PlayerSettings.BatterySaverMode) ? EngineTextureShare : Canvas.Scale;
+        scale *= GraphicsSpeed.ShareInTime(scale * Canvas.WindowWidth, scale * GetCanvasHeight());
         int width = (int)MathF.Round(scale * Canvas.WindowWidth), height = (int)MathF.Round(scale * GetCanvasHeight());
         if (_engineTexture?.Width == width && _engineTexture.Height == height) return;
         Logger.Info($"*********~~~~~~~~~~ CREATED RENDER TEXTURE AT {width}, {height}");
