@@ -29,6 +29,7 @@ internal static class Program
 
     private static void Play(LaunchOptions options)
     {
+        if (!options.IsPiloted) StartProfile.Begin();
         NativeHeap.SeparateLargeBlocks();
         DataFolder.Root = options.DataFolder ?? DataFolder.Root;
         if (options.IsSdkSample) DataFolder.Root = DataFolder.PathOf("sdk-sample"); // one of its buttons deletes all preferences

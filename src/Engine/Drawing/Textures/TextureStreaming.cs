@@ -2,11 +2,12 @@ namespace Klavern.Engine;
 
 /// <summary>
 /// Gets a scene's first picture on the screen sooner. While the game is starting, large textures go to the card in a small version
-/// only; afterwards one in each frame gets its full size.
+/// only; afterwards they get their full size, a few in each frame.
 /// </summary>
 internal static class TextureStreaming
 {
-    private const int SmallestSide = 1024, RoughLevel = 2;
+    private const int SmallestSide = 512, RoughLevel = 2;
+    private const double SecondsPerFrame = 0.006;
 
     private static readonly Queue<Action> Sharpenings = new();
 
@@ -20,6 +21,7 @@ internal static class TextureStreaming
 
     public static void RunFrame()
     {
-        if (!GameWindow.IsStarting && Sharpenings.TryDequeue(out var sharpen)) sharpen();
+        if (GameWindow.IsStarting) return;
+        for (double end = SystemClocks.Steady + SecondsPerFrame; SystemClocks.Steady < end && Sharpenings.TryDequeue(out var sharpen);) sharpen();
     }
 }

@@ -135,11 +135,12 @@ public sealed class SplashScreen : UIScreenBase
 
     private static IEnumerator<Wait?> EndStart()
     {
-        yield return null;
-        yield return null; // the hub is filled in its first frame
+        double patience = Clock.UnscaledTime + 1;
+        yield return Wait.Until(() => FrontEndRaceSimInterface.Instance.IsRunning || Clock.UnscaledTime > patience);
+        yield return null; // the picture with the whole field
         GameWindow.IsStarting = false;
-        yield return Wait.Until(() => FrontEndRaceSimInterface.Instance.IsRunning);
         LaunchClock.Mark("the hub with its race running");
+        StartProfile.Keep();
         if (GameWindow.IsOpen) SceneLoader.Instance.StartRoutine(WarmUp.Run());
     }
 
