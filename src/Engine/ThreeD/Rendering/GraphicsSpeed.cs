@@ -11,7 +11,7 @@ public static class GraphicsSpeed
 {
     private const int RendererName = 0x1F01;
 
-    /// <summary>What draws on the processor, by the name that it gives itself. To measure it as well would take a tenth of a second of the start.</summary>
+    /// <summary>What draws on the processor, by the name that it gives itself: measuring it too would take a tenth of a second of the start.</summary>
     private static readonly string[] Processors = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Basic Render"];
 
     private const double SlowestMilliseconds = 6;
@@ -26,7 +26,7 @@ public static class GraphicsSpeed
     /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
     internal static bool IsKnownFast => _isFast == true;
 
-    /// <summary>The share of its width and height at which a moving 3D picture is drawn in time: below 1 where the processor has to draw very many pixels.</summary>
+    /// <summary>The share of its width and height at which a moving 3D picture is drawn in time: below 1 where a processor has many pixels to draw.</summary>
     public static float ShareInTime(float width, float height) =>
         IsFast || Lockstep.IsOn ? 1 : Math.Min(1, MathF.Sqrt(MostPixelsWithoutCard / (width * height)));
 
@@ -35,7 +35,8 @@ public static class GraphicsSpeed
 
     private static bool IsProcessor()
     {
-        string name = Marshal.PtrToStringUTF8(OperatingSystem.IsWindows() ? AskWindows(RendererName) : OperatingSystem.IsLinux() ? AskLinux(RendererName) : 0) ?? "";
+        nint answer = OperatingSystem.IsWindows() ? AskWindows(RendererName) : OperatingSystem.IsLinux() ? AskLinux(RendererName) : 0;
+        string name = Marshal.PtrToStringUTF8(answer) ?? "";
         return Array.Exists(Processors, name.Contains);
 
         [DllImport("opengl32", EntryPoint = "glGetString")]
