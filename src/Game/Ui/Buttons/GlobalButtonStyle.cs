@@ -28,7 +28,7 @@ public sealed class GlobalButtonStyle : Component
     protected override void OnCreate()
     {
         ButtonBG ??= (Graphic?)Node.GetComponent<Panel>() ?? Node.GetComponent<Image>();
-        if (ButtonBG != null) Tint(ButtonBG, Theme.Current.Plate(IsTabButton ? ColorManager.GlobalTabButtonColor : ColorManager.GlobalButtonColor));
+        if (ButtonBG != null) Tint(ButtonBG, Theme.Current.Plate(IsTabButton ? ColorManager.GLobalTabButtonColor : ColorManager.GlobalButtonColor));
         ButtonLabel ??= Node.GetComponent<Text>();
         if (ButtonLabel != null) SetTextStyle(ButtonLabel);
     }

@@ -8,6 +8,6 @@ public static class ColorManager
 
     public static readonly Color32 GlobalButtonColor = new(0, 166, 255);
     public static readonly Color32 GlobalButtonLabelShadowColor = new(0, 0, 0, 128);
-    public static readonly Color32 GlobalTabButtonColor = new(66, 77, 96);
+    public static readonly Color32 GLobalTabButtonColor = new(66, 77, 96);
     public static readonly Color32 GlobalLiveEventTagColor = new(200, 11, 9);
 }

@@ -169,7 +169,7 @@ public sealed partial class HUD : UIScreenBase
 
     public void OnInboxButtonPressed() => OpenAlone(Popups.Popup_Inbox);
     public void OnNewsButtonTapped() => OpenAlone(Popups.Popup_News);
-    public void OnMenuButtonClicked() => PopupLoader.LoadOptionsPopup();
+    public void OnMenuButtonCLicked() => PopupLoader.LoadOptionsPopup();
 
     private void OpenAlone(Popups popup)
     {
