@@ -39,6 +39,19 @@ public class ScreenTests : InterfaceRun
         static void Open(string screen) => Links.Open("vantorel://com.brackwell.klavernturf/goto?screen=" + screen);
     }
 
+    /// <summary>A screen that shows the world as well does not begin the fade anew.</summary>
+    [Fact]
+    public void TheBackgroundFadesAwayForTheWorld()
+    {
+        var parameters = new ScreenParams { [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true };
+        Manager.LoadScreen(Screens.Screen_Login, parameters);
+        Pass(0.5);
+        Assert.InRange(Manager.StaticBackground.Alpha, 0.01f, 0.9f);
+        Manager.LoadScreen(Screens.Screen_TeamColors, parameters);
+        Pass(0.3);
+        Assert.Equal(0, Manager.StaticBackground.Alpha);
+    }
+
     /// <summary>To the last unit also above what a float can hold, whatever was counted before.</summary>
     [Fact]
     public void ANewerCountTakesOver()
