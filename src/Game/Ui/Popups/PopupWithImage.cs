@@ -47,5 +47,10 @@ public sealed partial class PopupWithImage : PopupGeneric
         PictureRoom.SetActive(sprite != null);
     }
 
-    protected override void OnPopupDestroyed() => TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "HorseResultsScreen");
+    protected override void OnPopupDestroyed()
+    {
+        // It may go unread, together with all other popups.
+        if (GetScreenParam<Horse>(HorseKey) is { } horse && Barn3DHelper.SpokenOf == horse) Barn3DHelper.SpokenOf = null;
+        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "HorseResultsScreen");
+    }
 }
