@@ -21,8 +21,13 @@ public static class DynamicData
     /// <summary>Raised after each file that arrived.</summary>
     public static BkEvent<DownloadProgressTracker> OnRefreshProgress = new();
 
-    public static void InitializeFromCache(string configurationType) =>
-        Files[configurationType] = [.. ReadData(configurationType).Select(bytes => new DataFile(GetSignature(bytes), bytes))];
+    public static void InitializeFromCache(string configurationType)
+    {
+        List<DataFile> files = [.. ReadData(configurationType).Select(bytes => new DataFile(GetSignature(bytes), bytes))];
+        Files[configurationType] = files;
+        foreach (var file in files) Log.Debug($"Initialized data for '{configurationType}' with {file.Bytes.Length:N0} bytes ({file.Signature}).");
+        Log.Debug($"Initialized {files.Count} items for '{configurationType}'.");
+    }
 
     /// <summary>The texts of a type's files, without the empty ones.</summary>
     public static List<string> GetData(string configurationType) =>
@@ -100,6 +105,7 @@ public static class DynamicData
         private void Request(ConfigurationSpecification spec, Uri uri)
         {
             string address = uri.AbsoluteUri;
+            Log.Debug($"Requesting data for '{spec.Type}' from {WebAddress.ForLog(spec.Url)} ({spec.Signature})");
             _tracker.SetProgress(address);
             WebApi.Get(address, (_, response) => Take(spec, address, response), (type, message) =>
             {
@@ -124,6 +130,7 @@ public static class DynamicData
 
             // An earlier refresh that failed may still have been waiting for the same file.
             if (IsMissing(spec)) Keep(spec.Type, new DataFile(signature, response.Body));
+            Log.Debug($"Updated data for '{spec.Type}' with {response.Body.Length:N0} bytes from {WebAddress.ForLog(spec.Url)} ({signature})");
             if (--_outstanding == 0 && !_hasFailed) onSuccess?.Invoke();
         }
 

@@ -36,7 +36,11 @@ public static partial class Game
         {
             UpdateScheduler.Publish();
             InitializeBroadcaster.Broadcast("loadingGameData");
-            ConfigurationManager.Refresh(new Uri(reply.ConfigDataRoot), reply.ConfigurationSpecifications, onSuccess, onFailure);
+            ConfigurationManager.Refresh(new Uri(reply.ConfigDataRoot), reply.ConfigurationSpecifications, () =>
+            {
+                Logger.Info("Configuration refresh complete");
+                onSuccess?.Invoke();
+            }, onFailure);
         }, null, SessionRetries, SetClocks);
     }
 

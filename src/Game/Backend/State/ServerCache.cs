@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Klavern.Engine;
 using Klavern.Model;
 
@@ -51,7 +52,7 @@ public static class ServerCache
     public static void PublishServerCache(bool forceNotifyAllHunks)
     {
         foreach (string id in PublicationOrder)
-            if (forceNotifyAllHunks || DirtyHunkIds.Contains(id)) CachedHunks[id].Publish();
+            if (forceNotifyAllHunks || DirtyHunkIds.Contains(id)) Timed($"Published hunk '{id}' to consumers", CachedHunks[id].Publish);
         DirtyHunkIds.Clear();
     }
 
@@ -74,7 +75,7 @@ public static class ServerCache
             if (!CachedHunks.TryGetValue(hunk.Id, out var cached)) continue;
             if (cached.Signature == hunk.Signature)
                 Log.Warning($"We have received a snapshot update for hunk '{hunk.Id}'that we already have.  Inefficient!");
-            cached.Update(hunk);
+            Timed($"Updated cached data for  hunk '{hunk.Id}'", () => cached.Update(hunk));
             Preferences.SetText(GetCacheKey(hunk.Id), KlavernJson.Write(hunk));
             DirtyHunkIds.Add(hunk.Id);
         }
@@ -100,7 +101,7 @@ public static class ServerCache
         if (!Preferences.Has(GetCacheKey(id))) return;
         try
         {
-            cached.Update(KlavernJson.Read<DataHunk>(Preferences.GetText(GetCacheKey(id)))!);
+            Timed($"Initialized cache for hunk '{id}'", () => cached.Update(KlavernJson.Read<DataHunk>(Preferences.GetText(GetCacheKey(id)))!));
         }
         catch (Exception e)
         {
@@ -108,5 +109,12 @@ public static class ServerCache
             Log.Error($"Cached data could not be parsed for hunk '{id}'");
             Log.HandledException(e);
         }
+    }
+
+    private static void Timed(string done, Action work)
+    {
+        long begin = Stopwatch.GetTimestamp();
+        work();
+        Log.Debug($"{done} in {Stopwatch.GetElapsedTime(begin).TotalMilliseconds:N} milliseconds");
     }
 }

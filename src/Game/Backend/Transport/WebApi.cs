@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Text.Json;
 using Klavern.Engine;
 
@@ -37,13 +38,15 @@ public static class WebApi
     public static void Request(HttpMethod method, string url, byte[]? body, IReadOnlyDictionary<string, string>? headers,
         Action<HttpRequest, HttpResponse>? success, Action<string, string> failure, int retries, Action<long, long>? progress = null)
     {
+        Log.Debug($"Making web {method} to {WebAddress.ForLog(url)}");
+        long begin = Stopwatch.GetTimestamp();
         var request = new HttpRequest(method, new Uri(url)) { Body = body, Timeout = Timeout, OnProgress = progress };
         foreach (var (name, value) in headers ?? new Dictionary<string, string>()) request.Headers.Add((name, value));
         request.OnCompleted = _ =>
         {
             if (request.Response is { } response)
             {
-                WarnIfUncompressed(response);
+                Report(response, retries, Stopwatch.GetElapsedTime(begin));
                 success?.Invoke(request, response);
                 return;
             }
@@ -106,10 +109,13 @@ public static class WebApi
         };
     }
 
-    private static void WarnIfUncompressed(HttpResponse response)
+    /// <summary>Logs an answer, and warns of a long one that was sent uncompressed. Its text is not logged: it can hold credentials.</summary>
+    private static void Report(HttpResponse response, int retries, TimeSpan duration)
     {
-        int length = response.Body.Length;
-        if (response.Address.Host == "localhost" || response.Status == 304 || length <= LongUncompressed || response.WireLength * 100L / length < 100) return;
-        Log.Warning($"Request should have compressed (uri = {WebAddress.ForLog(response.Address)}, compression: 0% ({response.WireLength:N0} vs {length:N0}))");
+        long length = response.Body.Length, saved = length == 0 || response.WireLength == 0 ? 0 : 100 - response.WireLength * 100L / length;
+        string address = WebAddress.ForLog(response.Address), compression = $"compression: {saved}% ({response.WireLength:N0} vs {length:N0})";
+        Log.Info($"Request finished successfully (uri = {address}, retries = {retries}, {compression}) in {duration.TotalMilliseconds:N} milliseconds");
+        if (response.Address.Host == "localhost" || saved != 0 || length <= LongUncompressed || response.Status == 304) return;
+        Log.Warning($"Request should have compressed (uri = {address}, {compression})");
     }
 }

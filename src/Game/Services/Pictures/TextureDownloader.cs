@@ -34,7 +34,11 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         string folder = DataFolder.PathOf(Folder);
         if (!Directory.Exists(folder)) return;
         foreach (string file in Directory.EnumerateFiles(folder))
-            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) > Lifetime) TryOnDisk(() => File.Delete(file));
+            if (DateTime.UtcNow - File.GetLastWriteTimeUtc(file) is var age && age > Lifetime) TryOnDisk(() =>
+            {
+                File.Delete(file);
+                _log.Info($"Texture cache file '{file}' was deleted; it was {age.TotalSeconds:0} seconds old");
+            });
     }
 
     /// <summary>Tells a picture to download from the name of a sprite, where a text can be either.</summary>
@@ -69,6 +73,7 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         if (_cache.TryGetValue(key, out var texture)) return texture;
         string path = GetPathForURL(url);
         if (!File.Exists(path)) return null;
+        _log.Info($"Loading cache texture file '{path}'");
         byte[] data = [];
         TryOnDisk(() => data = File.ReadAllBytes(path));
         texture = Decode(data);
@@ -110,7 +115,12 @@ public sealed class TextureDownloader : BkSingleton<TextureDownloader>
         var texture = Decode(data);
         if (!IsPicture(texture)) return texture;
         _cache[KeyOf(url)] = texture;
-        if (!IsOurs(url)) TryOnDisk(() => DataFolder.Replace(GetPathForURL(url), texture.EncodePng()));
+        _log.Info($"Downloaded {WebAddress.ForLog(url)} as texture '{KeyOf(url)}'");
+        if (!IsOurs(url)) TryOnDisk(() =>
+        {
+            DataFolder.Replace(GetPathForURL(url), texture.EncodePng());
+            _log.Info($"Added {WebAddress.ForLog(url)} to cache at hash '{KeyOf(url)}'");
+        });
         return texture;
     }
 
