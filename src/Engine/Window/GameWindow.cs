@@ -80,8 +80,7 @@ public static class GameWindow
         Raylib.InitWindow(width, height, options.Title);
         Raylib.SetTraceLogCallback(null);
         IsOpen = true;
-        // A processor that draws has no time for three times the pixels.
-        if (options.Size == null) FitOnMonitor(GraphicsSpeed.IsFast ? (int)(height * WideShape) : width, height);
+        if (options.Size == null) FitOnMonitor(GraphicsSpeed.HasTimeForWide ? (int)(height * WideShape) : width, height);
         if (options.Icon != null && Assets.Load<Sprite>(options.Icon)?.Icon is { } icon) WindowIcon.Show(icon);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetMouseScale(1, 1); // the library's own is right only until the window is resized

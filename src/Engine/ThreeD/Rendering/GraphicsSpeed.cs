@@ -18,6 +18,8 @@ public static class GraphicsSpeed
 
     /// <summary>A race then still runs at more than 20 frames a second on eight cores.</summary>
     private const float MostPixelsWithoutCard = 1_300_000;
+
+    private const int CoresForWide = 8;
     private static bool? _isFast;
 
     /// <summary>Measured once, when first asked; a window must be open. A piloted game draws alike on every machine.</summary>
@@ -25,6 +27,9 @@ public static class GraphicsSpeed
 
     /// <summary>Without measuring: false until somebody asked for <see cref="IsFast"/>.</summary>
     internal static bool IsKnownFast => _isFast == true;
+
+    /// <summary>Whether the game opens in a wide window. A processor that draws needs many cores for so large a picture.</summary>
+    public static bool HasTimeForWide => IsFast || (!Lockstep.IsOn && Environment.ProcessorCount >= CoresForWide);
 
     /// <summary>The share of its width and height at which a moving 3D picture is drawn in time: below 1 where a processor has many pixels to draw.</summary>
     public static float ShareInTime(float width, float height) =>
@@ -35,9 +40,17 @@ public static class GraphicsSpeed
 
     private static bool IsProcessor()
     {
-        nint answer = OperatingSystem.IsWindows() ? AskWindows(RendererName) : OperatingSystem.IsLinux() ? AskLinux(RendererName) : 0;
-        string name = Marshal.PtrToStringUTF8(answer) ?? "";
-        return Array.Exists(Processors, name.Contains);
+        nint name = 0;
+        try
+        {
+            if (OperatingSystem.IsWindows()) name = AskWindows(RendererName);
+            if (OperatingSystem.IsLinux()) name = AskLinux(RendererName);
+        }
+        catch (DllNotFoundException)
+        {
+            // Another library draws here: its speed is measured.
+        }
+        return Marshal.PtrToStringUTF8(name) is { } text && Array.Exists(Processors, text.Contains);
 
         [DllImport("opengl32", EntryPoint = "glGetString")]
         static extern nint AskWindows(int what);
