@@ -8,7 +8,7 @@ namespace Klavern.Pilot;
 /// Photographs every view in other languages. Scripts look for English words, so each is played in English first; the other
 /// languages then follow that run by the names of nodes and by the clock, to the fewest moments that show all texts.
 /// </summary>
-internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
+internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs, bool takesPictures)
 {
     private const string Survey = "texts";
 
@@ -54,7 +54,7 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
         });
 
         foreach (string problem in problems.Order(StringComparer.Ordinal).DistinctBy(problem => problem.Split("  (")[0])) Console.WriteLine(problem);
-        Console.WriteLine($"{chosen.Sum(moments => moments.Count())} pictures a language in {Path.Combine(pictures, FolderOf(""))}");
+        if (takesPictures) Console.WriteLine($"{chosen.Sum(moments => moments.Count())} pictures a language in {Path.Combine(pictures, FolderOf(""))}");
         return problems.IsEmpty;
     }
 
@@ -110,7 +110,7 @@ internal sealed class LanguageSheets(Func<Script, Run> begin, int jobs)
                 string picture = $"{lead.Script.Name.Replace('/', '-')}-{step.Text.Split("# ")[1]}";
                 surveys.Add((steps.Count, picture, Shown.Read(lead.Trace[i].Findings)));
                 steps.Add(step);
-                if (wanted.Exists(moment => moment.Step == i)) steps.Add(step with { Text = "picture " + picture });
+                if (takesPictures && wanted.Exists(moment => moment.Step == i)) steps.Add(step with { Text = "picture " + picture });
             }
             else steps.AddRange(WithoutWords(step.Text, lead.Trace[i], language).Select(text => step with { Text = text }));
         }

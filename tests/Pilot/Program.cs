@@ -4,7 +4,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using Klavern.Pilot;
 
-// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--size 1280x720] [--languages a,b] [script or folder ...]: see docs/pilot.md.
+// pilot [--jobs n] [--release | --windows] [--watch [--speed n]] [--size 1280x720] [--languages a,b [--faults-only]] [script or folder ...]: see docs/pilot.md.
 string home = AppContext.BaseDirectory;
 while (!File.Exists(Path.Combine(home, "Klavern.slnx")))
     home = Path.GetDirectoryName(home) ?? throw new DirectoryNotFoundException("The pilot runs inside the working copy.");
@@ -28,6 +28,7 @@ int jobs = TakeOption("--jobs") is { } number
     ? int.Parse(number, CultureInfo.InvariantCulture)
     : isWatched ? 1 : Math.Max(1, Environment.ProcessorCount * 3 / 4);
 string? languages = TakeOption("--languages");
+bool showsFaultsOnly = wanted.Remove("--faults-only");
 if ((TakeOption("--size") ?? (languages == null ? null : Run.DefaultSize)) is { } size) always.AddRange(["--size", size]);
 bool isFullRun = wanted.Count == 0;
 if (isFullRun) wanted.Add(Path.Combine(pilot, "Scripts"));
@@ -47,7 +48,7 @@ catch (Exception e) when (e is FormatException or IOException)
 using var display = new Display(isVirtual: !isWatched);
 if (languages != null)
 {
-    var sheets = new LanguageSheets(script => new Run(script, program, pictures, display, always), jobs);
+    var sheets = new LanguageSheets(script => new Run(script, program, pictures, display, always), jobs, takesPictures: !showsFaultsOnly);
     return sheets.Take(scripts, languages.Split(','), isFullRun ? AllViews().Select(NodeOf) : [], pictures) ? 0 : 1;
 }
 
