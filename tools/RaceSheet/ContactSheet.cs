@@ -17,12 +17,12 @@ internal static class ContactSheet
         var race = TrialRace.Run(options.Conditions, options.Seed, options.Location);
         Stage.Load(race);
         GameWindow.RunFrame();
-        List<Shot> shots = [Take(), .. Play(options, options.To ?? race.WinningTime + SecondsAfterFinish)];
+        List<Shot> shots = [Take(), .. Play(options, race, options.To ?? race.WinningTime + SecondsAfterFinish)];
         Save(shots, options.Columns, options.File);
         Console.WriteLine($"{shots.Count} pictures in {options.File}");
     }
 
-    private static IEnumerable<Shot> Play(Options options, double end)
+    private static IEnumerable<Shot> Play(Options options, RaceResult race, double end)
     {
         var clock = Stage.Track.Simulator!;
         Stage.Track.StartRace();
@@ -36,6 +36,7 @@ internal static class ContactSheet
                 Stage.Track.SkipToEnd();
                 (next, skip) = (clock.PlaybackTime, double.PositiveInfinity);
             }
+            if (clock.PlaybackTime >= race.WinningTime) Stage.Track.Director!.Portray(race.UserHorse!);
             if (clock.PlaybackTime < next)
             {
                 Stage.RunUnseen();

@@ -16,6 +16,7 @@ internal sealed class Options
           skip=10          skips to the finish after so many seconds
           columns=12       fewer make larger pictures
           wide             as in a window of 1920 x 1080
+          near=20          no sheet: looks through so many races for pictures that the near plane cuts into
         race-sheet --benchmark
         race-sheet --stills content/pictures/tv
         """;
@@ -34,6 +35,7 @@ internal sealed class Options
     public double? Skip { get; private set; }
     public int Columns { get; private set; } = 12;
     public string File { get; private set; } = Path.Combine("artifacts", "race-sheet.png");
+    public int? NearPlaneRaces { get; private set; }
     public bool IsBenchmark { get; private set; }
     public Vector2? Size { get; private set; }
 
@@ -75,6 +77,7 @@ internal sealed class Options
             case "to": To = number; return true;
             case "speed": return (Speed = number) > 0;
             case "skip": Skip = number; return true;
+            case "near": return (NearPlaneRaces = (int)number) > 0;
             case "columns": return (Columns = (int)number) > 0;
             default: return false;
         }

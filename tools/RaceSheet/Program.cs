@@ -13,5 +13,6 @@ if (Options.Parse(args) is not { } options)
 }
 Stage.Open(options.Size);
 if (options.IsBenchmark) Benchmark.Run();
+else if (options.NearPlaneRaces is { } races) return NearPlanes.Check(races) > 0 ? 1 : 0;
 else ContactSheet.Write(options);
 return 0;

@@ -203,6 +203,7 @@ public class DirectorTests : TrackRun
             Vector3 horse = race.UserHorse!.Model!.Node.Position, camera = Director.CurrentCamera!.Node.Position;
             Assert.InRange(CoursePlan.Locate(camera).S - CoursePlan.Locate(horse).S, leastAhead - 0.5f, 16.5f);
             Assert.DoesNotContain(race.ResultsByHorse.Keys, other => other != race.UserHorse && Hides(other.Model!.Node.Position, horse, camera));
+            Assert.DoesNotContain(race.ResultsByHorse.Keys, other => Vector3.Distance(other.Model!.Node.Position, camera) < 4);
         });
 
         static bool Hides(Vector3 other, Vector3 horse, Vector3 camera)

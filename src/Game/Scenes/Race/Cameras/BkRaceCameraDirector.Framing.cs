@@ -122,7 +122,7 @@ public sealed partial class BkRaceCameraDirector
         {
             Shape = FreeRoom / 2, ShareOfHeight = ShareAlone, BelowMiddle = BelowMiddle, Largest = LargestAlone,
         };
-        OpenForHalves(frame, camera, Runner, SmallestAlone, nearerThan: runner);
+        OpenForHalves(frame, camera, Runner, SmallestAlone, portrayed: runner);
         return frame;
     }
 
@@ -140,14 +140,15 @@ public sealed partial class BkRaceCameraDirector
     }
 
     /// <summary>Opens the frame for runners that its sides cut in two.</summary>
-    /// <param name="nearerThan">Only for those in front of this one.</param>
-    private void OpenForHalves(OpeningFrame frame, Node camera, RunnerRoom room, float smallest, HorseController? nearerThan = null)
+    /// <param name="portrayed">The frame's only subject: it opens only for those in front of this one, which must keep its size, however near they come.</param>
+    private void OpenForHalves(OpeningFrame frame, Node camera, RunnerRoom room, float smallest, HorseController? portrayed = null)
     {
         foreach (var other in _horses.Values)
         {
-            if (nearerThan != null && HeightOf(other, camera) <= HeightOf(nearerThan, camera)) continue;
+            float height = HeightOf(other, camera), leastHeight = portrayed == null ? 0 : HeightOf(portrayed, camera);
+            if (height <= leastHeight) continue;
             if (PictureArea.Of(other.Node, camera, Runner) is { } body && body.IsCutBySidesOf(frame.Now))
-                frame.OpenFor(PictureArea.Of(other.Node, camera, room) ?? body, HeightOf(other, camera), smallest);
+                frame.OpenFor(PictureArea.Of(other.Node, camera, room) ?? body, portrayed == null ? height : leastHeight, smallest);
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class CameraBeforeRunner : Component
     /// <summary>How near to the line of sight another runner hides the one in view, and from what distance on.</summary>
     private const float HalfWidth = 1.9f, BesideIt = 2.5f;
 
+    /// <summary>How near another runner may come to the camera: nearer it would fill the picture.</summary>
+    private const float Clearance = 7;
+
     private const float FromOuterRail = 2;
 
     private Node? _runner;
@@ -70,6 +73,7 @@ public sealed class CameraBeforeRunner : Component
         {
             var its = CoursePlan.Locate(other.Position);
             var from = new Vector2(its.S - s, its.Outwards - outwards);
+            if (Vector2.Distance(from, place) < Clearance) return true;
             var sight = Vector2.Normalize(place);
             float along = Vector2.Dot(from, sight), aside = MathF.Abs(from.X * sight.Y - from.Y * sight.X);
             return along > BesideIt && along < place.Length() + BesideIt && aside < HalfWidth;
