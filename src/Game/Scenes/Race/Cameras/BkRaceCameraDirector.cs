@@ -62,10 +62,12 @@ public sealed partial class BkRaceCameraDirector : Component
             return;
         }
         int immediateCuts = _immediateCuts;
-        BkCameraFade.DoFadeOut(FadeSeconds, () =>
+        // In fast forward the cuts follow each other so quickly that the picture would be dark for a third of the time.
+        float seconds = FadeSeconds / MathF.Max(1, (float)(Simulator?.PlaybackSpeed ?? 1));
+        BkCameraFade.DoFadeOut(seconds, () =>
         {
             if (IsAlive && immediateCuts == _immediateCuts) Cut(location, runner);
-            BkCameraFade.DoFadeIn(FadeSeconds);
+            BkCameraFade.DoFadeIn(seconds);
         });
     }
 
