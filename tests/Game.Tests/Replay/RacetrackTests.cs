@@ -90,7 +90,8 @@ public class RacetrackTests : TrackRun
         Pass(loads);
         if (runs > 0) Track.StartRace();
         Pass(runs);
-        Assert.True(IsMirrored && HorseActor.IsRaceInReverse());
+        // Until the race has a camera the barn is in the picture.
+        Assert.Equal((Track.Director != null, true), (IsMirrored, HorseActor.IsRaceInReverse()));
 
         Track.Cleanup();
         Pass(6);
@@ -104,7 +105,9 @@ public class RacetrackTests : TrackRun
     public void ALobbyIsMirroredBeforeItsRaceIsDecided()
     {
         Track.LoadPreRaceObjects(WetNightToTheRight);
-        Assert.True(IsMirrored && HorseActor.IsRaceInReverse());
+        Assert.Equal((false, true), (IsMirrored, HorseActor.IsRaceInReverse()));
+        Track.ShowDirection();
+        Assert.True(IsMirrored);
         Load(WetNightToTheRight);
         Assert.Single(Track.Node.Children, child => child.Name == "NightTrackObjects");
     }

@@ -31,11 +31,10 @@ public sealed partial class RacetrackManager
         StartRoutine(LoadRaceAsync(result));
     }
 
-    /// <summary>Sets up what is known before a race is decided, as a lobby shows it: direction, weather, floodlights and going.</summary>
+    /// <summary>Sets up what is known before a race is decided, as a lobby shows it: weather, floodlights and going.</summary>
     public void LoadPreRaceObjects(RaceConditions conditions)
     {
         _conditions = conditions;
-        if (IsRaceInReverse && UIManager.Exists) UIManager.Instance.ReverseEngineTexture();
         WeatherManager.SetWeather(conditions);
         if (conditions.Time == TimeOfDay.NIGHT && _nightTimeLights == null)
         {
@@ -43,6 +42,15 @@ public sealed partial class RacetrackManager
             _nightTimeLights.SetLayer(RenderLayer.TrackStatic);
         }
         InitializeTrackSurface(conditions.Surface ?? TrackSurfaces.DIRT);
+    }
+
+    /// <summary>
+    /// Turns the picture to the race's direction. To be called when a camera begins to show the track: until then the barn is in the picture, which must not be
+    /// mirrored.
+    /// </summary>
+    public void ShowDirection()
+    {
+        if (IsRaceInReverse && UIManager.Exists) UIManager.Instance.ReverseEngineTexture();
     }
 
     private static string? PanoramaAt(Locations location) => location switch
@@ -97,6 +105,7 @@ public sealed partial class RacetrackManager
 
         Director = Layouts.Instantiate<BkRaceCameraDirector>("Prefabs/BkRaceCameraDirector", Node);
         Director.Initialize(race, Coordinator.Controllers, _userTransform!);
+        ShowDirection();
         yield return null;
 
         while (!coats.IsCompleted) yield return null;
