@@ -31,14 +31,16 @@ internal static class NearPlanes
                 taken++;
                 if (ShareCut(Stage.Track.Director!.CurrentCamera!) is not (> 0 and var share)) continue;
                 cut++;
-                Console.WriteLine(FormattableString.Invariant(
-                    $"{conditions.Distance} furlongs, seed {seed}, {clock.PlaybackTime:0.0} of {race.WinningTime:0.0} s, {Stage.Track.Director.CurrentCamera!.Node.Parent!.Name}: {share:0.0%}"));
+                string camera = Stage.Track.Director.CurrentCamera!.Node.Parent!.Name;
+                Print($"{conditions.Distance} furlongs, seed {seed}, {clock.PlaybackTime:0.0} of {race.WinningTime:0.0} s, {camera}: {share:0.0%}");
             }
             Stage.Track.Cleanup();
         }
-        Console.WriteLine($"{cut} of {taken} pictures are cut into");
+        Print($"{cut} of {taken} pictures are cut into");
         return cut;
     }
+
+    private static void Print(FormattableString line) => Console.WriteLine(FormattableString.Invariant(line));
 
     private static double ShareCut(Camera camera)
     {
