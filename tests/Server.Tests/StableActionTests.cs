@@ -147,13 +147,15 @@ public sealed class StableActionTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData(90, 12, 4000, "weakMatch1")]
-    [InlineData(48, 6, 4000, "weakFitness1")]
-    [InlineData(90, 6, 5449, "strongField1")]
-    public void WithoutAMistakeTheJockeyNamesTheWeakestMeterOfTheRaceCard(int energy, int distance, int field, string effect)
+    [InlineData(90, 13, 4000, 0, "wrongDistance")]
+    [InlineData(90, 13, 4000, 1, "weakMatch2")]
+    [InlineData(48, 6, 4000, 0, "weakFitness1")]
+    [InlineData(90, 6, 5449, 0, "strongField1")]
+    [InlineData(90, 12, 4000, 0, "noProblems")]
+    public void TheJockeyBlamesOnlyWhatTheRaceCardShowedToBeWeak(int energy, int distance, int field, int races, string effect)
     {
         var horse = Horse("2");
-        (horse.Distance, horse.RaceHistory) = (new Range(6, 12), []);
+        (horse.Distance, horse.RaceHistory) = (new Range(6, 12), [.. Enumerable.Repeat(new HistoricRace(), races)]);
         horse.SetAttribute(HorseAttributes.Energy, energy, 0, 100);
         horse.SetAttribute(HorseAttributes.Form, 95, 0, 100);
         foreach (var skill in horse.Skills.Values) (skill.Level, skill.IsKnown) = (HorseSkillLevel.Ok, true);

@@ -35,7 +35,7 @@ internal static partial class KeysInUse
         select new RaceConditions { Weather = weather, Time = time, Distance = furlongs, Direction = TrackDirections.TURN_RIGHT }.Speed,
         Shares().Select(RaceOdds.MapToDescription),
         Numbered("commentaryFiller", LongestRace), Numbered("commentaryFurlong", LongestRace),
-        Numbered("place", LargestField), Numbered("finishResult", LargestField), Numbered("announcerWinner", RaceResultsScreen.GreetingsForWinner),
+        Numbered("place", LargestField), Numbered("finishResult", LargestField),
         Server.StrongestEffect.Remarks,
 
         Each<HorseTiers>(), Enum.GetValues<HorseTiers>().Skip(1).Select(tier => "promotion" + tier), Each<RunningStyle>(),

@@ -56,13 +56,50 @@ public class RaceViewTests : TrackRun
         List<string> rest = [];
         while (commentary.TakeLineDueAt(race.WinningTime + 1) is { } line) rest.Add(line);
         Assert.Equal(2 * 14 - 1, rest.Count);
-        Assert.StartsWith("Inside the last furlong", rest[^2]);
+        Assert.Contains("last furlong", rest[^2]);
         Assert.StartsWith(race.WinningHorse!.Name + " wins it", rest[^1]);
         Assert.DoesNotContain(rest, line => line.Contains('{'));
     }
 
+    [Fact]
+    public void TheCallerNamesThePlayersHorseWhereItGainsAndWhereItLeads()
+    {
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            var race = TrialRace.Run(Conditions(5 + seed % 8), seed);
+            var commentary = new Commentary(race);
+            var posts = RaceCommentator.AllFurlongDetails.Values.ToList();
+            int[] places = [.. posts.Select(post => post.SortedHorsesAtFurlong.FindIndex(runner => runner.TheHorse == race.UserHorse) + 1)];
+            foreach (var (i, post) in posts.Index())
+            {
+                string onTheWay = commentary.TakeLineDueAt(1000)!, atPost = commentary.TakeLineDueAt(1000)!;
+                if (places[i] == 1 || i > 0 && places[i] < places[i - 1] - 1) Assert.Contains(race.UserHorse!.Name, onTheWay + atPost);
+                if ((onTheWay + atPost).Contains("blanket")) Assert.True(post.ThirdPlaceHorse.TotalTime - post.LeaderHorse.TotalTime <= 0.2f);
+            }
+        }
+    }
+
+    [Fact]
+    public void WhatWasHeardLatelyRests()
+    {
+        string[] heard = [.. Enumerable.Range(0, 60).Select(_ => Wordings.Fresh("commentaryRail").ToString())];
+        Assert.Equal(12, heard.Distinct().Count());
+        Assert.All(Enumerable.Range(0, 50), start => Assert.Equal(9, heard.Skip(start).Take(9).Distinct().Count()));
+    }
+
+    [Fact]
+    public void NellSaysWellDoneOnceAndMeansTheFirstWin()
+    {
+        var race = Enumerable.Range(1, 500).Select(seed => TrialRace.Run(Conditions(6), seed)).First(race => race.UserResult!.WonRace);
+        for (int win = 1; win <= 9; win++)
+        {
+            race.IsFirstWin = win == 1;
+            Assert.Equal(race.IsFirstWin, PostRaceHorseInfoScreen.RemarkOn(race).Text.Contains("once, so listen"));
+        }
+    }
+
     [Theory]
-    [InlineData(1, "", "noProblemsWon", "")]
+    [InlineData(1, "tired", "tiredWon", "")]
     [InlineData(3, "tired", "tiredShowed", "")]
     [InlineData(4, "lovedTerrain|TURN_LEFT", "lovedTerrainLost", "Left-handed")]
     public void TheJockeySpeaksOfPlaceAndCause(uint place, string effect, string key, string terrain) =>

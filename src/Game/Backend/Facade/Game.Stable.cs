@@ -137,6 +137,7 @@ public static partial class Game
     {
         var result = RaceResult.Of(race, reply, reply.StrongestEffect);
 
+        result.IsFirstWin = result.UserResult is { WonRace: true } && User.Game.Wins == 0;
         // Levels and durability as before the race: the horse in the stable hasn't changed yet.
         var skills = User.CurrentHorse!.GetModule<RacingModule>().Skills;
         foreach (var name in reply.LearnedSkills.Select(HorseSkillNameTranslator.FromApi))

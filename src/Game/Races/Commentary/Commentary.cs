@@ -14,7 +14,7 @@ public sealed class Commentary
     {
         string amount = UIUtils.VirtualCurrencyAmount(race.Race.Purse);
         var currency = UIUtils.VirtualCurrencyTypeKey(race.Race.Purse);
-        OpeningLine = BkLoc.T("commentaryRaceStart", new BkLocHash(
+        OpeningLine = BkLoc.T(Wordings.Fresh("commentaryRaceStart"), new BkLocHash(
             "count", race.ResultsByHorse.Count.ToDigits(),
             "amount", amount,
             "type", LocalizationKey.HasText(currency) ? BkLoc.T(currency, new BkLocHash("amount", amount)) : ""));
@@ -36,29 +36,12 @@ public sealed class Commentary
 
     private void GenerateCommentaryLines(RaceResult race, OrderedDictionary<int, FurlongDetails> standings)
     {
+        var caller = new RaceCaller(race);
         foreach (var (furlong, post) in standings)
         {
-            var leader = post.LeaderHorse;
-            string numbered = BkLoc.T("numberedHorse", new BkLocHash("horse", leader.TheHorse.Name, "number", leader.PostPosition.ToDigits()));
-            bool isLast = furlong == standings.Count;
-            _commentaryLines[leader.TotalTime - FillerLeads] = isLast
-                ? BkLoc.T("commentaryFinalFurlong", new BkLocHash("horse", numbered))
-                : Filler(furlong, race.Race, numbered);
-            _commentaryLines[leader.TotalTime] = isLast
-                ? BkLoc.T("commentaryFinish", new BkLocHash("horse", (race.WinningHorse ?? leader.TheHorse).Name))
-                : AtPost(furlong, leader);
+            float time = post.LeaderHorse.TotalTime;
+            (_commentaryLines[time - FillerLeads], _commentaryLines[time]) = caller.Call(furlong, post);
         }
         foreach (var (time, line) in _commentaryLines) Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Commentary at {time:0.000}: \"{line}\""));
     }
-
-    private static LocalizedString AtPost(int furlong, FurlongDetails.HorseAndTime leader) =>
-        BkLoc.T("commentaryFurlong" + furlong.ToDigits(), new BkLocHash("horse", leader.TheHorse.Name, "time", UIUtils.GetRaceTimeString(leader.TotalTime)));
-
-    private static LocalizedString Filler(int furlong, RaceEvent race, string horse) => BkLoc.T("commentaryFiller" + furlong.ToDigits(), new BkLocHash(
-        "surface", RaceTexts.NameOf(race.Conditions.Surface),
-        "weather", RaceTexts.NameOf(race.Conditions.Weather),
-        "time", RaceTexts.NameOf(race.Conditions.Time),
-        "furlongs", race.Conditions.Distance!.Value.ToDigits(),
-        "location", RaceTexts.NameOf(race.Location),
-        "horse", horse));
 }

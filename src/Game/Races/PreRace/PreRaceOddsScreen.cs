@@ -33,7 +33,22 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
     public static LocalizedString RemarkOn(Horse favorite, Horse own, OrderedDictionary<Horse, float> chances)
     {
         var names = new BkLocHash("horse", favorite.Name, "odds", RaceTexts.Odds(chances[own]));
-        return favorite == own ? BkLoc.T("commentaryOddsOwnFavorite", names) : BkLoc.T("commentaryOddsFavorite", names);
+        return BkLoc.T(Wordings.Fresh(favorite == own ? "commentaryOddsOwnFavorite" : "commentaryOddsFavorite"), names);
+    }
+
+    /// <summary>The caller's greeting, now and then with a look at the sky.</summary>
+    public static LocalizedString Welcome(RaceEvent race)
+    {
+        LocalizationKey[] ofTheSky = race.Conditions switch
+        {
+            { Weather: WeatherConditions.RAINY } => ["commentaryIntroRain"],
+            { Time: TimeOfDay.NIGHT } => ["commentaryIntroNight"],
+            { Time: TimeOfDay.SUNSET } => ["commentaryIntroSunset"],
+            { Weather: WeatherConditions.CLEAR } => ["commentaryIntroSun"],
+            _ => [],
+        };
+        return BkLoc.T(Wordings.Fresh(["commentaryOddsIntro", "commentaryIntroAny", .. ofTheSky]), new BkLocHash(
+            "location", RaceTexts.NameOf(race.Location), "furlongs", race.Conditions.Distance?.ToDigits() ?? ""));
     }
 
     public void OnContinueSelected() => InRaceScreen.Open(RaceConfig!);
@@ -88,8 +103,7 @@ public sealed class PreRaceOddsScreen : RaceScreenBase
 
     private void Announce(RaceEvent race, LocalizedString? favorite)
     {
-        string furlongs = race.Conditions.Distance?.ToDigits() ?? "";
-        List<string> lines = [BkLoc.T("commentaryOddsIntro", new BkLocHash("location", RaceTexts.NameOf(race.Location), "furlongs", furlongs))];
+        List<string> lines = [Welcome(race)];
         if (favorite != null) lines.Add(favorite);
         Dialoguer.InitAndBegin(lines, SecondsBetweenLines);
     }

@@ -8,6 +8,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
 {
     private const double RowSeconds = 0.18, RowFollows = 0.3;
     private const float RowStart = 1000;
+    private const uint LastPaidPlace = 4;
 
     public Template HorseCard = null!;
     public Node HorseCardParent = null!;
@@ -45,6 +46,15 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         AudioManager.Instance?.PlayCameraFlash();
     }
 
+    /// <summary>Nell on the place. She praises the first win in words that she promises never to repeat.</summary>
+    public static LocalizedString RemarkOn(RaceResult race)
+    {
+        uint place = race.UserResult!.FinishPosition;
+        LocalizationKey ofPlace = "finishResult" + place.ToDigits();
+        return BkLoc.T(place == 1 ? race.IsFirstWin ? ofPlace : Wordings.Fresh("finishWon")
+            : place <= LastPaidPlace ? Wordings.Fresh(ofPlace) : Wordings.Fresh(ofPlace, "finishLost"));
+    }
+
     protected override void ScreenStart()
     {
         UIManager.Instance.SetHudVisibility(true);
@@ -56,7 +66,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         HorseNameLabel.Value = Race.UserHorse!.Name;
         JockeyContainer.SetData(Race.UserHorse.CurrentJockey, User.Game.Colors);
 
-        Say(HelperContainer, BkLoc.T("finishResult" + Race.UserResult!.FinishPosition.ToDigits()));
+        Say(HelperContainer, RemarkOn(Race));
         CheckForTrainingUnlocks(() =>
         {
             if (!IsAlive) return;

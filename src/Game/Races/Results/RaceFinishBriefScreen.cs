@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The screen right after the finish: the player's place, and what his jockey has to say.</summary>
 public sealed class RaceFinishBriefScreen : RaceScreenBase
 {
-    private const float LabelStart = -1000, LabelOvershoot = 400, JockeyHidden = -500, JockeyShown = -100, GradientHeight = 92;
+    private const float LabelStart = -1000, LabelOvershoot = 400, JockeyHidden = -500, JockeyShown = -100, GradientHeight = 92, CelebrationSeconds = 4.5f;
 
     public Text PlaceLabel = null!;
     public CanvasGroup Group = null!;
@@ -32,7 +32,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     {
         string[] effect = (string.IsNullOrEmpty(strongestEffect) ? "noProblems" : strongestEffect).Split('|');
         string outcome = place switch { 1 => "Won", 2 or 3 => "Showed", _ => "Lost" };
-        return BkLoc.T(effect[0] + outcome, new BkLocHash("terrain", effect is [_, { Length: > 0 } terrain, ..] ? BkLoc.T(terrain) : ""));
+        return BkLoc.T(Wordings.Fresh(effect[0] + outcome), new BkLocHash("terrain", effect is [_, { Length: > 0 } terrain, ..] ? BkLoc.T(terrain) : ""));
     }
 
     public void OnFullScreenTap() => RaceResultsScreen.Open(RaceConfig!, loadedFromRace: true, loadedFromOnline: false);
@@ -95,11 +95,16 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
 
     private void DetermineJockeyText(RaceResult race)
     {
-        if (race.LearnedSkills is not [var skill, ..])
-        {
-            Dialoguer.ReadOneLine(RemarkOn(race.UserResult?.FinishPosition ?? 0, race.StrongestEffect));
-            return;
-        }
+        bool hasWon = race.UserResult is { WonRace: true };
+        var skill = race.LearnedSkills.FirstOrDefault();
+        if (hasWon || skill == null)
+            Dialoguer.ReadOneLine(race.IsFirstWin ? BkLoc.T("firstWin") : RemarkOn(race.UserResult?.FinishPosition ?? 0, race.StrongestEffect));
+        // A win is celebrated before the jockey comes to what it has taught.
+        if (skill != null) CallAfter(hasWon ? CelebrationSeconds : 0, () => TellOfSkill(race, skill));
+    }
+
+    private void TellOfSkill(RaceResult race, HorseSkill skill)
+    {
         Dialoguer.ReadOneLine(RaceTexts.Learned(skill, race.Race.Conditions));
         SpecialtyMeter.SetData(skill);
         SpecialtyMeter.StarGroup.SetActive(false);

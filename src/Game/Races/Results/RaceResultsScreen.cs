@@ -12,9 +12,6 @@ public sealed class RaceResultsScreen : RaceScreenBase
     /// <summary>The preference that is 1 when the sponsor's film has been offered after the last race: it is then left out after the next one.</summary>
     internal const string SponsorRests = "SponsorRests";
 
-    /// <summary>How many different greetings the announcer has for a winner.</summary>
-    internal const int GreetingsForWinner = 5;
-
     private const float RoomBelowPanel = 200, PanelRises = 1000;
 
     public Node ExitButton = null!;
@@ -94,24 +91,24 @@ public sealed class RaceResultsScreen : RaceScreenBase
         FillRows(race);
         RaceTitle.Value = race.Race.Name;
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
-        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race.StrongestEffect));
+        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
 
-    private static LocalizedString RemarkOn(HorseResult result, string? strongestEffect)
+    private static LocalizedString RemarkOn(HorseResult result, RaceResult race)
     {
-        LocalizationKey key = result.FinishPosition switch
+        LocalizationKey[] texts = result.FinishPosition switch
         {
-            1 => "announcerWinner" + SharedRandom.Range(1, GreetingsForWinner + 1).ToDigits(),
-            2 => "announcerSecond",
-            3 => "announcerThird",
-            _ when FinishFanfare.IsGood(result) => "tut_race_result_good",
+            1 => [race.IsFirstWin ? "announcerFirstWin" : "announcerWinner"],
+            2 => ["announcerSecond"],
+            3 => ["announcerThird"],
+            _ when FinishFanfare.IsGood(result) => ["tut_race_result_good", "announcerFourth"],
             // The first lost race tells what to look at; later ones what it was.
-            _ => TutorialManager.IsMyTutorialDone() ? OneOf(ConsolationsFor(strongestEffect ?? "")) : "tut_race_result_bad",
+            _ => TutorialManager.IsMyTutorialDone() ? ConsolationsFor(race.StrongestEffect ?? "") : ["tut_race_result_bad"],
         };
-        return BkLoc.T(key, new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
+        return BkLoc.T(Wordings.Fresh(texts), new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
     /// <summary>The announcer's remarks on a lost race. None contradicts what the jockey has just blamed.</summary>
@@ -122,10 +119,9 @@ public sealed class RaceResultsScreen : RaceScreenBase
         "dislikedTerrain" => ["lostByMatch3"],
         "tired" => ["lostByFitness1", "lostByFitness3"],
         "weakFitness" or "outOfForm" or "overweight" or "underweight" => ["lostByFitness2"],
+        "noProblems" => ["lostByLuck"],
         _ => ["lostByField1", "lostByField2", "lostByField3", "lostByField4"],
     };
-
-    private static LocalizationKey OneOf(params LocalizationKey[] keys) => keys[SharedRandom.Range(0, keys.Length)];
 
     /// <summary>Whether the sponsor's film is offered now: nobody wants one between a race and what it has brought, nor after every race.</summary>
     private bool IsSponsorsTurn()

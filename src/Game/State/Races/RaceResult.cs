@@ -53,6 +53,9 @@ public sealed class RaceResult
     /// <summary>The lobby of an online race; null offline.</summary>
     public string? LobbyID { get; }
 
+    /// <summary>The first race that the player's stable has ever won.</summary>
+    public bool IsFirstWin { get; set; }
+
     public List<HorseSkill> LearnedSkills { get; } = [];
     public List<TrainingType> UnlockedTrainingSurfaces { get; } = [];
 
