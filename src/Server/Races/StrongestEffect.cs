@@ -8,8 +8,8 @@ namespace Klavern.Server;
 public static class StrongestEffect
 {
     private const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
-    private const string Tired = "tired", OutOfForm = "outOfForm", Overweight = "overweight", Underweight = "underweight", WrongDistance = "wrongDistance", NoProblems = "noProblems";
-    private const string DislikedTerrain = "dislikedTerrain", LovedTerrain = "lovedTerrain";
+    private const string Tired = "tired", OutOfForm = "outOfForm", Overweight = "overweight", Underweight = "underweight", WrongDistance = "wrongDistance";
+    private const string DislikedTerrain = "dislikedTerrain", LovedTerrain = "lovedTerrain", NoProblems = "noProblems";
 
     /// <summary>The meters of the race card, as causes of a defeat, and how many remarks the jockey has about each.</summary>
     private const string WeakMatch = "weakMatch", WeakFitness = "weakFitness", StrongField = "strongField";

@@ -22,7 +22,9 @@ internal sealed class RaceCaller(RaceResult race)
     public (LocalizedString OnTheWay, LocalizedString AtPost) Call(int furlong, FurlongDetails post)
     {
         var before = _before ?? post;
-        var lines = furlong == Conditions.Distance ? (OnTheWayHome(before, post), Finish(post)) : (OnTheWay(furlong, before, post), AtPost(furlong, before, post));
+        var lines = furlong == Conditions.Distance
+            ? (OnTheWayHome(before, post), Finish(post))
+            : (OnTheWay(furlong, before, post), AtPost(furlong, before, post));
         _before = post;
         return lines;
     }
