@@ -23,12 +23,12 @@ public static class GameStart
         TextureDownloader.Instance.Init();
         OnlineState.Init();
         OfferManager.Init();
-        PurchaseManager.Init();
         CardRevealHandler.Init();
         QuestUpdateListener.Init();
         WagerManager.Instance.Init();
         BkNativeUtils.Instance.Init();
         BkProfanityFilter.Instance.Init();
+        PurchaseManager.Init();
 
         ServerCache.PublishServerCache(forceNotifyAllHunks: true);
 

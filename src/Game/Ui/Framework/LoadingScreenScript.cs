@@ -74,7 +74,7 @@ public sealed class LoadingScreenScript : UIScreenBase
     private Tween FadeTo(float alpha)
     {
         _fade?.Kill();
-        return _fade = BkUtils.TweenNumber(_screenGroup.Alpha, alpha, FadeSeconds, UpdateAlpha);
+        return _fade = BkUtils.TweenNumber(_screenGroup.Alpha, alpha, FadeSeconds, UpdateAlpha).Ease(alpha > 0 ? Ease.InSine : Ease.OutSine);
     }
 
     private void OnFadeOutComplete() => Node.SetActive(false);
