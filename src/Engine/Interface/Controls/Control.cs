@@ -29,7 +29,7 @@ public abstract class Control : Component, IPressTarget
     public bool IsPressed { get => _isPressed; private set => Set(ref _isPressed, value); }
 
     /// <summary>Whether the pointer is on it or holds it: neither the control nor what it leads to may change then.</summary>
-    public bool IsPointedAt => _isHovered || _isPressed;
+    public virtual bool IsPointedAt => _isHovered || _isPressed;
 
     /// <summary>Has the keyboard.</summary>
     public bool IsFocused

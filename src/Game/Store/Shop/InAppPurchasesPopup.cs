@@ -29,13 +29,14 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
 
     private bool _hasUncovered;
 
-    /// <inheritdoc cref="PopupLoader.LoadInAppPurchasesPopup"/>
+    /// <summary>Opens in place of every popup: the store is an overlay, and they would lie above it.</summary>
     public static void Open(string tab, Popups? popupToReload, DisplayOffer? deepLinkOffer, string gachaGroupId)
     {
         var parameters = new ScreenParams { [TabKey] = tab, [PopupToReloadKey] = popupToReload, [CardPackKey] = gachaGroupId };
         parameters[ScreenParamHelper.DELETE_SAME] = true;
         if (TutorialManager.IsV2TutorialDone()) parameters[OfferKey] = deepLinkOffer;
         else parameters[ScreenParamHelper.HIDE_CLOSE_BUTTON] = true;
+        PopupLoader.CloseAllPopups();
         PopupLoader.LoadOverlay(Popups.PopupInAppPurchases, parameters);
     }
 
@@ -105,12 +106,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         }
         else if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
         else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
-        else
-        {
-            // The lesson goes on only with its own pack; everything else can be refused.
-            bool isLesson = offer.ID == FirstPack.Id && !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse);
-            PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), hideCloseButton: isLesson, offer);
-        }
+        else PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), offer: offer);
     }
 
     /// <summary>Offers what a link names. Anyone can make a link, so it buys nothing unasked.</summary>

@@ -15,6 +15,9 @@ public sealed class AnimatedButton : Button
     private double _pressedAt;
     private Vector3 _ownScale;
 
+    /// <summary>Also until it has clicked: what a finger has chosen must not turn into something else meanwhile.</summary>
+    public override bool IsPointedAt => _isBusy || base.IsPointedAt;
+
     private bool IsBouncing => _isBusy && Clock.UnscaledTime - _pressedAt < BounceSeconds;
     private Node AnimatedNode => TargetGraphic?.Node ?? Node;
 

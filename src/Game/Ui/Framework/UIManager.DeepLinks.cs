@@ -40,6 +40,7 @@ public sealed partial class UIManager
                 FollowStoreLink(values, leadsToOffer: view.Length == 0);
                 break;
             case nameof(Screens.Screen_LiveEvent):
+                Uncover();
                 FadeToLiveEvent();
                 break;
             case nameof(Popups.Screen_Quests):
@@ -49,9 +50,17 @@ public sealed partial class UIManager
                 PopupLoader.LoadDailyBonus(DailyBonusHelper.GetActiveDailyBonusCollections(), null, showInboxOnClose: false);
                 break;
             case nameof(Screens.Screen_OnlineHome):
+                Uncover();
                 UIUtils.ReturnToOnlineHome();
                 break;
         }
+    }
+
+    /// <summary>Closes the popups and the store, which would hide the screen that a link leads to.</summary>
+    private static void Uncover()
+    {
+        PopupLoader.CloseAllPopups();
+        PopupLoader.CloseAllOverlayPopups();
     }
 
     private void FadeToLiveEvent()

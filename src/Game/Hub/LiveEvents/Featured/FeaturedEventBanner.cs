@@ -19,7 +19,9 @@ public sealed class FeaturedEventBanner : UIComponentBase
 
     private BkDateTime? _expirationDate;
     private CanvasGroup _canvasGroup = null!;
-    private InterstitialOffer? _myOffer;
+
+    /// <summary>The offer that can be seen, and the one that could be when the banner was pressed: it may have been about to turn.</summary>
+    private InterstitialOffer? _myOffer, _pressedOffer;
 
     public void Initialize()
     {
@@ -31,13 +33,17 @@ public sealed class FeaturedEventBanner : UIComponentBase
 
     public void SetData(InterstitialOffer offer)
     {
-        _myOffer = offer;
+        _myOffer ??= offer;
+        _pressedOffer = null;
         _canvasGroup.AlphaTo(0, FadeOutSeconds).OnEnd(() => Show(offer));
     }
 
+    public void OnPressed() => _pressedOffer = _myOffer;
+
     public void OnTapped()
     {
-        if (_myOffer != null) PopupLoader.LoadFullScreenInfoPopup(_myOffer);
+        if ((_pressedOffer ?? _myOffer) is { } offer) PopupLoader.LoadFullScreenInfoPopup(offer);
+        _pressedOffer = null;
     }
 
     protected override void OnOneSecondTick()
@@ -59,7 +65,7 @@ public sealed class FeaturedEventBanner : UIComponentBase
         HasOneSecondTickTimer = _expirationDate is not null;
         ExpiringContainer.SetActive(HasOneSecondTickTimer);
         OnOneSecondTick();
-        _canvasGroup.AlphaTo(1, FadeInSeconds).After(PauseSeconds);
+        _canvasGroup.AlphaTo(1, FadeInSeconds).After(PauseSeconds).OnEnd(() => _myOffer = offer);
     }
 
     private void StopWaiting()
