@@ -64,8 +64,9 @@ internal static class Calendar
         ["Sprint"] = new(4, 6), ["Dash"] = new(4, 7), ["Mile"] = new(8, 8), ["Oaks"] = new(8, 12), ["Classic"] = new(8, 12), ["Derby"] = new(8, 12),
     };
 
-    // Extra purse and a better field go together; the third race is the easy one with the small purse.
-    private static readonly double[] PurseFactors = [1, 1.25, 0.8, 1.6, 1.2];
+    // Extra purse and a better field go together; the third race is the easy one with the small purse,
+    // which still is no smaller than the common ones a class below: a promotion must not cost money.
+    private static readonly double[] PurseFactors = [1, 1.25, 0.85, 1.6, 1.2];
     private static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
 
     public static readonly int Months = Seasons.Length;

@@ -102,7 +102,7 @@ public static class RaceLoader
         }
         UncoverAfter(LoadedFromLiveEvent ? LiveEventCoverSeconds : CoverSeconds);
         if (LoadedFromLiveEvent) UIUtils.ReturnToLiveEventScreen();
-        else if (TutorialManager.IsV3TutorialDone() && result.HasNews) PostRaceHorseInfoScreen.Open(result);
+        else if (result.NewTier != null || (TutorialManager.IsV3TutorialDone() && result.HasNews)) PostRaceHorseInfoScreen.Open(result);
         else UIUtils.ReturnToMainMenu();
     }
 

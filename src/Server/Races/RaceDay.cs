@@ -6,8 +6,6 @@ namespace Klavern.Server;
 /// <summary>An offline race from entry to prize.</summary>
 internal static class RaceDay
 {
-    private static readonly double[] PurseShares = [0.60, 0.20, 0.12, 0.08];
-
     public static RaceResponse Run(Turn turn, RaceRequest request)
     {
         Horse horse = turn.OwnHorse(request.HorseID);
@@ -20,7 +18,7 @@ internal static class RaceDay
         Runner[] order = FinishOrder.Draw(field, turn.Random);
         int place = Array.FindIndex(order, runner => runner.IsPlayer) + 1;
         // A career begins with prize money, and does not wait long for its first win. From then on the odds decide alone.
-        if (turn.Player.Stable.Starts == 0 && place > PurseShares.Length) FinishOrder.MovePlayer(order, turn.Random.Next(2, PurseShares.Length + 1));
+        if (turn.Player.Stable.Starts == 0 && place > PurseShares.PaidPlaces) FinishOrder.MovePlayer(order, turn.Random.Next(2, PurseShares.PaidPlaces + 1));
         if (turn.Player.Stable.Wins == 0 && turn.Random.NextDouble() < turn.Player.Stable.Starts * turn.Rules.RaceValues.FirstWinLuck)
             FinishOrder.MovePlayer(order, 1);
         if (turn.Development.NextPlace > 0) FinishOrder.MovePlayer(order, turn.Development.NextPlace);
@@ -69,15 +67,9 @@ internal static class RaceDay
             {
                 FinishPosition = (uint)i + 1,
                 FurlongTimes = times[i],
-                Winnings = i < PurseShares.Length ? Share(purseOf?.Invoke(order[i]) ?? race.Purse, PurseShares[i]) : new VirtualCurrencyBundle(),
+                Winnings = PurseShares.Of(purseOf?.Invoke(order[i]) ?? race.Purse, i + 1),
                 Odds = order[i].Odds,
             };
         return results;
-    }
-
-    private static VirtualCurrencyBundle Share(VirtualCurrencyBundle purse, double share)
-    {
-        return new VirtualCurrencyBundle(Part(purse.Horseshoes), Part(purse.Cash), Part(purse.Actions), Part(purse.VersusPoints));
-        uint Part(VirtualCurrency amount) => (uint)Math.Floor(amount.Value * share + 1e-9);
     }
 }

@@ -101,8 +101,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
 
     private void CheckForPromotion()
     {
-        var tier = Horse.GetModule<RacingModule>().HorseTier;
-        if (!Race.UserResult!.WonRace || tier == Race.UserHorse!.GetModule<RacingModule>().HorseTier) return;
+        if (Race.NewTier is not { } tier) return;
         PromotionLabel.Value = BkLoc.T("PROMOTION", new BkLocHash("newTier", BkLoc.T(tier.ToString())));
         PromotionOpens.Value = BkLoc.T("promotionOpens", new BkLocHash("class", BkLoc.T(tier.ToString())));
         PromotionIcon.Sprite = IconManager.SpriteFromHorseTier(tier);

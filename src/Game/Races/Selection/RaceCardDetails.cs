@@ -15,6 +15,8 @@ public sealed class RaceCardDetails : Component
     /// <summary>The weather by name; <see cref="WeatherLabel"/> tells what it does to the track.</summary>
     public Text? SkyLabel;
     public Text? EntryFeeLabel;
+    /// <summary>What the purse pays to the first horse.</summary>
+    public Text? WinnerLabel;
     /// <summary>Direction, surface, length and ages in one line, as far as the card has their labels: where these are hidden it stands for them.</summary>
     public Text? RaceDetailsLabel;
     public Panel? TourPlate;
@@ -97,6 +99,7 @@ public sealed class RaceCardDetails : Component
     private void ShowMoney(RaceEvent race)
     {
         Show(PurseLabel, UIUtils.VirtualCurrencyAmount(race.Purse));
+        Show(WinnerLabel, BkLoc.T("racecardwinner", new BkLocHash("amount", UIUtils.VirtualCurrencyAmount(PurseShares.Of(race.Purse, place: 1)))));
         if (PurseIcon != null) PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
         string fee = UIUtils.VirtualCurrencyString(race.EntryFee);
         Show(EntryFeeLabel, fee.Length == 0 ? BkLoc.T("noentryfee") : BkLoc.T("entryfeeis", new BkLocHash("fee", fee)));

@@ -59,6 +59,18 @@ public sealed class RaceResult
     public List<HorseSkill> LearnedSkills { get; } = [];
     public List<TrainingType> UnlockedTrainingSurfaces { get; } = [];
 
+    /// <summary>The class that the player's horse has risen to by winning; null when it stays where it was.</summary>
+    public HorseTiers? NewTier
+    {
+        get
+        {
+            if (UserResult is not { WonRace: true } || UserHorse is not { } before) return null;
+            if (!User.Stable.HorsesByID.TryGetValue(before.ID, out var horse)) return null;
+            var tier = horse.GetModule<RacingModule>().HorseTier;
+            return tier == before.GetModule<RacingModule>().HorseTier ? null : tier;
+        }
+    }
+
     /// <summary>It has paid, taught or opened something, and the player is to see it on his way home.</summary>
     public bool HasNews => LearnedSkills.Count > 0 || UnlockedTrainingSurfaces.Count > 0
         || UserResult is { WonRace: true } || UserResult?.Winnings?.GetPrimaryCurrency().Value > 0;
