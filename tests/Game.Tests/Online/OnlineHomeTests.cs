@@ -54,9 +54,8 @@ public sealed class OnlineHomeTests
     {
         using var run = OpenHome();
         var home = World.Find<OnlineHomeScreen>()!;
-        run.Until(() => !home.LoadingCover.Active);
-        var rows = home.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>();
-        Assert.Equal(49, rows.Count);
+        List<OnlineRaceRow> rows = [];
+        run.Until(() => (rows = [.. home.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>()]).Count == 49);
         Assert.Same(rows[0], Assert.Single(rows, row => row.EnterRaceButton!.ActiveInHierarchy));
         Assert.Same(rows[^1], Assert.Single(rows, row => row.DiamondGlow!.Node.Active));
         Assert.True(NotificationManager.HasNotifsPending(NotificationTypes.SEASON_STARTING));

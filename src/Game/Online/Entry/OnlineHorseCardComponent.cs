@@ -16,6 +16,7 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
 
     private Horse _myHorse = null!;
 
+    /// <summary>What no month turned can change comes first: a player would turn it for nothing.</summary>
     public static IEnumerable<string> FailureReasons(Horse horse, RaceRequirements requirements, RaceType type)
     {
         var racing = horse.GetModule<RacingModule>();
@@ -32,10 +33,10 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
             string grades = min.CompoundLetter == max.CompoundLetter ? $"{min.CompoundLetter}" : $"{min.CompoundLetter} - {max.CompoundLetter}";
             yield return BkLoc.T("online-cantrace-graderequired", new BkLocHash("grades", grades));
         }
-        if (racing.Energy.Current <= 0) yield return BkLoc.T("online-cantrace-noenergy");
-        if (type == RaceType.Online && horse.RacedToday) yield return BkLoc.T("online-cantrace-alreadyraced");
         if (!requirements.CheckTier(RaceTiers.EXPERT, racing.HorseTier))
             yield return BkLoc.T("online-cantrace-wrongtier", new BkLocHash("tier", BkLoc.T("EXPERT")));
+        if (racing.Energy.Current <= 0) yield return BkLoc.T("online-cantrace-noenergy");
+        if (type == RaceType.Online && horse.RacedToday) yield return BkLoc.T("online-cantrace-alreadyraced");
     }
 
     /// <returns>Whether the horse may enter.</returns>

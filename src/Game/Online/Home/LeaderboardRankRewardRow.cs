@@ -14,8 +14,8 @@ public sealed class LeaderboardRankRewardRow : UIComponentBase
     public void SetData(uint rankRequired, Gift reward)
     {
         IconDisplay.SetIcon(reward.SpritePath);
-        CountDisplay.SetCount(reward.Count);
         RewardTitle.Value = BkLoc.T(SeasonTexts.TitleOf(reward));
+        CountDisplay.SetCount(reward.CountBeside(RewardTitle.Value));
         RankRequirementLabel.Value = rankRequired switch
         {
             1 => BkLoc.T("rankNumberOneRequired"),

@@ -7,10 +7,8 @@ namespace Klavern;
 /// <summary>The tab of the coming races.</summary>
 public sealed partial class OnlineHomeScreen
 {
-    private const int MostRaceRows = 48;
+    private const int MostRaceRows = 48, RowsInView = 8;
 
-    public Node LoadingCover = null!;
-    public Text LoadingText = null!;
     public Node RaceRowScrollViewParent = null!;
     public Template OnlineRaceRowTemplateFull = null!;
     public Template OnlineRaceRowTemplateMiniature = null!;
@@ -54,28 +52,25 @@ public sealed partial class OnlineHomeScreen
         ExplainMissingExpert();
     }
 
-    /// <summary>Fills the list of races, one row in each frame, behind a cover.</summary>
+    /// <summary>Fills the list of races: what can be seen at once, the rest one row in each frame.</summary>
     private IEnumerator<Wait?> FillRaceList()
     {
         BkUtils.DeleteChildren(RaceRowScrollViewParent);
-        LoadingCover.SetActive(true);
         var upcoming = UpcomingLobbies;
         NoRacesNotice.SetActive(upcoming.Count == 0);
         var first = upcoming.Find(lobby => lobby.IsActive);
         bool hasDiamondRace = false;
-        foreach (var lobby in upcoming.Take(MostRaceRows).Where(IsStillToRun))
+        foreach (var (index, lobby) in upcoming.Take(MostRaceRows).Where(IsStillToRun).Index())
         {
+            if (index >= RowsInView) yield return Wait.EndOfFrame;
             AddRaceRow(lobby, isFirst: lobby == first);
             hasDiamondRace |= lobby.IsDiamondRace;
-            LoadingText.Value = lobby.Race.Name;
-            yield return Wait.EndOfFrame;
         }
         if (!hasDiamondRace && upcoming.Skip(MostRaceRows).FirstOrDefault(lobby => lobby.IsDiamondRace && IsStillToRun(lobby)) is { } diamondRace)
         {
             LeaderboardDividerTemplate.Instantiate<LeaderboardDivider>(RaceRowScrollViewParent).SetData(BkLoc.T("NEXT DIAMOND RACE"));
             AddRaceRow(diamondRace, isFirst: false);
         }
-        LoadingCover.SetActive(false);
     }
 
     private void AddRaceRow(Lobby lobby, bool isFirst) =>

@@ -113,6 +113,8 @@ public sealed partial class OnlineRaceRow : UIComponentBase
         int horses = admitsAll ? User.Stable.StableHorses.Count : CountQualifiedHorses(lobby);
         Check?.SetActive(horses > 0);
         NoneImage?.SetActive(horses == 0);
+        // The form opens all the same, and tells what each horse lacks.
+        EnterRaceButton?.GetComponent<Panel>()!.Style = horses > 0 ? "primary" : "on-ink";
         NumHorsesQualified?.Value = horses > 0 ? horses.ToDigits() : "";
     }
 
