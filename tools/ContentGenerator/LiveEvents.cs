@@ -155,7 +155,7 @@ internal static class LiveEvents
                 new
                 {
                     configId = Dated("gifts"), bonusAwardIds = days.Select(day => Dated(day.Id)), looping = false, startDate = Start, expirationDate = End,
-                    localizedDescriptions = texts.Add("bonus_festival", "The festival sends parcels of its own, one for each of three visits."),
+                    localizedDescriptions = texts.Add("bonus_festival", "The festival sends parcels of its own, one for each day that you visit."),
                     linkedInterstitialOfferId = Dated(Sunrise),
                 },
             ],

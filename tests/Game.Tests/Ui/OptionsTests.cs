@@ -88,7 +88,7 @@ public class OptionsTests
         var help = Open<PopupHelp>(run, Popups.Popup_Help);
         BuildSettings.Current = settings;
         var rows = help.ScrollParent.Children.Select(child => child.GetComponent<ProTipRow>()).ToList();
-        Assert.Equal((4, 24), (rows.Count(row => row == null), rows.OfType<ProTipRow>().DistinctBy(row => row.TipText.Value).Count()));
+        Assert.Equal((4, 25), (rows.Count(row => row == null), rows.OfType<ProTipRow>().DistinctBy(row => row.TipText.Value).Count()));
         Assert.All(rows.Zip(rows.Skip(1)), pair => Assert.NotEqual(pair.First?.Backing.Color, pair.Second?.Backing.Color));
         run.Until(() => help.ButtonFlair.Color.A > 0);
         run.Until(() => help.ButtonFlair.Color.A == 0);

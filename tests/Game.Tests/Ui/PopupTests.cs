@@ -168,7 +168,7 @@ public class PopupTests : InterfaceRun
         PopupLoader.LoadConfirmPurchasePopup("Three foals", () => isBought = true, offer: new DisplayOffer(offer));
         Pass(0.5);
         var popup = World.FindAll<PopupGeneric>()[^1];
-        Assert.Equal("Buy Three foals?", popup.Body.Value);
+        Assert.Equal("Three foals: free today. Take it along?", popup.Body.Value);
         var card = ((PopupWithImage)popup).BreedingRightDisplay;
         Assert.Equal((true, "breeding_001", "x3"), (card.IsActiveAndEnabled, card.MyHorse.ID, card.NumBreedingRights.Value));
         Find<AnimatedButton>("PopUpButton").Press();

@@ -100,7 +100,7 @@ public sealed class DailyBonusPopup : UIPopupBase
     {
         int today = User.Inbox.CollectionProgresses?.GetValueOrDefault(collection.ID) ?? 0;
         var newGifts = User.Inbox.GetGiftsBySource(GiftSourceTypes.DailyBonus, newOnly: true);
-        foreach (var (index, gift) in DailyBonusHelper.GetGifts(collection).Index())
+        foreach (var (index, gift) in DailyBonusHelper.GetGiftsWithinReach(collection).Index())
         {
             int day = index + 1;
             var item = Template.Instantiate<DailyBonusDisplayController>(ItemContainer);

@@ -7,5 +7,9 @@ public static class GiftTexts
         /// <summary>The gift's title with its count.</summary>
         public string LocalizedTitle =>
             string.IsNullOrEmpty(gift.Title) ? "" : BkLoc.T(gift.Title, new BkLocHash("countDisplay", gift.Count?.ToDigits() ?? ""));
+
+        /// <summary>The count to show below the picture: none where the title tells it.</summary>
+        public int? CountBeside(string title) =>
+            gift.Count is { } count && (title.Contains(count.ToDigits()) || title.Contains(count.ToGrouped())) ? null : gift.Count;
     }
 }

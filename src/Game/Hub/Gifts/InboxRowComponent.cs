@@ -25,7 +25,7 @@ public sealed class InboxRowComponent : UIComponentBase
         // Without a picture of its own the gift looks like what is in it.
         var content = gift is { SpritePath: null, AwardEnvelopes: [var first, ..] } ? ItemDisplayWrapper.Of(first) : null;
         ItemIconDisplay.SetIcon(gift.SpritePath ?? content?.ImagePath);
-        ItemCountDisplay.SetCount(gift.Count ?? content?.ItemCount);
+        ItemCountDisplay.SetCount(gift.Count == null ? content?.ItemCount : gift.CountBeside(Description.Value));
         if (gift.Awards.OfType<VirtualCurrencyBundleAward>().LastOrDefault() is { } money) ContainedVCB = money;
     }
 

@@ -25,6 +25,7 @@ public sealed class QuestRow : UIComponentBase
     public Node? Check;
     public ItemCountDisplay ItemCountDisplay = null!;
     public ItemIconDisplay ItemIconDisplay = null!;
+    public Text? RewardName;
 
     /// <summary>Marks the whole row while it can be claimed.</summary>
     public Node? Highlight;
@@ -47,6 +48,7 @@ public sealed class QuestRow : UIComponentBase
         var award = ItemDisplayWrapper.Of(first);
         ItemIconDisplay.SetIcon(award.ImagePath);
         ItemCountDisplay.SetCount(award.ItemCount);
+        RewardName?.Value = award.Caption.ToUpper(BkLoc.Culture);
     }
 
     /// <summary>How far a quest is, in words and as the share of a bar.</summary>
@@ -94,6 +96,14 @@ public sealed class QuestRow : UIComponentBase
         OnClaimedAtPosition.RaiseFrom(this, _myQuest, ClaimButton.Position);
     }
 
-    public void OnInfoButtonTapped() =>
-        PopupLoader.LoadGenericPop("questInfo", QuestsManager.GetQuestDescription(_myQuest), new PopupButtonData("OKAY"), hideCloseButton: true);
+    public void OnInfoButtonTapped() => PopupLoader.LoadGenericPop("questInfo", TaskAndReward(), new PopupButtonData("OKAY"), hideCloseButton: true);
+
+    private LocalizationKey TaskAndReward()
+    {
+        var task = QuestsManager.GetQuestDescription(_myQuest);
+        if (_myQuest.Awards is not [var first, ..]) return task;
+        var award = ItemDisplayWrapper.Of(first);
+        return new LocalizationKey("questInfoWithReward",
+            new BkLocHash("task", BkLoc.T(task), "reward", award.Caption, "count", Math.Max(1, award.ItemCount ?? 1).ToDigits()));
+    }
 }

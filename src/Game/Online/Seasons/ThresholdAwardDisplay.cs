@@ -24,6 +24,9 @@ public sealed class ThresholdAwardDisplay : Component
         ThresholdPoppit.Node.SetActive(!isOwned);
     }
 
-    public void OnClick() =>
-        PopupLoader.LoadAwardDisplayPop(_award.Threshold, _award.Reward.SpritePath ?? "", SeasonTexts.TitleOf(_award.Reward), _award.Reward.Count);
+    public void OnClick()
+    {
+        var title = SeasonTexts.TitleOf(_award.Reward);
+        PopupLoader.LoadAwardDisplayPop(_award.Threshold, _award.Reward.SpritePath ?? "", title, _award.Reward.CountBeside(BkLoc.T(title)));
+    }
 }

@@ -19,6 +19,7 @@ public sealed class AdViewPanel : Component
     public WatchToEarnButton WatchToEarnBtn = null!;
     public Graphic ButtonFlair = null!;
 
+    private AdsPlacement _placement = null!;
     private Tween? _flairTween;
 
     public void Init(bool isOnline)
@@ -31,7 +32,8 @@ public sealed class AdViewPanel : Component
         var ads = BkAdManager.Instance;
         var location = BkAdManager.LocationAfterRace(isOnline);
         WatchToEarnBtn.ChangeAdLocation(location);
-        ShowReward(ads.GetPlacementInfo(ads.GetPlacementIdForLocation(location)));
+        _placement = ads.GetPlacementInfo(ads.GetPlacementIdForLocation(location));
+        ShowReward(_placement);
         BkAdManager.OnRewardedVideoDone += OnRewardedVideoDone;
         DoFlashyTween();
     }
@@ -77,6 +79,6 @@ public sealed class AdViewPanel : Component
         if (BkAdManager.StaysOnOffer(error)) return;
         AdWatchButton.SetActive(false);
         ResultContainer.SetActive(true);
-        ResultLabel.Value = BkLoc.T(success ? new LocalizationKey("adViewSuccess") : error);
+        ResultLabel.Value = BkLoc.T(success ? BkAdManager.SuccessOf(_placement) : error);
     }
 }

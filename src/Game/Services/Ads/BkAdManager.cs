@@ -34,6 +34,16 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     /// <summary>Whether the reward is money. Every other reward name is the id of a store offer.</summary>
     public static bool IsCurrencyReward(string rewardName) => rewardName.ToLowerInvariant() is VirtualItem or HorseshoesReward;
 
+    /// <summary>Tells after a film what it has brought.</summary>
+    public static LocalizationKey SuccessOf(AdsPlacement placement)
+    {
+        bool isOldName = placement.RewardName.Equals(VirtualItem, StringComparison.OrdinalIgnoreCase);
+        string reward = IsCurrencyReward(placement.RewardName)
+            ? UIUtils.VirtualCurrencyString(new VirtualCurrencyBundle(horseshoes: (uint)(isOldName ? VirtualItemHorseshoes : placement.RewardAmount)))
+            : OfferManager.GetStoreOffer(placement.RewardName)?.Title ?? "";
+        return new LocalizationKey("adViewSuccess", new BkLocHash("reward", reward));
+    }
+
     public override void Init()
     {
         base.Init();

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.PublisherSdk;
 
 namespace Klavern;
 
@@ -67,17 +68,19 @@ public sealed class WatchToEarnButton : Component
         if (IsAlive) CheckButtonVisibility();
         UIManager.Instance.SetNetworkInputLock(false);
         BkUtils.CallbackWithDelay(static () => Game.UpdateInbox(), SecondsUntilGiftArrives);
-        if (success) ShowReward(BkAdManager.Instance.GetPlacementInfo(_placementId).RewardName);
+        if (success) ShowReward(BkAdManager.Instance.GetPlacementInfo(_placementId));
         else PopupLoader.LoadGenericPop("ERROR", error, Okay, hideCloseButton: true);
         AudioManager.Instance?.PlayBackgroundMusic();
     }
 
-    private static void ShowReward(string rewardName)
+    private static void ShowReward(AdsPlacement placement)
     {
+        string rewardName = placement.RewardName;
+        var message = BkAdManager.SuccessOf(placement);
         var offer = OfferManager.GetStoreOffer(rewardName);
         if (offer?.ImageUrlPath is { Length: > 0 } address)
-            TextureDownloader.Instance.QueueDownload(address, OnImageDownloadComplete, static () => ShowSuccess(Gold));
-        else if (offer != null || BkAdManager.IsCurrencyReward(rewardName)) ShowSuccess(Gold);
+            TextureDownloader.Instance.QueueDownload(address, picture => OnImageDownloadComplete(picture, message), () => ShowSuccess(Gold, message));
+        else if (offer != null || BkAdManager.IsCurrencyReward(rewardName)) ShowSuccess(Gold, message);
         else
         {
             Logger.Error("Failed to find offer id " + rewardName);
@@ -85,8 +88,9 @@ public sealed class WatchToEarnButton : Component
         }
     }
 
-    private static void OnImageDownloadComplete(Texture texture) =>
-        ShowSuccess(texture.Width == Texture.PlaceholderSide ? Gold : new Sprite("ad reward", texture));
+    private static void OnImageDownloadComplete(Texture texture, LocalizationKey message) =>
+        ShowSuccess(texture.Width == Texture.PlaceholderSide ? Gold : new Sprite("ad reward", texture), message);
 
-    private static void ShowSuccess(Sprite? picture) => PopupLoader.LoadImagePop("SUCCESS!", "adViewSuccess", picture, Okay, hideCloseButton: true);
+    private static void ShowSuccess(Sprite? picture, LocalizationKey message) =>
+        PopupLoader.LoadImagePop("SUCCESS!", message, picture, Okay, hideCloseButton: true);
 }

@@ -31,6 +31,8 @@ public sealed partial class RaceHorseScreen
     {
         bool isDone = TutorialManager.IsMyTutorialDone();
         foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(isDone);
+        // The arrow at the calendar has waited, too.
+        if (isDone && HasOneSecondTickTimer) ShowBouncyArrow(User.Stable.OrderedHorses.All(IsDone));
         HasOneSecondTickTimer = !isDone;
     }
 
@@ -101,7 +103,7 @@ public sealed partial class RaceHorseScreen
         });
     }
 
-    private static void PointAtSecondMonth()
+    private void PointAtSecondMonth()
     {
         if (User.Game.MonthsPlayed != 1 || User.CurrentHorse is not { TrainedToday: true }) return;
         PointAt("tut_training_complete", LowSpeech, TargetType.NEXT_WEEK_BUTTON);
@@ -153,8 +155,9 @@ public sealed partial class RaceHorseScreen
     }
 
     /// <summary>Lets the presenter speak about a control, which stands out. There is no scrim.</summary>
-    private static void PointAt(LocalizationKey text, float yOffset, TargetType target)
+    private void PointAt(LocalizationKey text, float yOffset, TargetType target)
     {
+        if (target != TargetType.NEXT_WEEK_BUTTON) ShowBouncyArrow(false); // it points at that one
         PopupLoader.ShowTutorialPopup(text, useScrim: false, yOffset: yOffset);
         Lock(target);
     }

@@ -27,6 +27,15 @@ public static class DailyBonusHelper
     /// <summary>The gifts of a collection, by day. Days whose gift is not described are left out.</summary>
     public static List<Gift> GetGifts(DailyBonusCollection collection) => [.. collection.GiftIDs.Select(GetGiftFromCollection).OfType<Gift>()];
 
+    /// <summary>The gifts that the player has had or can still get before the collection ends, one a day.</summary>
+    public static List<Gift> GetGiftsWithinReach(DailyBonusCollection collection)
+    {
+        var gifts = GetGifts(collection);
+        if (!BkDateTime.TryParse(collection.ExpirationDate, out var end)) return gifts;
+        int daysLeft = Math.Max(0, (end.AddTicks(-1).Date - BkDateTime.Now.Date).Days);
+        return [.. gifts.Take(GetNumberOfCollectedItemsFromCollection(collection) + daysLeft)];
+    }
+
     /// <summary>The day of a gift within its collection, from 0; -1 when there is no such gift.</summary>
     public static int GetGiftProgression(string giftID)
     {

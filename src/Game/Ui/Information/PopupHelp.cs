@@ -5,12 +5,13 @@ namespace Klavern;
 /// <summary>The help popup: tips by subject, and links to where other players are.</summary>
 public sealed class PopupHelp : UIPopupBase
 {
+    /// <summary>In the order in which a player comes to need them.</summary>
     private static readonly (LocalizationKey Title, int[] Tips)[] Categories =
     [
-        ("VERSUS RACING", [19, 21]),
-        ("TRAINING", [1, 12, 13, 14, 15, 2, 3, 5, 24]),
-        ("BREEDING", [17, 18, 6, 7, 8, 22, 23]),
         ("RACING", [10, 11, 16, 4, 9, 20]),
+        ("TRAINING", [12, 13, 14, 15, 5, 24, 2, 3]),
+        ("BREEDING", [25, 1, 23, 6, 8, 22, 17, 18, 7]),
+        ("VERSUS RACING", [19, 21]),
     ];
 
     public Template TemplateProTipHeader = null!;

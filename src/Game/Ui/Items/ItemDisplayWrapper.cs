@@ -7,6 +7,34 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
 {
     private static readonly (string, string) Default = ("reward", "DefaultLogo");
 
+    /// <summary>Then the name is the stud's.</summary>
+    public bool IsBreedingRight { get; private init; }
+
+    /// <summary>What the icon shows, in a word or two.</summary>
+    public string Caption
+    {
+        get
+        {
+            LocalizationKey? key = ItemName switch
+            {
+                _ when IsBreedingRight => "breedingCard",
+                "cash" => (LocalizationKey)"cash",
+                "horseshoes" => "horseshoes",
+                "VersusPoints" => "versuspoints",
+                "action_pack" => "actionslabel",
+                "gacha" => "breedingCard",
+                "spa visit" => "spa visit",
+                "food_water" => "food_water",
+                "food_hay" => "food_hay",
+                "food_oats" => "food_oats",
+                "food_treats" => "food_treats",
+                _ => null,
+            };
+            // Boosts are named already.
+            return key == null ? ItemName ?? "" : BkLoc.T(key, new BkLocHash("amount", ItemCount?.ToDigits() ?? ""));
+        }
+    }
+
     public static ItemDisplayWrapper Of(AwardEnvelope envelope)
     {
         var award = Read(envelope);
@@ -21,7 +49,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
             TrainingBoostAward boost => Describe(boost),
             _ => Unknown($"No handling for award of type {envelope.Type}. Using default."),
         };
-        return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count);
+        return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count) { IsBreedingRight = award is BreedingContractAward };
     }
 
     /// <summary>Reads an award. One from a newer server that this game cannot read is shown as some reward.</summary>

@@ -76,8 +76,14 @@ public sealed class TutorialLockScreen : UIScreenBase
     protected override void OnLateFrame()
     {
         if (Target == null) return;
-        if (!Target.Node.IsAlive) Unlock();
-        else if (Target.WorldCenter != _lastTargetPosition || Target.Size != _lastTargetSize)
+        if (!Target.Node.IsAlive)
+        {
+            Unlock();
+            return;
+        }
+        // The loading screen hides the control, but lies below this one.
+        Keyhole.Node.SetActive(!UIManager.Instance.LoadingScreen.Node.Active);
+        if (Target.WorldCenter != _lastTargetPosition || Target.Size != _lastTargetSize)
         {
             _log.Debug($"--- TUTORIAL LOCK MOVING --- {Target.Node.Name} last pos: {_lastTargetPosition} cur pos: {Target.WorldCenter}");
             PlaceKeyhole(Target);

@@ -73,7 +73,7 @@ public sealed class FeatureButton : Component
         if (!LeadsTo(nameof(Popups.Popup_DailyBonus))) return false;
         ShowIcon("DailyBonusIcon");
         return DailyBonusHelper.GetActiveDailyBonusCollections().Find(collection => collection.LinkedInterstitialOfferId == _myOffer.ID) is { } track
-            && ShowProgress(DailyBonusHelper.GetNumberOfCollectedItemsFromCollection(track), track.GiftIDs.Count);
+            && ShowProgress(DailyBonusHelper.GetNumberOfCollectedItemsFromCollection(track), DailyBonusHelper.GetGiftsWithinReach(track).Count);
     }
 
     private bool LeadsTo(string target) => _myDisplayCard.DeepLink?.Contains(target, StringComparison.Ordinal) == true;

@@ -109,12 +109,15 @@ public sealed class CardRevealScreen : UIScreenBase
     {
         PreviewManager.Instance.DeletePreview(_lastHorse);
         Stage.SetActive(false);
-        if (TutorialManager.IsV2TutorialDone())
+        var wayOn = WayOn.Of(this);
+        if (!TutorialManager.IsV2TutorialDone()) wayOn = wayOn with { ReopensStore = false };
+        else if (_total > 1)
         {
-            PopupGachaSummary.Open(WayOn.Of(this));
+            PopupGachaSummary.Open(wayOn);
             return;
         }
+        // A card that is alone has been seen.
         CardRevealHandler.Clear();
-        WayOn.Of(this).LoadScreen();
+        wayOn.GoOn();
     }
 }

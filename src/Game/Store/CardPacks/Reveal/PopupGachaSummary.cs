@@ -19,9 +19,7 @@ public sealed class PopupGachaSummary : UIPopupBase
     {
         // First, so that it shows nothing again which the next screen or the store has hidden.
         CloseScreen();
-        var wayOn = WayOn.Of(this);
-        wayOn.LoadScreen();
-        if (wayOn.ReopensStore) PopupLoader.LoadInAppPurchasesPopup(StoreTabs.breeding);
+        WayOn.Of(this).GoOn();
     }
 
     public void CloseScreen()

@@ -28,7 +28,13 @@ public readonly record struct WayOn(Screens NextScreen, bool ReopensStore, IRead
         return parameters;
     }
 
-    public void LoadScreen()
+    public void GoOn()
+    {
+        LoadScreen();
+        if (ReopensStore) PopupLoader.LoadInAppPurchasesPopup(StoreTabs.breeding);
+    }
+
+    private void LoadScreen()
     {
         if (History != null) UIManager.Instance.ReturnTo(History);
         // Back from the stable must not lead to the stable.
