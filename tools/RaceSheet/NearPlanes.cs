@@ -18,7 +18,10 @@ internal static class NearPlanes
         int cut = 0, taken = 0;
         for (int seed = 1; seed <= races; seed++)
         {
-            var conditions = new RaceConditions { Distance = 4 + seed % 9, Surface = TrackSurfaces.GRASS, Weather = WeatherConditions.CLEAR, Time = TimeOfDay.DAY };
+            var conditions = new RaceConditions
+            {
+                Distance = 4 + seed % 9, Surface = TrackSurfaces.GRASS, Weather = WeatherConditions.CLEAR, Time = TimeOfDay.DAY,
+            };
             SharedRandom.Seed(seed);
             var race = TrialRace.Run(conditions, seed, (Locations)(seed * 7 % 42), twins: seed % 2 * 4);
             Stage.Load(race);

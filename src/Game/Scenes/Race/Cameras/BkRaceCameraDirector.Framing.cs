@@ -140,7 +140,7 @@ public sealed partial class BkRaceCameraDirector
     }
 
     /// <summary>Opens the frame for runners that its sides cut in two.</summary>
-    /// <param name="portrayed">The frame's only subject: it opens only for those in front of this one, which must keep its size, however near they come.</param>
+    /// <param name="portrayed">The frame's only subject: it opens only for those in front of this one, which must keep its size however near they come.</param>
     private void OpenForHalves(OpeningFrame frame, Node camera, RunnerRoom room, float smallest, HorseController? portrayed = null)
     {
         foreach (var other in _horses.Values)
