@@ -109,7 +109,18 @@ public class AnalyticsTests
         Assert.Equal("FirstdailyBonus", TutorialStepReporter.ActiveStep);
         Assert.Contains("\"reportedstepindex\":\"29\",\"activestep\":\"addbreedinghorses\"",
             Assert.Single(File.ReadLines(DataFolder.PathOf("standard-events.log")), line => line.Contains("Mismatched")));
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "CompleteTutorial");
+        VisitInbox();
+        Assert.Equal("FirstdailyBonus", TutorialStepReporter.ActiveStep);
+        TutorialStepReporter.ActiveStep = "VisitInbox";
+        VisitInbox();
         Assert.Equal("", TutorialStepReporter.ActiveStep);
+
+        void VisitInbox()
+        {
+            PopupLoader.LoadPopup(Popups.Popup_Inbox);
+            run.Pass(0.1);
+            PopupLoader.CloseAllPopups();
+            run.Until(() => !PopupLoader.AnyPopupsShown);
+        }
     }
 }

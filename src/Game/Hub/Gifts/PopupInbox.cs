@@ -10,6 +10,9 @@ public sealed class PopupInbox : UIPopupBase
 {
     private const float SlideTarget = 1000, SlideSeconds = 0.3f;
 
+    /// <summary>The last step of the older tutorial.</summary>
+    private const string LastStep = "CompleteTutorial";
+
     public Template TemplateComponent = null!;
     public Node RowContainer = null!;
     public Button ClaimAllButton = null!;
@@ -35,7 +38,8 @@ public sealed class PopupInbox : UIPopupBase
         if (!UIManager.Exists) return;
         // With the last gift all was sent; if that failed, the player is being asked about it.
         if (!_wasEmptied) User.Inbox.CompleteClaiming();
-        TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "CompleteTutorial");
+        // Closed at any other time, the inbox would end the funnel early.
+        if (TutorialStepReporter.ActiveStep == LastStep) TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, LastStep);
     }
 
     private void GenerateRow(Gift gift)
