@@ -5,13 +5,18 @@ namespace Klavern;
 /// <summary>Links the game to a social account. The player becomes the one of that account, so the game starts anew.</summary>
 public sealed partial class PopupOptions
 {
-    /// <summary>Both buttons with their heading.</summary>
+    public Node FacebookButton = null!;
+    public Node GoogleSigninButton = null!;
+    /// <summary>The room of both buttons, with their heading.</summary>
     public Node AccountLinks = null!;
 
     private bool _isLinking;
 
-    private void ShowAccountButtons() =>
-        AccountLinks.SetActive(Bootstrap.Instance.FederatedCredentials is not ({ FacebookId.Length: > 0 } or { GoogleId.Length: > 0 }));
+    private void ShowAccountButtons()
+    {
+        bool hasAccount = Bootstrap.Instance.FederatedCredentials is { FacebookId.Length: > 0 } or { GoogleId.Length: > 0 };
+        foreach (var part in (Node[])[FacebookButton, GoogleSigninButton, AccountLinks]) part.SetActive(!hasAccount);
+    }
 
     public void OnFacebookButtonSelected() => Confirm(LinkFacebook);
     public void OnGoogleButtonSelected() => Confirm(LinkGoogle);

@@ -48,8 +48,9 @@ public class TvHubTests
         using var run = Start();
         var intro = OpenHub(run).IntroPanel;
         run.Pass(2);
+        Assert.False(intro.RaceRawImage.Node.Active);
         intro.OnScreenTapped();
-        Assert.False(intro.VidPlayer.IsPlaying);
+        Assert.Equal((false, true), (intro.VidPlayer.IsPlaying, intro.RaceRawImage.Node.Active));
         run.Pass(3);
         intro.OnScreenTapped();
         PublishLeaderboard();

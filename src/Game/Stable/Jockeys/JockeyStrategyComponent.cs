@@ -9,8 +9,10 @@ public sealed class JockeyStrategyComponent : JockeyRowBase
 
     public Node StrategySelector = null!;
 
-    /// <summary>The choice of running styles. Its toggles are named after them and stand in their order.</summary>
+    /// <summary>The choice of running styles. Its toggles are named after them.</summary>
     public ToggleGroup StrategyOptions = null!;
+    /// <summary>In the order of the running styles.</summary>
+    public Toggle[] Toggles = [];
 
     public override void SetState(bool isSelected)
     {
@@ -18,7 +20,7 @@ public sealed class JockeyStrategyComponent : JockeyRowBase
         StrategySelector.SetActive(isSelected);
         if (!isSelected) return;
         if (MyJockey.SelectedStyle == RunningStyle.FLEXIBLE) MyJockey.SelectedStyle = RunningStyle.PACESETTER;
-        StrategyOptions.Node.Children[(int)MyJockey.SelectedStyle].GetComponent<Toggle>()!.IsOn = true;
+        Toggles[(int)MyJockey.SelectedStyle].IsOn = true;
     }
 
     /// <summary>Called by the layout.</summary>

@@ -12,7 +12,7 @@ public sealed class JockeyPortrait : Component
     private static readonly string[] SkinInks = ["#D9A078", "#9A5E3E", "#F3CCA6", "#CF6A50", "#B9725C", "#9C5846", "#BD835F"];
     private const string HairInk = "#33200F", IrisInk = "#5A3A1E";
 
-    public Image Face = null!, Shirt = null!, Lids = null!;
+    public Image Face = null!, JockeyShirt = null!, Lids = null!;
 
     static JockeyPortrait()
     {
@@ -28,7 +28,7 @@ public sealed class JockeyPortrait : Component
 
     public void SetData(Jockey? jockey, TeamColors colors)
     {
-        Shirt.Color = SilkStripes.Cloth(colors.BaseColor);
+        JockeyShirt.Color = SilkStripes.Cloth(colors.BaseColor);
         if (jockey == null) return;
         Face.Sprite = HeadOf(jockey);
         Lids.Sprite = Assets.Load<Sprite>(PathOf(ClosedEyes, jockey.Skin));

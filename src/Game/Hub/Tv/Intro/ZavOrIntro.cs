@@ -12,6 +12,7 @@ public sealed class ZavOrIntro : Component
     private const double ChampionAt = 5.117, FinishAt = 11.5;
 
     public Graphic Backing = null!;
+    public TvPicture RaceRawImage = null!;
     public CanvasGroup EntireCanvasGroup = null!;
     public CanvasGroup CommentatorGroup = null!;
     public AnimatedDialogue Dialoguer = null!;
@@ -22,7 +23,6 @@ public sealed class ZavOrIntro : Component
     public Node ChampionLogo = null!;
     public CanvasGroup Confetti = null!;
     public ClipPlayer VidPlayer = null!;
-    public TvPicture Picture = null!;
 
     private Action? _onCompleteCallback;
     private Routine? _stinger;
@@ -35,6 +35,7 @@ public sealed class ZavOrIntro : Component
         (Confetti.Alpha, CommentatorGroup.Alpha, EntireCanvasGroup.Alpha) = (0, 0, 1);
         ChampionContainer.SetActive(false);
         BkUtils.SetAlpha(Backing, 1);
+        RaceRawImage.Node.SetActive(false);
         AudioManager.Instance?.StopZavOrMusic();
         AudioManager.Instance?.StopAllSoundEffects();
         VidPlayer.OnEnded += VideoEndReached;
@@ -75,6 +76,7 @@ public sealed class ZavOrIntro : Component
         tv.SetRaceCompletionPercentage(JoinsRaceAt);
         tv.SetCameraLocation(RaceCameraLocation.FINISH_LINE_TELE);
         tv.SetAndLockCameraTarget(Winner);
+        RaceRawImage.Node.SetActive(true);
         Backing.AlphaTo(0, 0.5).After(0.25);
         Dialoguer.ReadOneLine(BkLoc.T("klv_intro_commentary"));
     }
@@ -86,7 +88,7 @@ public sealed class ZavOrIntro : Component
         BkUtils.SetLocalPosX(ChampionLogo, OffScreen);
         ChampionContainer.SetActive(true);
         if (RacetrackManager.Instance.Director is { FollowedHorse: { } champion } director) director.Portray(champion);
-        Picture.Magnification = 1;
+        RaceRawImage.Magnification = 1;
         Burst.ScaleTo(1, 0.5);
         AudioManager.Instance?.PlayDingNeigh();
         BkUtils.PunchScale(Trophy);
