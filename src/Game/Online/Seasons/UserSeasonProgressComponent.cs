@@ -23,6 +23,7 @@ public sealed class UserSeasonProgressComponent : UIComponentBase
     public Graphic DemotionGlow = null!;
     public Graphic DemotionGlowBar = null!;
     public CurrentSeasonStatusBar? CurSeasonStatusBar;
+    public Text? LastSeasonName;
 
     /// <summary>Whether the card must be drawn anew. One reply brings points, lines and rank one after the other, and the card waits for all of them.</summary>
     private bool _isOutdated = true;
@@ -47,6 +48,7 @@ public sealed class UserSeasonProgressComponent : UIComponentBase
         var progress = User.Profile.SeasonProgress ?? new SeasonProgress();
         UpdateSeasonData(season, progress);
         CurSeasonStatusBar?.Initialize(season);
+        LastSeasonName?.Value = SeasonTexts.Name(season.SeasonNumber - 1);
         UpdateUserProfile(season.PlayerLeaderboardEntry?.Position, progress.Winnings.Value);
     }
 
