@@ -17,6 +17,8 @@ public sealed class LobbyAid : PilotAid
         ["gate-horses"] = wanted => Count(wanted, World.FindAll<PreRaceHorseController>().Count(stall => stall.IsReal)),
         ["gate-camera-on-row"] = row => World.FindAll<OnlinePreRacePresentationHelper>().Single().CameraTarget?.Parent
             == World.FindAll<OnlineHorseRow>().ElementAt(BkUtils.SafeParseInt(row) - 1).MyHorse?.Model?.Node ? null : "the camera looks at another horse",
+        ["gate-caption"] = wanted => World.FindAll<RaceCountdownPane>().Single() is { SelectedHorseContainer.Alpha: 1 } pane
+            && $"{pane.SelectedHorseName.Value}, {pane.SelectedStableName.Value}" == wanted ? null : "no caption names that runner",
         ["owner-pictures"] = wanted => Count(wanted, World.FindAll<OnlinePlayerIndicator>().Count(picture => picture.Node.ActiveInHierarchy)),
         ["chat-failures"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Single().Failures),
         ["chat-panes"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Count),
