@@ -10,6 +10,12 @@ namespace Klavern.Engine;
 internal static class Atlas
 {
     private const int FewestPages = 2, MostPages = 6, WindowsKept = 10, FramesBetweenShrinks = 600;
+
+    /// <summary>
+    /// Clear pixels around each picture. Drawn between whole pixels, its edges take them in: without them a line of whatever stands, or once stood, beside it.
+    /// </summary>
+    private const int Margin = 1;
+
     private static readonly List<AtlasPage> Pages = [];
     private static SKSurface? _sheet;
     private static Picture? _white;
@@ -25,25 +31,28 @@ internal static class Atlas
     /// <summary>Draws a picture of that many pixels; the canvas starts clear with its origin at the top left.</summary>
     public static Picture Draw(int width, int height, Action<SKCanvas> draw)
     {
-        width = Math.Clamp(width, 1, AtlasPage.Size - 1);
-        height = Math.Clamp(height, 1, AtlasPage.Size - 1);
-        var sheet = SheetFor(width, height);
+        width = Math.Clamp(width, 1, AtlasPage.Size - 2 * Margin);
+        height = Math.Clamp(height, 1, AtlasPage.Size - 2 * Margin);
+        var (fullWidth, fullHeight) = (width + 2 * Margin, height + 2 * Margin);
+        var sheet = SheetFor(fullWidth, fullHeight);
         var canvas = sheet.Canvas;
         int state = canvas.Save();
-        canvas.ClipRect(new SKRect(0, 0, width, height));
+        canvas.ClipRect(new SKRect(0, 0, fullWidth, fullHeight));
         canvas.Clear(SKColors.Transparent);
+        canvas.Translate(Margin, Margin);
+        canvas.ClipRect(new SKRect(0, 0, width, height));
         draw(canvas);
         canvas.RestoreToCount(state);
 
         using var drawn = sheet.PeekPixels();
-        using var part = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var part = new SKBitmap(new SKImageInfo(fullWidth, fullHeight, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var pixels = part.PeekPixels();
         drawn.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
 
-        var (page, x, y) = Reserve(width, height);
+        var (page, x, y) = Reserve(fullWidth, fullHeight);
         page.LastUse = Clock.FrameCount;
         page.Upload(pixels, x, y);
-        return new Picture(page, x, y, width, height);
+        return new Picture(page, x + Margin, y + Margin, width, height);
     }
 
     /// <summary>

@@ -8,9 +8,6 @@ internal sealed class AtlasPage
 {
     public const int Size = 2048;
 
-    /// <summary>Free pixels around each picture, which keep its neighbours out when it is drawn scaled.</summary>
-    private const int Gap = 1;
-
     private readonly List<Shelf> _shelves = [];
     private int _filledHeight;
 
@@ -30,8 +27,6 @@ internal sealed class AtlasPage
     /// <summary>A free place, or null when the page is full.</summary>
     public (int X, int Y)? Reserve(int width, int height)
     {
-        width += Gap;
-        height += Gap;
         Shelf? best = null;
         foreach (var shelf in _shelves)
             if (shelf.Height >= height && shelf.Height <= height * 1.4f + 4 && Size - shelf.FilledWidth >= width
