@@ -64,10 +64,12 @@ public sealed class BarnCamera : Component
 
     public void LookAtLocation(BarnLocation location)
     {
+        bool wasSeen = _currentLocation != null && _framesShown >= FramesUntilSeen, isOtherKind = _currentLocation != location.LocationType;
+        if (wasSeen && isOtherKind) MyCamera.KeepsPicture = true; // before the camera has moved
         Aim(location);
         KillTweens();
-        if (_currentLocation == null || _framesShown < FramesUntilSeen) Arrive(); // nothing was to be seen before that could fade
-        else if (_currentLocation == location.LocationType) MoveToLocation();
+        if (!wasSeen) Arrive(); // nothing was to be seen before that could fade
+        else if (!isOtherKind) MoveToLocation();
         else FadeToLocation(playBarnDoorSound: _currentLocation == LocationType.PASTURE || location.LocationType == LocationType.PASTURE);
         _currentLocation = location.LocationType;
     }
@@ -157,7 +159,7 @@ public sealed class BarnCamera : Component
     /// </summary>
     private void FadeToLocation(bool playBarnDoorSound)
     {
-        _camIsFading = MyCamera.KeepsPicture = true;
+        _camIsFading = true;
         if (playBarnDoorSound) AudioManager.Instance?.PlayBarnDoorCreak();
         BkCameraFade.DoFadeOut(FadeTime, Arrive, aboveUI: false);
     }

@@ -31,7 +31,7 @@ public sealed class TrainingSimulationManager : Component
             AudioManager.Instance?.PlayDingNeigh();
             FinishTraining();
         }
-        else BkCameraFade.DoFadeOut(OpeningFade, () => StartRoutine(SetUp(horse, config)));
+        else StartRoutine(Prepare(horse, config));
     }
 
     public void FinishTraining()
@@ -46,7 +46,8 @@ public sealed class TrainingSimulationManager : Component
         }, aboveUI: true);
     }
 
-    private IEnumerator<Wait?> SetUp(Horse horse, TrainingConfig config)
+    /// <summary>Makes all that the film needs. Meanwhile the barn stays in the picture beside the loading screen.</summary>
+    private IEnumerator<Wait?> Prepare(Horse horse, TrainingConfig config)
     {
         Ui.ShowLoadingScreen();
         var partner = config.Competition == TrainingType.COMP_HEAD_2_HEAD ? MakePartner() : null;
@@ -55,7 +56,11 @@ public sealed class TrainingSimulationManager : Component
         var grounds = GameWindow.IsOpen ? Lockstep.Await(CourseModel.Ready) : Task.CompletedTask;
         yield return Wait.Seconds(LoadingScreenFade);
         yield return Wait.Until(() => coats.IsCompleted && grounds.IsCompleted);
+        BkCameraFade.DoFadeOut(OpeningFade, () => Start(horse, partner, config));
+    }
 
+    private void Start(Horse horse, Horse? partner, TrainingConfig config)
+    {
         Barn3DHelper.Instance?.SetCameraActive(false);
         Ui.SetHudVisibility(false);
         AudioManager.Instance?.StopZavOrMusic();
