@@ -91,7 +91,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         RefreshBreedingRights();
     }
 
-    /// <summary>Makes the cards, with some frames before and after for the spinner.</summary>
+    /// <summary>Makes the cards, with some frames before them for the spinner, and some after them until they are settled.</summary>
     private IEnumerator<Wait?> Load()
     {
         const int spinnerFrames = 3;
@@ -101,10 +101,10 @@ public sealed partial class ChooseBreedingPartnerScreen
             UIManager.Instance.EnableInputLockScreenAndOverlay(!TutorialManager.IsV2TutorialDone());
             for (int i = 0; i < spinnerFrames; i++) yield return Wait.EndOfFrame;
             PopulateBreedingRightSelectors(GetSortedBreedingRights());
+            Spinner.SetActive(false);
             for (int i = 0; i < spinnerFrames; i++) yield return Wait.EndOfFrame;
             // A step of the tutorial lifts the lock when it has spoken.
             (_onLoadingFinished ?? Unlock)();
-            Spinner.SetActive(false);
         }
         finally
         {
