@@ -12,6 +12,10 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     public Node PhaseOne = null!, PhaseTwo = null!, TapArea = null!;
     public RawImage HorseImage = null!;
     public Image FoodIcon = null!;
+
+    /// <summary>The horse with its food; and the food alone, for a window in which the horse itself stands beside the popup.</summary>
+    public Node HorseWithFood = null!;
+    public Image FoodAlone = null!;
     public Text FoodDetails = null!;
     public Text WeightBefore = null!, WeightAfter = null!, FinalWeight = null!;
     public Text WeightDiffBefore = null!, WeightDiffAfter = null!, FinalWeightDiff = null!;
@@ -39,7 +43,9 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         _portrayed = User.CurrentHorse!;
         PreviewManager.Instance.RenderHorseToImage(_portrayed, HorseImage, HorsePreviewParams.AngledFacingRight);
         Title.Value = _meal.Food.GetName();
-        FoodIcon.Sprite = IconManager.SpriteFromFood(_meal.Food);
+        FoodIcon.Sprite = FoodAlone.Sprite = IconManager.SpriteFromFood(_meal.Food);
+        Canvas.Moved += ShowHorseOnce;
+        ShowHorseOnce();
         FoodDetails.Value = BkLoc.T(_meal.Food.FoodType + "_DETAILS");
         ShowWeights(Weight, _meal.Gain);
         ShowCost(_meal);
@@ -47,6 +53,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
 
     protected override void OnPopupDestroyed()
     {
+        Canvas.Moved -= ShowHorseOnce;
         if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_portrayed);
     }
 
@@ -99,6 +106,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         AudioManager.Instance?.PlayCameraFlash();
         CameraFlash.PlayFlash(() => _flashHasEnded = true);
         BkUtils.PunchScale(HorseImage.Node);
+        BkUtils.PunchScale(FoodAlone.Node);
         WeightMeter.SetOneAttribute(HorseAttributes.WEIGHT, Weight, animate: false);
         CallAfter(SecondsToWeight, () => Reveal(FinalWeight, Sound.TICK));
         CallAfter(SecondsToDifference, () => Reveal(FinalWeightDiff, Sound.DING_NEIGH));
@@ -113,6 +121,13 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         ClosePopup();
         UIUtils.ReturnToMainMenu();
         if (TutorialManager.IsV2TutorialDone()) UIManager.Instance.AllowsAndroidBack = true;
+    }
+
+    private void ShowHorseOnce()
+    {
+        bool isBeside = Canvas.PanelShare > 0;
+        HorseWithFood.SetActive(!isBeside);
+        FoodAlone.Node.SetActive(isBeside);
     }
 
     private void ShowWeights(VarianceAttribute weight, int gain)

@@ -110,15 +110,18 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
         return preview;
     }
 
-    /// <summary>The selected horse's portrait outlives its screen, and is freed once another horse is selected.</summary>
+    /// <summary>
+    /// The selected horse's portrait outlives its screen, and is freed once another horse is selected. It may show the horse as it was before the server's last
+    /// reply: a popup that is still closing must not lose it.
+    /// </summary>
     private void CleanupPreviews(UIScreenBase screen, List<Screens> history)
     {
-        var selected = User.CurrentHorse;
+        string? selected = User.CurrentHorse?.ID;
         foreach (var (shownOn, horses) in _previewsPerScreen.ToArray())
         {
             if (shownOn == CurrentScreen) continue;
-            foreach (var horse in horses.Where(horse => horse != selected)) DeletePreview(horse);
-            horses.RemoveAll(horse => horse != selected || !_activePreviews.ContainsKey(horse));
+            foreach (var horse in horses.Where(horse => horse.ID != selected)) DeletePreview(horse);
+            horses.RemoveAll(horse => horse.ID != selected || !_activePreviews.ContainsKey(horse));
             if (horses.Count == 0) _previewsPerScreen.Remove(shownOn);
         }
     }
