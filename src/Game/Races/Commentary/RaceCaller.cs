@@ -40,7 +40,7 @@ internal sealed class RaceCaller(RaceResult race)
     private LocalizedString Finish(FurlongDetails post) =>
         BkLoc.T("commentaryFinish", new BkLocHash("horse", (race.WinningHorse ?? post.LeaderHorse.TheHorse).Name));
 
-    /// <summary>The player's horse comes first where it makes up places. To win back a single lost one is no news.</summary>
+    /// <summary>Where the player's horse makes up places, the line is about that. To win back a single lost place is no news.</summary>
     private LocalizedString AtPost(int furlong, FurlongDetails before, FurlongDetails post)
     {
         int place = PlaceIn(post), gain = PlaceIn(before) - place;
