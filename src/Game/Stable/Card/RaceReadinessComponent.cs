@@ -9,6 +9,8 @@ public sealed class RaceReadinessComponent : Component
     public static readonly IReadOnlyList<string> Readinesses =
         ["TERRIBLEREADINESS", "POORREADINESS", "OKAYREADINESS", "GOODREADINESS", "PERFECTREADINESS"];
 
+    /// <summary>The heading of the word, on cards that have room for one.</summary>
+    public Text? RaceReadinessLabel;
     public Text RaceReadinessValue = null!;
     /// <summary>The plate behind the word, in the colour of its meaning.</summary>
     public Graphic? Plate;
@@ -24,6 +26,7 @@ public sealed class RaceReadinessComponent : Component
 
     public void SetData(Horse horse)
     {
+        RaceReadinessLabel?.Value = BkLoc.T("cardToday");
         BkUtils.SetAlpha(RaceReadinessValue, 0);
         AnimateText(ScoreReadiness(horse.GetModule<RacingModule>()));
     }
