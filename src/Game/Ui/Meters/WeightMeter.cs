@@ -11,6 +11,7 @@ public sealed class WeightMeter : Component
 
     public Node NeedleHolder = null!;
     public Text WeightValue = null!;
+    public Text? WeightLabel;
 
     public int Offset { get; private set; }
 
@@ -38,6 +39,7 @@ public sealed class WeightMeter : Component
     private void ShowText()
     {
         WeightValue.Value = Offset == 0 ? BkLoc.T("IDEAL") : BkLoc.T("weightOnScales", new BkLocHash("offset", (Offset > 0 ? "+" : "") + Offset.ToDigits()));
+        WeightLabel?.Node.KillTweens();
         WeightValue.AlphaTo(1, 0.5).Ease(Ease.InSine).OnEnd(() => Node.Punch(new(0.1f), 0.33));
         WeightValue.Node.Punch(new(0.2f), 1);
     }
