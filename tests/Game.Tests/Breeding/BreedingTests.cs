@@ -48,6 +48,26 @@ public class BreedingTests
     }
 
     [Fact]
+    public void AFilledCardTellsThatItShowsAgain()
+    {
+        using var run = Start("rich");
+        var card = Layouts.Instantiate<BreedingRightSelector>("Prefabs/Components/CardPacks/WonCard", UIManager.Instance.LayerScreen);
+        var shown = new List<BreedingRightSelector>();
+        BreedingRightSelector.OnCardEnabled += shown.Add;
+        ShowAgain();
+        Assert.Empty(shown);
+        card.SetData(new Inventory.BreedingContract("breeding_030"), 2);
+        ShowAgain();
+        Assert.Equal([card], shown);
+
+        void ShowAgain()
+        {
+            card.Node.SetActive(false);
+            card.Node.SetActive(true);
+        }
+    }
+
+    [Fact]
     public void TheOlderTutorialInsistsOnTheFirstFoal()
     {
         using var run = Start("first foal V2");

@@ -11,6 +11,9 @@ public sealed class BreedingRightSelector : UIComponentBase
 
     public static BkEvent<BreedingRightSelector> OnSelected = new();
 
+    /// <summary>A card that was filled before shows again.</summary>
+    public static BkEvent<BreedingRightSelector> OnCardEnabled = new();
+
     public CanvasGroup? ItemGroup;
     public RawImage? HorseRawImage;
     public GradeIcon Icon = null!;
@@ -87,6 +90,11 @@ public sealed class BreedingRightSelector : UIComponentBase
     public void OnHorseInfoButtonPressed() => PopupHorseInformation.OpenForStud(MyHorse!);
     public void OnHorseSellButtonPressed() => PopupSellBreedingRights.Open(this, Contract, _amount);
     public void OnHorseRenewButtonPressed() => PopupRenewBreedingRights.Open(this, Contract);
+
+    protected override void OnEnabled()
+    {
+        if (Contract != null) OnCardEnabled.RaiseFrom(this);
+    }
 
     protected override void OnDestroyed()
     {
