@@ -224,7 +224,7 @@ internal sealed class LayoutBuilder(LayoutFile file, Action<LayoutProblem> repor
 
     private void NoteUse(LayoutMember member, bool isFilled)
     {
-        if (FieldsInUse == null || member.IsRequired || member.IsOfToolkit) return;
+        if (FieldsInUse == null || member.IsRequired || member.IsProperty || member.IsOfToolkit) return;
         FieldsInUse[member.FullName] = isFilled || FieldsInUse.GetValueOrDefault(member.FullName);
     }
 

@@ -33,6 +33,8 @@ internal sealed class LayoutMember
     private Type DeclaringType => (_field ?? (MemberInfo)_property!).DeclaringType!;
     public Type Type => _field?.FieldType ?? _property!.PropertyType;
 
+    public bool IsProperty => _property != null;
+
     /// <summary>Not nullable: a reference that must be found.</summary>
     public bool IsRequired { get; }
 

@@ -116,6 +116,34 @@ public class RaceSelectionTests
     }
 
     [Fact]
+    public void PartsThatOurLayoutsLeaveOutAreFilledAndKeptOutOfSight()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        Assets.StandIn("Test/RaceParts", LayoutFile.Parse("""
+            <Node>
+              <Node is="RaceCardDetails">
+                <Text name="RaceNameLabel"/><Text name="RaceLocationLabel"/><Image name="Trophy" is="TrophyImage" TrophyIcon="@Trophy"/><Node name="LiveEvent"/>
+              </Node>
+              <Node is="PostRaceSplitTimeRow">
+                <Text name="DistanceLabel"/><Text name="HorseNameLabel"/><Text name="TimeLabel"/><Node name="Bar"/><Node name="FinishLineContainer"/>
+              </Node>
+              <Node is="DistanceMeter">
+                <Text name="MeterLabel"/><Node name="DistanceCellMount"/>
+                <Template name="DistanceCell"><Node is="DistanceMeterCell"><Text name="Label" text="7"/><Panel name="ActiveImage"/></Node></Template>
+              </Node>
+            </Node>
+            """, "Test/RaceParts"));
+        var parts = Layouts.Instantiate("Test/RaceParts", UIManager.Instance.LayerScreen);
+        var (card, split) = (parts.GetComponentInChildren<RaceCardDetails>()!, parts.GetComponentInChildren<PostRaceSplitTimeRow>()!);
+        Assert.Equal((true, true), (card.LiveEvent!.Active, split.FinishLineContainer!.Active));
+        card.SetData(ScheduleHelper.GetRecommendedRace(User.CurrentHorse!)!, Locations.BROOKLYN_RACECOURSE, isCurrentMonth: true);
+        split.SetData("1/4", "Oatmeal", "0:24.100", 0.5f);
+        Assert.Equal((false, false), (card.LiveEvent.Active, split.FinishLineContainer.Active));
+        Assert.Equal([.. Enumerable.Repeat("", 14)], parts.GetComponentsInChildren<DistanceMeterCell>().Select(cell => cell.Label!.Value));
+    }
+
+    [Fact]
     public void MetersAndGradeRangesShowWhatTheyAreGiven()
     {
         using var run = new GameRun("player=rich");

@@ -28,11 +28,15 @@ public sealed class RaceCardDetails : Component
     public RaceOddsComponent? RaceOdds;
     public GradeIcon? MinGrade, MaxGrade;
 
+    /// <summary>Marks the race of a live event; races of the calendar hide it.</summary>
+    [Layout] public Node? LiveEvent { get; set; }
+
     public RaceEvent MyRace { get; private set; } = null!;
 
     public void SetData(RaceEvent race, Locations location, bool isCurrentMonth)
     {
         MyRace = race;
+        LiveEvent?.SetActive(false);
         RecommendedMessage?.SetActive(false);
         GoToTrackButton?.SetActive(isCurrentMonth);
         RaceNameLabel.Value = race.Name;

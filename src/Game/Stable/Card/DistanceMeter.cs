@@ -36,6 +36,7 @@ public sealed class DistanceMeter : Component
     {
         for (int i = 0; i < _meterCells.Count; i++)
         {
+            _meterCells[i].SetText("");
             _meterCells[i].SetBG(i + 1 >= _range.MinValue && i + 1 <= _range.MaxValue);
         }
     }
