@@ -20,6 +20,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     public Node DefaultTabHeader = null!;
     public Node ActionTabHeader = null!;
     public Text SectionTitle = null!;
+
+    /// <summary>The button of the sponsor's film, which pays horseshoes: it stands among the money.</summary>
+    public WatchToEarnButton SponsorFilm = null!;
     public Node ComingSoonText = null!;
     public Template StoreItemTemplate = null!;
     public Node StoreItemParent = null!;
@@ -186,6 +189,8 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         DefaultTabHeader.SetActive(title != null);
         ActionTabHeader.SetActive(title == null);
         if (title != null) SectionTitle.Value = BkLoc.T(title).ToUpper();
+        if (tab == CurrencyTab && TutorialManager.IsMyTutorialDone()) SponsorFilm.CheckButtonVisibility();
+        else SponsorFilm.Node.SetActive(false);
         PopulateItemsOfType(tags);
         Scroller.Enabled = true;
         Scroller.ScrollToTop();
