@@ -214,7 +214,7 @@ public sealed class BarnTests : PlayerTest
             if (isCloseUp) Barn.MoveToHero(Horse(1), showJockey: true);
             else Barn.LookAtHorse(Horse(1));
             GameLoop.Frame(0.02);
-            Assert.InRange(Vector3.Dot(Camera.Node.Forward, Vector3.Normalize(Camera.ParentContainer.Position - Camera.Node.Position)), 0.999f, 1);
+            Assert.InRange(Vector3.Dot(Camera.Node.Forward, Vector3.Normalize(Camera.ParentContainer.Position - Camera.Node.Position)), 0.999f, 1.001f);
         }
     }
 

@@ -3,7 +3,7 @@ namespace Klavern.Engine;
 /// <summary>A drawer, a menu or a "Cancel": as long as the pointer could reach it, it gets the back key first.</summary>
 public sealed class Dismissable : Component
 {
-    /// <summary>A touch anywhere else dismisses it too, as it does a menu.</summary>
+    /// <summary>A touch anywhere else dismisses it too, as it does a menu, and does nothing more.</summary>
     public bool ByTouchElsewhere;
 
     /// <summary>A touch on this is not elsewhere: the button that opens and closes it.</summary>
@@ -22,6 +22,8 @@ public sealed class Dismissable : Component
     protected override void OnFrame()
     {
         if (!ByTouchElsewhere || InputSystem.Pointer.Phase != PointerPhase.Began) return;
-        if (!TouchRouter.Touches(Node) && (Opener == null || !TouchRouter.Touches(Opener))) OnDismiss.Raise();
+        if (TouchRouter.Touches(Node) || (Opener != null && TouchRouter.Touches(Opener))) return;
+        TouchRouter.CancelPress();
+        OnDismiss.Raise();
     }
 }

@@ -96,7 +96,7 @@ public sealed partial class TeamColorsScreen : UIScreenBase
     /// <summary>Called by the layout. What a name may not contain disappears as it is typed, and a warning shows.</summary>
     public void OnInputValueChanged(string text)
     {
-        if (!UIUtils.ValidateName(ref text)) ShowInputWarning();
+        if (!UIUtils.CleanTypedName(ref text)) ShowInputWarning();
         TakeName(text);
     }
 

@@ -74,6 +74,9 @@ public sealed class OnlinePreRacePresentationHelper : Component
         if (_preRaceCamera.Frame is { } frame) _preRaceCamera.Frame = frame with { Middle = frame.Middle with { X = aside } };
     }
 
+    /// <summary>Keeps the last picture of the gate, until the race has cameras of its own.</summary>
+    public void HoldPicture() => _preRaceCamera.KeepsPicture = true;
+
     public void OnRaceStart()
     {
         RacetrackManager.Instance.UpdateOnlineVisuals();

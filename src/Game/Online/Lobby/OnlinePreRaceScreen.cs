@@ -130,13 +130,15 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
         _isWaitOver = true;
         CloseTheWayOut();
         var race = new RaceResult(lobby);
-        BkCameraFade.DoFadeOut(FadeSeconds, () => RacetrackManager.Instance.PrepareRace(race, () =>
+        // The race loads for seconds: meanwhile the field stands still at the gate, for this is no moment for a black window.
+        Gate.HoldPicture();
+        RacetrackManager.Instance.PrepareRace(race, () => BkCameraFade.DoFadeOut(FadeSeconds, () =>
         {
             BkCameraFade.DoFadeIn(FadeSeconds, aboveUI: true);
             var chatPane = PhotonChatPane.HandOver();
             Gate.OnRaceStart();
             OnlineInRaceScreen.Open(race, lobby, chatPane);
-        }), aboveUI: true);
+        }, aboveUI: true));
     }
 
     private void OnBackKey()

@@ -15,10 +15,12 @@ public sealed class RaceReportDetailedHorseInfo : Component
     public Text HeaderLabelLeft = null!;
 
     private uint _count;
+    private List<HorseSkill> _learned = [];
     private bool _isLeft, _isDirt, _isMud;
 
     public void SetRaceDetails(RaceResult race)
     {
+        _learned = race.LearnedSkills;
         var conditions = race.Race.Conditions;
         _isLeft = Highlight(HeaderLabelLeft, conditions.Direction == TrackDirections.TURN_LEFT);
         _isDirt = Highlight(HeaderLabelDirt, conditions.Surface == TrackSurfaces.DIRT);
@@ -31,7 +33,7 @@ public sealed class RaceReportDetailedHorseInfo : Component
     public void AddRow(RegistrationData entrant)
     {
         var row = HorseInfoRowTemplate.Instantiate<RaceReportHorseInfoRow>(Mount);
-        row.SetData(entrant.Horse, ++_count);
+        row.SetData(entrant.Horse, ++_count, entrant.IsUser ? _learned : []);
         row.SetHighlights(_isLeft, _isDirt, _isMud);
     }
 

@@ -11,7 +11,8 @@ public sealed class RaceReportHorseInfoRow : Component
     public Image GrassIcon = null!, DirtIcon = null!, MudIcon = null!, LeftIcon = null!, RightIcon = null!;
     public Sprite QuestionMark = null!, StarOne = null!, StarTwo = null!, StarThree = null!;
 
-    public void SetData(Horse horse, uint place)
+    /// <param name="learned">The skills that the race has brought to light: the horse itself still hides them.</param>
+    public void SetData(Horse horse, uint place, List<HorseSkill> learned)
     {
         var racing = horse.GetModule<RacingModule>();
         Place.Value = RaceTexts.PlaceWithPlace(place);
@@ -31,7 +32,7 @@ public sealed class RaceReportHorseInfoRow : Component
             (GrassIcon, SkillName.Grass), (DirtIcon, SkillName.Dirt), (MudIcon, SkillName.Mudder),
             (LeftIcon, SkillName.LeftTurn), (RightIcon, SkillName.RightTurn),
         ];
-        foreach (var (image, name) in skills) SetSkillValue(racing.Skills[name], image);
+        foreach (var (image, name) in skills) SetSkillValue(learned.Find(skill => skill.Name == name) ?? racing.Skills[name], image);
     }
 
     public void SetHighlights(bool left, bool dirt, bool mud)

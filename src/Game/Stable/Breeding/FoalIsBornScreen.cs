@@ -71,7 +71,7 @@ public sealed class FoalIsBornScreen : UIScreenBase
 
     public void OnInputValueChanged(string name)
     {
-        if (!UIUtils.ValidateName(ref name)) ShowWarning();
+        if (!UIUtils.CleanTypedName(ref name)) ShowWarning();
         Foal.Name = HorseNameHeader.Value = HorseNameInput.Value = name;
     }
 

@@ -11,6 +11,9 @@ public sealed partial class PopupWithImage
     public Node BreedingRightContainer = null!;
     public BreedingRightSelector BreedingRightDisplay = null!;
 
+    private bool _hasStudBeside;
+
+    /// <summary>Shows the stud on its card and, in a wide window, beside the panel, until the popup closes.</summary>
     private void ShowBreedingRight()
     {
         BreedingRightContainer.SetActive(false);
@@ -20,5 +23,12 @@ public sealed partial class PopupWithImage
         BreedingRightContainer.SetActive(true);
         BreedingRightDisplay.SetData(contract, count);
         BreedingRightDisplay.ForceHorseRender(stud);
+        _hasStudBeside = true;
+        Barn3DHelper.ShowBehind(stud);
+    }
+
+    private void TakeStudAway()
+    {
+        if (_hasStudBeside) Barn3DHelper.ShowBehind(null);
     }
 }

@@ -53,6 +53,11 @@ public static partial class UIUtils
         return isAcceptable;
     }
 
+    /// <summary>
+    /// Cleans a name that is being typed. False when it held characters that a name may not have: an emptied field only waits for the next letter.
+    /// </summary>
+    public static bool CleanTypedName(ref string name) => name.Length == 0 || ValidateName(ref name);
+
     public static string RemoveEmojis(string text)
     {
         string result = Emojis.Remove(text);

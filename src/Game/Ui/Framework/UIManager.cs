@@ -42,7 +42,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     /// <summary>A gradient that shades the top of the 3D picture where the safe area ends below a notch.</summary>
     public Node iphoneXUpperGradient = null!;
 
-    private bool _backKeyWasTaken;
+    private bool _backKeyWasTaken, _backKeyWaits;
     private Node? _tapCursor;
     private float? _debugCanvasWidth;
 
@@ -98,7 +98,10 @@ public sealed partial class UIManager : BkSingleton<UIManager>
 
     protected override void OnFrame()
     {
-        if (!Keys.Back || Dismissable.DismissOne() || !AllowsAndroidBack || IsInputLocked || PublisherSdk.SystemLayer.HasView) return;
+        if (!Keys.Back && !_backKeyWaits) return;
+        // A press while a popup still opens is meant for it.
+        _backKeyWaits = InputLockPopups.Active && PopupLoader.TopmostShown != null;
+        if (_backKeyWaits || Dismissable.DismissOne() || !AllowsAndroidBack || IsInputLocked || PublisherSdk.SystemLayer.HasView) return;
         _backKeyWasTaken = false;
         OnAndroidBack.Raise();
     }

@@ -47,7 +47,7 @@ public sealed class AgeMeter : Component
         else
         {
             fraction = current / peak;
-            SetInnerTexts(BkLoc.T("Mature"), WithDate("PEAKAT", aging.PeakAge));
+            SetInnerTexts(BkLoc.T("Mature"), "");
         }
         AgeMarkerRightArrows?.SetActive(aging.IsFoal || !isPastPeak);
         AgeMarkerLeftArrows?.SetActive(!aging.IsFoal && isPastPeak);

@@ -26,7 +26,7 @@ public sealed class PopupChangeHorseName : UIPopupBase
 
     public void OnInputValueChanged(string name)
     {
-        if (!UIUtils.ValidateName(ref name)) ShowWarning();
+        if (!UIUtils.CleanTypedName(ref name)) ShowWarning();
         HorseNameInput.Value = name;
     }
 

@@ -55,7 +55,8 @@ public static partial class PopupLoader
         UIManager.Instance.CloseContactingAppStorePopup();
         bool isMailed = debugMessage.Length > 0 && (BkUtils.IsDebugBuild() || VantorelSDK.Instance.IsTestDevice);
         if (isMailed) BkNativeUtils.Email(errorType, debugMessage);
-        PopupGeneric.OpenImmediately("UHOH", !isMailed && BkLoc.Contains(errorType) ? errorType : "INVALID_REQUEST", buttons, debugMessage, isFailure: true);
+        string body = !isMailed && BkLoc.Contains(errorType) ? errorType : "INVALID_REQUEST";
+        PopupGeneric.OpenImmediately("UHOH", body, buttons, BkUtils.IsDebugBuild() ? debugMessage : "", isFailure: true);
     }
 
     public static void LoadFullScreenInfoPopup(InterstitialOffer? offer) => PopupFullScreenInfo.Open(offer);

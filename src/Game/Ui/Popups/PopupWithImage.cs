@@ -51,6 +51,7 @@ public sealed partial class PopupWithImage : PopupGeneric
     {
         // It may go unread, together with all other popups.
         if (GetScreenParam<Horse>(HorseKey) is { } horse && Barn3DHelper.SpokenOf == horse) Barn3DHelper.SpokenOf = null;
+        TakeStudAway();
         TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "HorseResultsScreen");
     }
 }
