@@ -16,6 +16,7 @@ internal sealed class Options
           skip=10          skips to the finish after so many seconds
           columns=12       fewer make larger pictures
           wide             as in a window of 1920 x 1080
+          2560x1080        as in a window of that size
           near=20          no sheet: looks through so many races for pictures that the near plane cuts into
         race-sheet --benchmark
         race-sheet --stills content/pictures/tv
@@ -52,6 +53,8 @@ internal sealed class Options
         if (int.TryParse(word, out int furlongs)) return (Conditions.Distance = furlongs) > 0;
         if (word == "--benchmark") IsBenchmark = true;
         else if (word == "wide") Size = new Vector2(1920, 1080);
+        else if (word.Split('x') is [var width, var height] && int.TryParse(width, out int across) && int.TryParse(height, out int down))
+            Size = new Vector2(across, down);
         else if (word.EndsWith(".png", StringComparison.Ordinal)) File = word;
         else if (Enum.TryParse(word, ignoreCase: true, out TrackSurfaces surface)) Conditions.Surface = surface;
         else if (Enum.TryParse(word, ignoreCase: true, out WeatherConditions weather)) Conditions.Weather = weather;
