@@ -35,6 +35,20 @@ public class DirectorTests : TrackRun
         Assert.Same(race.WinningHorse, Director.FollowedHorse);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void CutsLeaveThePictureDarkOnlyForMoments(double speed)
+    {
+        var race = Load(8);
+        Track.StartRace();
+        Track.Simulator!.SetPlaybackSpeed(speed);
+        var cover = World.Find<BkCameraFade>()!.BelowUI;
+        List<float> darkness = [];
+        RunTo(race.WinningTime, () => darkness.Add(cover.Alpha), frame: 0.02);
+        Assert.InRange(darkness.Average(), 0.01, 0.08);
+    }
+
     /// <summary>The wire before the stands has not yet seen the first lap, and the opening cut is still fading.</summary>
     [Fact]
     public void AfterAnEarlySkipTheFinishCameraStays()

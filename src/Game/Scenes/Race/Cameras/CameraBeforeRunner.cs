@@ -19,6 +19,9 @@ public sealed class CameraBeforeRunner : Component
     /// <summary>How near another runner may come to the camera: nearer it would fill the picture.</summary>
     private const float Clearance = 7;
 
+    /// <summary>The distance of another runner, as a share of the portrayed one's, below which it takes the picture over.</summary>
+    private const float NearerShare = 0.8f;
+
     private const float FromOuterRail = 2;
 
     private Node? _runner;
@@ -57,23 +60,31 @@ public sealed class CameraBeforeRunner : Component
         return place with { Y = MathF.Min(place.Y, CoursePlan.OuterRail - FromOuterRail - outwards) };
     }
 
-    /// <summary>The first place on the way to the side from which nobody hides the runner.</summary>
+    /// <summary>
+    /// The first place on the way to the side from which nobody hides the runner, and nobody is much nearer than it: that one would be the picture's subject.
+    /// When somebody is everywhere, he may be in the picture, too.
+    /// </summary>
     private float FreeShare()
     {
         var (s, outwards) = CoursePlan.Locate(_runner!.Position);
-        for (int i = 0; i < Places; i++)
-        {
-            float share = i / (float)Places;
-            var place = PlaceAt(share, outwards);
-            if (!Array.Exists(_others, other => IsInTheWay(other, place))) return share;
-        }
-        return 1;
+        return FirstShare(NearerShare) ?? FirstShare(nearer: 0) ?? 1;
 
-        bool IsInTheWay(Node other, Vector2 place)
+        float? FirstShare(float nearer)
+        {
+            for (int i = 0; i <= Places; i++)
+            {
+                float share = i / (float)Places;
+                var place = PlaceAt(share, outwards);
+                if (!Array.Exists(_others, other => IsInTheWay(other, place, nearer))) return share;
+            }
+            return null;
+        }
+
+        bool IsInTheWay(Node other, Vector2 place, float nearer)
         {
             var its = CoursePlan.Locate(other.Position);
             var from = new Vector2(its.S - s, its.Outwards - outwards);
-            if (Vector2.Distance(from, place) < Clearance) return true;
+            if (Vector2.Distance(from, place) < MathF.Max(Clearance, nearer * place.Length())) return true;
             var sight = Vector2.Normalize(place);
             float along = Vector2.Dot(from, sight), aside = MathF.Abs(from.X * sight.Y - from.Y * sight.X);
             return along > BesideIt && along < place.Length() + BesideIt && aside < HalfWidth;
