@@ -28,7 +28,37 @@ public class FeaturedEventTests
         run.Until(() => !card.Feature.LoadingPanel.Active && !banner.LoadingPanel.Active);
         Assert.Equal((true, false), (card.MessageContainer.Active, card.ProgressBarContainer.Active));
 
-        static T Show<T>(string layout) where T : Component =>
-            Layouts.Instantiate("Prefabs/Components/LiveEvents/" + layout, UIManager.Instance.LayerPopup)!.GetComponent<T>()!;
     }
+
+    [Fact]
+    public void ABannerThatTurnsOpensTheEventThatWasSeenWhenItWasPressed()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        var first = OfferManager.GetInterstitialOffers()[0];
+        var banner = Show<FeaturedEventBanner>("Banner");
+        banner.Initialize();
+        banner.SetData(first);
+        run.Pass(1);
+
+        banner.SetData(first with { EventTitle = "quests" });
+        run.Pass(0.1);
+        banner.OnPressed();
+        run.Pass(1);
+        Assert.Equal("Quests", banner.TitleText.Value);
+        Assert.Equal("Sunrise Festival", OpenedEvent());
+        banner.OnPressed();
+        Assert.Equal("Quests", OpenedEvent());
+
+        string OpenedEvent()
+        {
+            PopupLoader.CloseAllPopups();
+            banner.OnTapped();
+            run.Pass(0.1);
+            return World.Find<PopupFullScreenInfo>()!.PopupTitle.Value;
+        }
+    }
+
+    private static T Show<T>(string layout) where T : Component =>
+        Layouts.Instantiate("Prefabs/Components/LiveEvents/" + layout, UIManager.Instance.LayerPopup)!.GetComponent<T>()!;
 }

@@ -36,6 +36,23 @@ public class GiftsTests
         IEnumerable<bool> Marks() => popup.ItemContainer.GetComponentsInChildren<DailyBonusDisplayController>().Select(day => day.ClaimedItemContainer.Active);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 2)]
+    [InlineData(9, 3)]
+    public void ACollectionPromisesOnlyTheGiftsThatItsEndLeavesTimeFor(int daysLeft, int gifts)
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        var week = DailyBonusHelper.GetActiveDailyBonusCollections()[0];
+        User.Inbox.CollectionProgresses!["ending"] = 1;
+        var ending = new Configuration.DailyBonusCollection
+        {
+            ID = "ending", GiftIDs = week.GiftIDs[..3], ExpirationDate = new BkDateTime(BkDateTime.Now.Date).AddDays(daysLeft + 1).ToString(),
+        };
+        Assert.Equal(gifts, DailyBonusHelper.GetGiftsWithinReach(ending).Count);
+    }
+
     /// <summary>The server calls a gift new in one session only, and the game can end before it was shown.</summary>
     [Fact]
     public void AGiftStaysNewAcrossStartsUntilItWasShown()
