@@ -10,6 +10,7 @@ public abstract class LiveEventCard : Component
     public Node QuestClaimButton = null!;
     public ItemIconDisplay RewardIcon = null!;
     public ItemCountDisplay RewardCount = null!;
+    public Text? RewardName;
 
     protected Quest MyQuest { get; set; } = null!;
 
@@ -30,6 +31,7 @@ public abstract class LiveEventCard : Component
         var award = ItemDisplayWrapper.Of(envelope);
         RewardIcon.SetIcon(award.ImagePath);
         RewardCount.SetCount(award.ItemCount);
+        RewardName?.Value = award.Caption.ToUpper(BkLoc.Culture);
     }
 
     /// <summary>Shows the claim button or the completed pane, where one is due.</summary>
