@@ -56,6 +56,7 @@ public sealed class OnlineHomeTests
         var home = World.Find<OnlineHomeScreen>()!;
         List<OnlineRaceRow> rows = [];
         run.Until(() => (rows = [.. home.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>()]).Count == 49);
+        Assert.False(home.LoadingCover.Active);
         Assert.Same(rows[0], Assert.Single(rows, row => row.EnterRaceButton!.ActiveInHierarchy));
         Assert.Same(rows[^1], Assert.Single(rows, row => row.DiamondGlow!.Node.Active));
         Assert.True(NotificationManager.HasNotifsPending(NotificationTypes.SEASON_STARTING));

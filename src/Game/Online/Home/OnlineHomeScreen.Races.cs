@@ -9,6 +9,9 @@ public sealed partial class OnlineHomeScreen
 {
     private const int MostRaceRows = 48, RowsInView = 8;
 
+    /// <summary>Stands below the rows for those that are still to come.</summary>
+    public Node LoadingCover = null!;
+    public Text LoadingText = null!;
     public Node RaceRowScrollViewParent = null!;
     public Template OnlineRaceRowTemplateFull = null!;
     public Template OnlineRaceRowTemplateMiniature = null!;
@@ -62,7 +65,12 @@ public sealed partial class OnlineHomeScreen
         bool hasDiamondRace = false;
         foreach (var (index, lobby) in upcoming.Take(MostRaceRows).Where(IsStillToRun).Index())
         {
-            if (index >= RowsInView) yield return Wait.EndOfFrame;
+            if (index >= RowsInView)
+            {
+                LoadingCover.SetActive(true);
+                LoadingText.Value = lobby.Race.Name;
+                yield return Wait.EndOfFrame;
+            }
             AddRaceRow(lobby, isFirst: lobby == first);
             hasDiamondRace |= lobby.IsDiamondRace;
         }
@@ -71,6 +79,7 @@ public sealed partial class OnlineHomeScreen
             LeaderboardDividerTemplate.Instantiate<LeaderboardDivider>(RaceRowScrollViewParent).SetData(BkLoc.T("NEXT DIAMOND RACE"));
             AddRaceRow(diamondRace, isFirst: false);
         }
+        LoadingCover.SetActive(false);
     }
 
     private void AddRaceRow(Lobby lobby, bool isFirst) =>
