@@ -37,7 +37,7 @@ public sealed class HeredityTests
         double[] strays = [.. Foals.Select(foal => foal.Attributes[HorseAttributes.Speed].Maximum - 3500 - 4000 * (foal.Potential - 0.09))];
         Assert.InRange(strays.Average(), -2, 2);
         Assert.InRange(Math.Sqrt(strays.Average(stray => stray * stray)), 58, 62);
-        AssertShare(0.85 / 2 + 0.15 / 4, foal => foal.RunStyle == nameof(RunningStyle.CLOSER));
+        AssertShare(0.85 / 2 + 0.15 / 4, foal => foal.RunStyle == Model.RunningStyle.Closer);
         AssertShare(0.85 / 2 + 0.15 / 4, foal => foal.Skills[HorseSkillName.Mudder].Level == HorseSkillLevel.Great);
         AssertShare(1, foal => foal.Distance is { MinValue: >= 4 and <= 8, MaxValue: >= 6 and <= 12 } && !foal.Skills.Values.Any(skill => skill.IsKnown));
     }
@@ -56,15 +56,15 @@ public sealed class HeredityTests
         Register();
         var mare = new Horse
         {
-            ID = "1", Genome = Carrier(KitAlleles.Tobiano), RunStyle = nameof(RunningStyle.STALKER), Distance = new Range(4, 6),
+            ID = "1", Genome = Carrier(KitAlleles.Tobiano), RunStyle = Model.RunningStyle.Stalker, Distance = new Range(4, 6),
             Attributes = new(HorseRating.GradedAttributes.ToDictionary(name => name, _ => new Stats.ClampedAttribute<int> { Maximum = 3000 })),
             Skills = new(((string[])[HorseSkillName.LeftTurn, HorseSkillName.RightTurn, HorseSkillName.Dirt, HorseSkillName.Grass, HorseSkillName.Mudder])
                 .ToDictionary(name => name, name => new Skill { Name = name, Level = HorseSkillLevel.Ok })),
         };
         var stud = new BreedingHorse
         {
-            Genome = KlavernJson.Write(Carrier(KitAlleles.Nothing)), SpeedMax = 4000, MudSkill = SkillLevel.SKILL_GREAT,
-            RunningStyle = RunningStyle.CLOSER, DistanceMin = 8, DistanceMax = 12,
+            Genome = KlavernJson.Write(Carrier(KitAlleles.Nothing)), SpeedMax = 4000, MudSkill = SkillLevel.Great,
+            RunningStyle = Configuration.RunningStyle.Closer, DistanceMin = 8, DistanceMax = 12,
         };
         var random = new Random(7);
         return [.. Enumerable.Range(0, Count).Select(_ => Heredity.FoalOf(mare, stud, "2", "Foal", random, kinship))];

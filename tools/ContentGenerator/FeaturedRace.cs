@@ -53,7 +53,7 @@ internal static class FeaturedRace
         horse.SetCondition(form: 95, energy: 100, weight: 1000);
         horse.RacingStatus = RacingStatus.Racing;
         horse.RaceTier = Model.HorseTiers.Expert;
-        horse.RunStyle = nameof(RunningStyle.CLOSER);
+        horse.RunStyle = RunningStyle.Closer;
         return horse;
     }
 

@@ -1,5 +1,11 @@
 namespace Klavern.Configuration;
 
+/// <summary>The numbers in the cells of the studs' table.</summary>
+public enum SkillLevel { Bad, Ok, Great }
+
+/// <inheritdoc cref="SkillLevel"/>
+public enum RunningStyle { PaceSetter, Stalker, Closer, Flexible }
+
 /// <summary>A stud whose breeding rights can be bought. Attributes are given as the range that a foal takes from it.</summary>
 public sealed record BreedingHorse
 {

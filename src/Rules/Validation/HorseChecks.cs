@@ -28,7 +28,8 @@ internal static class HorseChecks
 
     private static readonly string[] SkillLevels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
 
-    private static readonly string[] RunningStyles = Enum.GetNames<RunningStyle>();
+    private static readonly string[] RunningStyles =
+        [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
 
     private static readonly string[] Tiers =
         [HorseTiers.Newcomer, HorseTiers.Maiden, HorseTiers.Rookie, HorseTiers.Amateur, HorseTiers.Professional, HorseTiers.Expert];

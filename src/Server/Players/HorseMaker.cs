@@ -8,7 +8,7 @@ internal static class HorseMaker
     private static readonly string[] Skills =
         [HorseSkillName.RightTurn, HorseSkillName.LeftTurn, HorseSkillName.Mudder, HorseSkillName.Grass, HorseSkillName.Dirt];
 
-    private static readonly string[] Styles = Enum.GetNames<RunningStyle>();
+    private static readonly string[] Styles = [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
 
     /// <summary>How far along its range a horse stands that was never trained.</summary>
     public const double Untrained = 0.35;

@@ -56,9 +56,9 @@ public static class FurlongTimes
         int furlongs = pace.Length;
         int style = horse.RunStyle switch
         {
-            nameof(RunningStyle.PACESETTER) => 1,
-            nameof(RunningStyle.STALKER) => 0,
-            nameof(RunningStyle.CLOSER) => -1,
+            RunningStyle.Pacesetter => 1,
+            RunningStyle.Stalker => 0,
+            RunningStyle.Closer => -1,
             _ => random.Next(-1, 2),
         };
         double[] noise = [.. pace.Select(_ => random.Normal(0, values.RunnerNoise))];

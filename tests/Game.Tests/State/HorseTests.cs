@@ -130,7 +130,7 @@ public class HorseTests : PlayerTest
     {
         var studs = new Configuration.BreedingConfiguration();
         var good = ConfigurationManager.BreedingConfiguration.BreedersByID.Values.First();
-        studs.BreedersByID["breeding-good"] = good with { Id = "breeding-good", RunningStyle = (RunningStyle)7 };
+        studs.BreedersByID["breeding-good"] = good with { Id = "breeding-good", RunningStyle = (Configuration.RunningStyle)7 };
         studs.BreedersByID["breeding-bad"] = good with { Id = "breeding-bad", LetterGrade = "E" };
         BreedingHorses.OnBreedingConfigurationUpdate(studs);
         Assert.Equal(2, TakeLog().Count);

@@ -2,7 +2,11 @@ namespace Klavern;
 
 public static class RunStyleTranslator
 {
-    private static readonly TextTable<RunningStyle> Table = TextTable<RunningStyle>.OfNames("Unexpected running style: ");
+    private static readonly TextTable<RunningStyle> Table = new("Unexpected running style: ",
+        (Model.RunningStyle.Pacesetter, RunningStyle.PACESETTER),
+        (Model.RunningStyle.Stalker, RunningStyle.STALKER),
+        (Model.RunningStyle.Closer, RunningStyle.CLOSER),
+        (Model.RunningStyle.Flexible, RunningStyle.FLEXIBLE));
 
     public static RunningStyle FromApi(string? text) => Table.ToValue(text);
 }

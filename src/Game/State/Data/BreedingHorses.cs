@@ -59,13 +59,27 @@ public static class BreedingHorses
         return horse;
     }
 
-    private static HorseSkill Skill(SkillName name, SkillLevel level) =>
-        Enum.IsDefined(level) ? new HorseSkill(name, level, isKnown: true) : throw new ArgumentException($"Unexpected horse skill level: {level}");
+    private static HorseSkill Skill(SkillName name, Configuration.SkillLevel level) => new(name, TranslateSkillLevel(level), isKnown: true);
 
-    private static RunningStyle StyleOf(RunningStyle style)
+    private static SkillLevel TranslateSkillLevel(Configuration.SkillLevel level) => level switch
     {
-        if (Enum.IsDefined(style)) return style;
-        Logger.Error($"Unknown runninstyle of type {style}.  Defaulting to Closer.");
-        return RunningStyle.CLOSER;
+        Configuration.SkillLevel.Bad => SkillLevel.SKILL_BAD,
+        Configuration.SkillLevel.Ok => SkillLevel.SKILL_OKAY,
+        Configuration.SkillLevel.Great => SkillLevel.SKILL_GREAT,
+        _ => throw new ArgumentException($"Unexpected horse skill level: {level}"),
+    };
+
+    private static RunningStyle StyleOf(Configuration.RunningStyle style)
+    {
+        switch (style)
+        {
+            case Configuration.RunningStyle.PaceSetter: return RunningStyle.PACESETTER;
+            case Configuration.RunningStyle.Stalker: return RunningStyle.STALKER;
+            case Configuration.RunningStyle.Closer: return RunningStyle.CLOSER;
+            case Configuration.RunningStyle.Flexible: return RunningStyle.FLEXIBLE;
+            default:
+                Logger.Error($"Unknown runninstyle of type {style}.  Defaulting to Closer.");
+                return RunningStyle.CLOSER;
+        }
     }
 }

@@ -22,7 +22,7 @@ public sealed record Horse
     /// <summary>The distances the horse suits, in furlongs.</summary>
     [JsonPropertyName("distance")] public Range Distance { get; set; } = null!;
 
-    /// <summary>The name of a <see cref="RunningStyle"/>.</summary>
+    /// <summary>One of <see cref="RunningStyle"/>.</summary>
     [JsonPropertyName("running_style")] public string RunStyle { get; set; } = null!;
 
     /// <summary>One of <see cref="HorseTiers"/>.</summary>

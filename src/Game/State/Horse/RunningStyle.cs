@@ -1,6 +1,6 @@
 namespace Klavern;
 
-/// <summary>Where in the field a horse likes to run. It travels as the member's name.</summary>
+/// <summary>Where in the field a horse likes to run.</summary>
 public enum RunningStyle
 {
     PACESETTER = 0,
