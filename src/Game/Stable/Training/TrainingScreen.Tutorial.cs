@@ -48,8 +48,18 @@ public sealed partial class TrainingScreen
 
     private void AllowOnlyFirstTraining()
     {
+        bool wasAllowed = _isTrainingAllowed;
         AllowTraining(_config.ID == FirstTraining.ID);
-        if (_isTrainingAllowed) PointAt(TargetType.START_TRAINING_BUTTON, showArrows: true);
+        if (!_isTrainingAllowed) return;
+        if (!wasAllowed) GiveReason();
+        PointAt(TargetType.START_TRAINING_BUTTON, showArrows: true);
+    }
+
+    /// <summary>Says why the advice is no more than light work, in place of the question for it.</summary>
+    private static void GiveReason()
+    {
+        PopupLoader.KillTutorialPopup();
+        PopupLoader.ShowTutorialPopup("tut_v3_first_training_advised", useScrim: false, yOffset: SpeechY);
     }
 
     private void AllowTraining(bool isAllowed)

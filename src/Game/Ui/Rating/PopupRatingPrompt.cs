@@ -9,11 +9,11 @@ public sealed class PopupRatingPrompt : UIPopupBase
 
     protected override void PopupStart() { }
 
-    /// <summary>Lights up the stars as far as the one under the pointer.</summary>
+    /// <summary>Lights up the stars as far as the one under the pointer; until it points at one, nothing is chosen.</summary>
     protected override void OnFrame()
     {
         int last = Array.FindLastIndex(Stars, star => star.IsHovered || star.IsFocused);
-        foreach (var (i, star) in Stars.Index()) BkUtils.SetAlpha(star.Node.GetComponentInChildren<Image>()!, last < 0 || i <= last ? 1 : 0.3f);
+        foreach (var (i, star) in Stars.Index()) BkUtils.SetAlpha(star.Node.GetComponentInChildren<Image>()!, i <= last ? 1 : 0.3f);
     }
 
     public void OnOneToFourStarsTapped()

@@ -28,7 +28,8 @@ public sealed class ToasterScreen : Component
 
     private static bool IsResultShown => UIManager.Instance.CurrentScreen is Screens.Screen_PreRaceOdds or Screens.Screen_InRace
         or Screens.Screen_RaceFinishBrief or Screens.Screen_RaceResults or Screens.Screen_PostRaceHorseInfo or Screens.Screen_OnlineInRace
-        or Screens.Screen_TrainingInProgress or Screens.Screen_HorseAttribUpdate or Screens.Screen_FoalIsBorn or Screens.Screen_CardReveal;
+        or Screens.Screen_TrainingInProgress or Screens.Screen_Feeding or Screens.Screen_HorseAttribUpdate or Screens.Screen_FoalIsBorn
+        or Screens.Screen_CardReveal;
 
     protected override void OnCreate()
     {
