@@ -23,7 +23,8 @@ public sealed class Dismissable : Component
     {
         if (!ByTouchElsewhere || InputSystem.Pointer.Phase != PointerPhase.Began) return;
         if (TouchRouter.Touches(Node) || (Opener != null && TouchRouter.Touches(Opener))) return;
-        TouchRouter.CancelPress();
+        // Below a popup it closes too, but the touch is the popup's.
+        if (HitTest.IsReachable(Node)) TouchRouter.CancelPress();
         OnDismiss.Raise();
     }
 }

@@ -18,7 +18,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
             LocalizationKey? key = ItemName switch
             {
                 _ when IsBreedingRight => "breedingCard",
-                "cash" => (LocalizationKey)"cash",
+                "cash" => (LocalizationKey)"cashlabel", // "in cash", as many languages say in a sentence, is no name
                 "horseshoes" => "horseshoes",
                 "VersusPoints" => "versuspoints",
                 "action_pack" => "actionslabel",
