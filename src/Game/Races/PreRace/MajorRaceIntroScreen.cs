@@ -11,5 +11,5 @@ public sealed class MajorRaceIntroScreen : RaceScreenBase
 
     public void ExitScreen() => InRaceScreen.Open(RaceConfig!);
 
-    protected override void ScreenStart() => RaceName.Value = new LocalizedString(RaceConfig?.Race.Name ?? "").ToUpper();
+    protected override void ScreenStart() => RaceName.Value = new LocalizedString(RaceConfig?.Race.Name.ToUpperInvariant() ?? "");
 }

@@ -17,7 +17,7 @@ public sealed class RaceResultsCard : UIComponentBase
     /// <param name="horse">Whose race it was; the record tells all that shows.</param>
     public void SetData(Model.HistoricRace race, Horse horse)
     {
-        RaceNameLabel.Value = new LocalizedString(race.RaceName).ToUpper();
+        RaceNameLabel.Value = new LocalizedString(race.RaceName.ToUpperInvariant());
         ZavOrLogo.SetActive(race.WasOnline);
         VsPointsIcon.SetActive(race.WasOnline);
         CashIcon.SetActive(!race.WasOnline);
