@@ -26,11 +26,6 @@ internal static class HorseChecks
     private static readonly string[] SkillNames =
         [HorseSkillName.LeftTurn, HorseSkillName.RightTurn, HorseSkillName.Dirt, HorseSkillName.Grass, HorseSkillName.Mudder];
 
-    private static readonly string[] SkillLevels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
-
-    private static readonly string[] RunningStyles =
-        [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
-
     private static readonly string[] Tiers =
         [HorseTiers.Newcomer, HorseTiers.Maiden, HorseTiers.Rookie, HorseTiers.Amateur, HorseTiers.Professional, HorseTiers.Expert];
 
@@ -42,7 +37,7 @@ internal static class HorseChecks
     {
         place["horse_id"].Require(IsHorseId(horse.ID), "is no decimal number from 1 to 2147483647");
         place["name"].RequireValue(horse.Name);
-        place["running_style"].RequireOneOf(horse.RunStyle, RunningStyles);
+        place["running_style"].RequireOneOf(horse.RunStyle, RunningStyle.All);
         place["racing_tier"].RequireOneOf(horse.RaceTier, Tiers);
         place["racing_status"].RequireOneOf(horse.RacingStatus, Statuses);
         place["grade"].Require(horse.LetterGrade == 0 || GradeRange.IsInRange(horse.LetterGrade), $"has no letter: {horse.LetterGrade}");
@@ -100,7 +95,7 @@ internal static class HorseChecks
         {
             at.Require(SkillNames.Contains(name), "is no skill");
             at["Name"].Require(skill.Name == name, $"stands under another name: \"{skill.Name}\"");
-            at["Level"].RequireOneOf(skill.Level, SkillLevels);
+            at["Level"].RequireOneOf(skill.Level, HorseSkillLevel.All);
         }
         RequireAll(place, skills, SkillNames);
     }

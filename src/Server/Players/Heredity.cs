@@ -26,12 +26,6 @@ public static class Heredity
     /// <summary>How often a skill or the style comes from neither parent.</summary>
     private const double ShareOfItsOwn = 0.15;
 
-    /// <summary>Skill levels in the order in which the table of studs numbers them.</summary>
-    private static readonly string[] Levels = [HorseSkillLevel.Bad, HorseSkillLevel.Ok, HorseSkillLevel.Great];
-
-    private static readonly string[] Styles =
-        [Model.RunningStyle.Pacesetter, Model.RunningStyle.Stalker, Model.RunningStyle.Closer, Model.RunningStyle.Flexible];
-
     /// <param name="kinship">The generation in which the stud stands in the parent's family tree; null when he is no relative.</param>
     public static Horse FoalOf(Horse parent, BreedingHorse stud, string id, string name, Random random, int? kinship = null)
     {
@@ -44,8 +38,8 @@ public static class Heredity
         foal.Potential = (float)(DrawPotential(random) * (kinship is { } generation ? KeptByKin[generation - 1] : 1));
         foreach (var (attribute, ceiling) in CeilingsOf(stud)) PassOn(foal, attribute, (parent.Attributes[attribute].Maximum + ceiling) / 2.0, random);
         foreach (var (skill, level) in SkillsOf(stud))
-            foal.Skills[skill].Level = Inherit(parent.Skills[skill].Level, Levels[(int)level], foal.Skills[skill].Level, random);
-        foal.RunStyle = Inherit(parent.RunStyle, Styles[(int)stud.RunningStyle], foal.RunStyle, random);
+            foal.Skills[skill].Level = Inherit(parent.Skills[skill].Level, HorseSkillLevel.All[(int)level], foal.Skills[skill].Level, random);
+        foal.RunStyle = Inherit(parent.RunStyle, Model.RunningStyle.All[(int)stud.RunningStyle], foal.RunStyle, random);
         foal.Distance = Between(parent.Distance, new Range((int)stud.DistanceMin, (int)stud.DistanceMax), random.NextDouble());
         foal.SetCondition(form: 60, energy: 100, weight: (int)foal.IdealWeight);
         foal.Value = HorseMaker.ValueOf(foal);

@@ -8,8 +8,6 @@ internal static class HorseMaker
     private static readonly string[] Skills =
         [HorseSkillName.RightTurn, HorseSkillName.LeftTurn, HorseSkillName.Mudder, HorseSkillName.Grass, HorseSkillName.Dirt];
 
-    private static readonly string[] Styles = [RunningStyle.Pacesetter, RunningStyle.Stalker, RunningStyle.Closer, RunningStyle.Flexible];
-
     /// <summary>How far along its range a horse stands that was never trained.</summary>
     public const double Untrained = 0.35;
 
@@ -26,7 +24,7 @@ internal static class HorseMaker
             LastTrainedMonth = -1,
             LastBredMonth = -1,
             Distance = new Range(5, 8),
-            RunStyle = Styles[random.Next(Styles.Length)],
+            RunStyle = RunningStyle.All[random.Next(RunningStyle.All.Count)],
             RaceTier = HorseTiers.Newcomer,
             RacingStatus = RacingStatus.NotInStable,
             Attributes = [],

@@ -52,6 +52,19 @@ public class PortraitTests : InterfaceRun
     }
 
     [Fact]
+    public void APortraitEndsWithTheLatestImageThatShowsIt()
+    {
+        Receive(Model.DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { Horses = [Record("1")] });
+        Show("1");
+        var latest = Show("1");
+        foreach (var (image, stays) in World.FindAll<RawImage>().Where(image => image.Node.Name == "Portrait").Zip([true, false]))
+        {
+            PreviewManager.EndPreviewIn(image);
+            Assert.Equal(stays, latest.IsAlive);
+        }
+    }
+
+    [Fact]
     public void AHorseStandsAloneOrGallopsWithItsRiderAsTheViewAsks()
     {
         Receive(Model.DataHunkIDs.Stable, Documents.Read<Model.Stable>("Stable") with { Horses = [Record("1")] });

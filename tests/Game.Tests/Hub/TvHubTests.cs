@@ -79,6 +79,7 @@ public class TvHubTests
         run.Pass(1);
         Assert.Equal((false, Screens.Screen_ZAVORHome), (hub.IsAlive, Current));
         Assert.Same(race, RacetrackManager.Instance.RaceResult);
+        Assert.Contains(World.FindAll<KLVVideoClip>(), page => page.HorseRawImage.Texture is { IsAlive: true });
 
         Preferences.SetInt(TvHomeScreen.ForceIntroPreference, 1);
         Assert.True(OpenHub(run).IntroPanel.VidPlayer.IsPlaying);

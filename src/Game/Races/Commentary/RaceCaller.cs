@@ -7,7 +7,7 @@ internal sealed class RaceCaller(RaceResult race)
 {
     /// <summary>For so many furlongs at most nothing is heard of the player's horse.</summary>
     private const int LongestSilence = 3;
-    private const int LastNearPlace = 3, LastPaidPlace = 4;
+    private const int LastNearPlace = 3;
 
     /// <summary>Gaps in seconds: two horses as one, the first three close together, a leader on his own, a long field.</summary>
     private const float Level = 0.08f, Bunched = 0.2f, Clear = 0.5f, Strung = 1.4f;
@@ -34,7 +34,7 @@ internal sealed class RaceCaller(RaceResult race)
         : ["commentaryFiller" + furlong.ToDigits(), .. OfTheRace(furlong), .. OfTheField(before, post)]);
 
     private LocalizedString OnTheWayHome(FurlongDetails before, FurlongDetails post) => OfTheLeader(before, post,
-        PlaceIn(post) > 1 && PlaceIn(before) - PlaceIn(post) >= (PlaceIn(post) <= LastPaidPlace ? 1 : 2) ? "commentaryFinalOwn"
+        PlaceIn(post) > 1 && PlaceIn(before) - PlaceIn(post) >= (PlaceIn(post) <= PurseShares.PaidPlaces ? 1 : 2) ? "commentaryFinalOwn"
         : LeadChanges(before, post) ? "commentaryFinalFurlong" : "commentaryFinalLeader");
 
     private LocalizedString Finish(FurlongDetails post) =>

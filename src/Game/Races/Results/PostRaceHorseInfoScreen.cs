@@ -8,7 +8,6 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
 {
     private const double RowSeconds = 0.18, RowFollows = 0.3;
     private const float RowStart = 1000;
-    private const uint LastPaidPlace = 4;
 
     public Template HorseCard = null!;
     public Node HorseCardParent = null!;
@@ -51,8 +50,9 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
     {
         uint place = race.UserResult!.FinishPosition;
         LocalizationKey ofPlace = "finishResult" + place.ToDigits();
-        return BkLoc.T(place == 1 ? race.IsFirstWin ? ofPlace : Wordings.Fresh("finishWon")
-            : place <= LastPaidPlace ? Wordings.Fresh(ofPlace) : Wordings.Fresh(ofPlace, "finishLost"));
+        if (race.IsFirstWin) return BkLoc.T(ofPlace);
+        if (place == 1) return BkLoc.T(Wordings.Fresh("finishWon"));
+        return BkLoc.T(place <= PurseShares.PaidPlaces ? Wordings.Fresh(ofPlace) : Wordings.Fresh(ofPlace, "finishLost"));
     }
 
     protected override void ScreenStart()

@@ -37,9 +37,8 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     /// <summary>Tells after a film what it has brought.</summary>
     public static LocalizationKey SuccessOf(AdsPlacement placement)
     {
-        bool isOldName = placement.RewardName.Equals(VirtualItem, StringComparison.OrdinalIgnoreCase);
         string reward = IsCurrencyReward(placement.RewardName)
-            ? UIUtils.VirtualCurrencyString(new VirtualCurrencyBundle(horseshoes: (uint)(isOldName ? VirtualItemHorseshoes : placement.RewardAmount)))
+            ? UIUtils.VirtualCurrencyString(new VirtualCurrencyBundle(horseshoes: (uint)HorseshoesOf(placement)))
             : OfferManager.GetStoreOffer(placement.RewardName)?.Title ?? "";
         return new LocalizationKey("adViewSuccess", new BkLocHash("reward", reward));
     }
@@ -116,17 +115,15 @@ public sealed class BkAdManager : BkSingleton<BkAdManager>
     /// <summary>The reward, for the SDK's analytics only. Null when the placement names an offer that the store does not have.</summary>
     private static EconomyDelta? RewardOf(AdsPlacement placement)
     {
-        if (placement.RewardName.Equals(VirtualItem, StringComparison.OrdinalIgnoreCase))
-        {
-            Log("Showing Ad for '3 Virtual Item' (the old way)");
-            return InHorseshoes(VirtualItemHorseshoes);
-        }
-        Log("Showing Ad to give user " + placement.RewardName);
-        if (IsCurrencyReward(placement.RewardName)) return InHorseshoes(placement.RewardAmount);
+        Log(IsVirtualItem(placement) ? "Showing Ad for '3 Virtual Item' (the old way)" : "Showing Ad to give user " + placement.RewardName);
+        if (IsCurrencyReward(placement.RewardName)) return [EconomyWrapper.CreateHardCurrency(EconomyDelta.HARD_CURRENCY, HorseshoesOf(placement))];
         return OfferManager.GetStoreOffer(placement.RewardName) is { } offer ? new EconomyDelta { offer.Awards } : null;
-
-        static EconomyDelta InHorseshoes(int amount) => [EconomyWrapper.CreateHardCurrency(EconomyDelta.HARD_CURRENCY, amount)];
     }
+
+    /// <summary>The older name of the reward, which pays the same whatever the placement says.</summary>
+    private static bool IsVirtualItem(AdsPlacement placement) => placement.RewardName.Equals(VirtualItem, StringComparison.OrdinalIgnoreCase);
+
+    private static int HorseshoesOf(AdsPlacement placement) => IsVirtualItem(placement) ? VirtualItemHorseshoes : placement.RewardAmount;
 
     /// <summary>Pretends to show a film, in real time: the game stands still meanwhile.</summary>
     private void FakeFilm()

@@ -37,7 +37,6 @@ public sealed class BreedingRightSelector : UIComponentBase
     public Node? ScaleEffectHolder;
 
     private int _amount;
-    private Horse? _liveHorse;
     private Texture? _snapshot;
 
     public Horse MyHorse { get; private set; } = null!;
@@ -73,7 +72,7 @@ public sealed class BreedingRightSelector : UIComponentBase
     {
         if (HorseRawImage == null) return;
         FreePicture();
-        PreviewManager.Instance.RenderHorseToImage(_liveHorse = horse, HorseRawImage, HorsePreviewParams.AngledFacingRight);
+        PreviewManager.Instance.RenderHorseToImage(horse, HorseRawImage, HorsePreviewParams.AngledFacingRight);
     }
 
     /// <summary>Shows a still portrait, which the card frees.</summary>
@@ -131,9 +130,8 @@ public sealed class BreedingRightSelector : UIComponentBase
 
     private void FreePicture()
     {
-        // A portrait that another image has taken over has left a dead texture here, and is not ours to end.
-        if (_liveHorse != null && HorseRawImage?.Texture is { IsAlive: true } && PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_liveHorse);
+        PreviewManager.EndPreviewIn(HorseRawImage);
         _snapshot?.Dispose();
-        (_liveHorse, _snapshot) = (null, null);
+        _snapshot = null;
     }
 }

@@ -25,7 +25,6 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     public AttributeWithIconDisplay WeightMeter = null!;
 
     private Meal? _meal;
-    private Horse? _portrayed;
     private bool _flashHasEnded, _didFeed;
 
     private static VarianceAttribute Weight => User.CurrentHorse!.GetModule<RacingModule>().Weight;
@@ -40,8 +39,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         if (GetScreenParam<DisplayOffer>(OfferKey) is not { } offer) return;
 
         _meal = new Meal(offer);
-        _portrayed = User.CurrentHorse!;
-        PreviewManager.Instance.RenderHorseToImage(_portrayed, HorseImage, HorsePreviewParams.AngledFacingRight);
+        PreviewManager.Instance.RenderHorseToImage(User.CurrentHorse!, HorseImage, HorsePreviewParams.AngledFacingRight);
         Title.Value = _meal.Food.GetName();
         FoodIcon.Sprite = FoodAlone.Sprite = IconManager.SpriteFromFood(_meal.Food);
         Canvas.Moved += ShowHorseOnce;
@@ -54,7 +52,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     protected override void OnPopupDestroyed()
     {
         Canvas.Moved -= ShowHorseOnce;
-        if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_portrayed);
+        PreviewManager.EndPreviewIn(HorseImage);
     }
 
     public static void ShowWeightDiff(Text label, int difference)

@@ -28,8 +28,6 @@ public sealed class PopupHorseInformation : UIPopupBase
     public Text UnlockSkillsCostAmount = null!;
 
     private Horse _myHorse = null!;
-    /// <summary>The horse object that the portrait shows. The stable makes new ones with each update; the portrait stays with the first.</summary>
-    private Horse? _portrayed;
     private bool _isBreedingHorse, _isOtherUsersHorse, _isLoading;
     private NamedOffer? _geneticTestKitOffer;
 
@@ -66,7 +64,7 @@ public sealed class PopupHorseInformation : UIPopupBase
     protected override void OnPopupDestroyed()
     {
         Barn3DHelper.ShowBehind(null);
-        if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_portrayed);
+        PreviewManager.EndPreviewIn(Portrait);
     }
 
     /// <summary>Ends the loading state, since another popup may cover this one while a tab fills.</summary>
@@ -115,7 +113,7 @@ public sealed class PopupHorseInformation : UIPopupBase
     private void ShowPortrait(Horse horse)
     {
         var actor = horse.Model;
-        PreviewManager.Instance.RenderHorseToImage(_portrayed = horse, Portrait, HorsePreviewParams.AngledFacingLeft);
+        PreviewManager.Instance.RenderHorseToImage(horse, Portrait, HorsePreviewParams.AngledFacingLeft);
         horse.Model = actor;
     }
 

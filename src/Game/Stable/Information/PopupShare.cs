@@ -18,8 +18,6 @@ public sealed class PopupShare : UIPopupBase
     public Text LastFive = null!;
     public Text ParentsText = null!;
 
-    private Horse? _myHorse;
-
     /// <summary>Opens the popup without a transition, since it is photographed.</summary>
     public static void Open(Horse horse) => PopupLoader.LoadPopup(Popups.Popup_Share, new ScreenParams
     {
@@ -39,7 +37,7 @@ public sealed class PopupShare : UIPopupBase
 
     protected override void PopupStart()
     {
-        if ((_myHorse = GetScreenParam<Horse>(HorseKey)) is not { } horse) return;
+        if (GetScreenParam<Horse>(HorseKey) is not { } horse) return;
         var framing = HorsePreviewParams.SidewaysWithJockeyRunning;
         framing.CameraFov = PortraitFieldOfView;
         framing.IsJockeyShown = !horse.GetModule<AgingModule>().IsFoal;
@@ -53,10 +51,7 @@ public sealed class PopupShare : UIPopupBase
             ? BkLoc.T("parent_text", new BkLocHash("parent_one", stud.Name, "parent_two", parent.Name)) : "";
     }
 
-    protected override void OnPopupDestroyed()
-    {
-        if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_myHorse);
-    }
+    protected override void OnPopupDestroyed() => PreviewManager.EndPreviewIn(HorseRawImage);
 
     /// <summary>The places in the latest races, newest first.</summary>
     internal static string DescribeForm(HistoryModule history)

@@ -34,10 +34,7 @@ public sealed class ScreenHorseAttribUpdate : UIScreenBase
         PreviewManager.Instance.RenderHorseToImage(horse, HorseImage, HorsePreviewParams.AngledWithJockeyFacingRight);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(GetScreenParam<Horse>(HorseKey));
-    }
+    protected override void OnDestroyed() => PreviewManager.EndPreviewIn(HorseImage);
 
     public void RefreshScreen(Horse horse)
     {

@@ -71,10 +71,7 @@ public sealed partial class TrainingScreen : UIScreenBase
         OnToggle();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (PreviewManager.Exists) PreviewManager.Instance.DeletePreview(_origHorse);
-    }
+    protected override void OnDestroyed() => PreviewManager.EndPreviewIn(Portrait);
 
     public void OnToggle()
     {

@@ -58,6 +58,8 @@ public sealed class KLVVideoClip : Component
     public void SetOffState() => Transition.SetOffState();
     public LocalizedString GetAnnouncerDialog() => _announcerDialog;
 
+    protected override void OnDestroyed() => PreviewManager.EndPreviewIn(HorseRawImage);
+
     private void SetLastSeasonWinner()
     {
         if (OnlineState.LastSeason is not { TopLeaderboard: [var champion, ..] } season) return;

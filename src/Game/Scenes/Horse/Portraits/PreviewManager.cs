@@ -95,6 +95,13 @@ public sealed class PreviewManager : BkSingleton<PreviewManager>
         preview.EndPreview(Node);
     }
 
+    /// <summary>Ends the live portrait in an image that goes. One that another image has taken over stays.</summary>
+    public static void EndPreviewIn(RawImage? image)
+    {
+        if (!Exists || image?.Texture is not { IsAlive: true } picture) return;
+        Instance.DeletePreview(Instance._activePreviews.FirstOrDefault(entry => entry.Value.AssignedRenderLocation == picture).Key);
+    }
+
     private HorsePreviewer PreparePreview(Horse horse)
     {
         if (!_activePreviews.TryGetValue(horse, out var preview))
