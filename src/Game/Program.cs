@@ -49,13 +49,7 @@ internal static class Program
         var services = new LocalServices(options);
         var listening = problem == null ? Task.Run(services.Start) : Task.FromException(problem);
         if (problem == null) _ = BeginMaking();
-        if (!options.IsPiloted) Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
-        GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
-        GameWindow.Speed = options.Speed;
-        GameWindow.IsWatched = GameWindow.KeepsPace = !options.IsPiloted || options.IsWatched;
-        LaunchClock.Mark("window");
-        if (GameWindow.IsWatched) Mixer.Start();
-        LaunchClock.Mark("sound");
+        OpenWindow(options);
 
         // The server is asked for some things once only, so it must hear the very first question.
         try
@@ -101,6 +95,17 @@ internal static class Program
         Preferences.Open(DataFolder.Root);
         if (!Preferences.Has(BkUtilsTime.BatterySaver)) Preferences.SetInt(BkUtilsTime.BatterySaver, PowerSource.IsBattery ? 1 : 0);
         if (options.Seed is { } seed) SharedRandom.Seed(seed);
+    }
+
+    private static void OpenWindow(LaunchOptions options)
+    {
+        if (!options.IsPiloted) Assets.Load<Sprite>(SplashScreen.Picture)?.PaintAhead();
+        GameWindow.Open(new WindowOptions { Title = "Klavern Turf", Icon = "logo-on-ink", Size = options.WindowSize });
+        GameWindow.Speed = options.Speed;
+        GameWindow.IsWatched = GameWindow.KeepsPace = !options.IsPiloted || options.IsWatched;
+        LaunchClock.Mark("window");
+        if (GameWindow.IsWatched) Mixer.Start();
+        LaunchClock.Mark("sound");
     }
 
     /// <summary>

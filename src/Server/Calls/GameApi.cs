@@ -49,19 +49,12 @@ public sealed class GameApi
     internal async Task<bool?> WithNotes(string identityId, Func<PlayerNotes, bool> work, bool saves = false)
     {
         PlayerStore.PlayerFile file = _store.Open(identityId);
-        await file.Gate.WaitAsync();
-        try
-        {
-            if (_store.Load(file) is not { } document) return null;
-            PlayerNotes notes = document.Notes.Copy();
-            bool result = work(notes);
-            if (saves) _store.Save(file, document with { Notes = notes });
-            return result;
-        }
-        finally
-        {
-            file.Gate.Release();
-        }
+        using IDisposable held = await file.Hold();
+        if (_store.Load(file) is not { } document) return null;
+        PlayerNotes notes = document.Notes.Copy();
+        bool result = work(notes);
+        if (saves) _store.Save(file, document with { Notes = notes });
+        return result;
     }
 
     /// <summary>Takes over changed development settings.</summary>
@@ -90,7 +83,7 @@ public sealed class GameApi
         }
 
         PlayerStore.PlayerFile file = _store.Open(identityId);
-        await file.Gate.WaitAsync();
+        using IDisposable held = await file.Hold();
         try
         {
             return CarryOut(file, identityId, callKey, action, request, heldSignatures);
@@ -115,26 +108,15 @@ public sealed class GameApi
             _log.Write($"{reference}: {name} failed: {problem}");
             return Envelope.Failure("SYSTEM", $"Something went wrong; reference {reference}.");
         }
-        finally
-        {
-            file.Gate.Release();
-        }
     }
 
     /// <summary>The player's place in the race whose chat that is; null when he has none.</summary>
     internal async Task<ChatSeat?> FindSeat(string identityId, string channel)
     {
         PlayerStore.PlayerFile file = _store.Open(identityId);
-        await file.Gate.WaitAsync();
-        try
-        {
-            RaceEntry? entry = _store.Load(file)?.Notes.Online.Entries.FirstOrDefault(entry => ChatSeat.ChannelOf(entry) == channel);
-            return entry is null ? null : new ChatSeat(entry, _companions, _rules);
-        }
-        finally
-        {
-            file.Gate.Release();
-        }
+        using IDisposable held = await file.Hold();
+        RaceEntry? entry = _store.Load(file)?.Notes.Online.Entries.FirstOrDefault(entry => ChatSeat.ChannelOf(entry) == channel);
+        return entry is null ? null : new ChatSeat(entry, _companions, _rules);
     }
 
     private byte[] CarryOut(PlayerStore.PlayerFile file, string identityId, string callKey,

@@ -33,12 +33,25 @@ public sealed class PlayerStore
         return saves is [var save] ? Load(new PlayerFile(Path.Combine(_folder, save + ".json")))?.IdentityId : null;
     }
 
-    /// <summary>One player's place in memory. Hold the gate while reading and writing the document.</summary>
+    /// <summary>One player's place in memory. Hold it while reading and writing the document.</summary>
     public sealed class PlayerFile(string path)
     {
-        public readonly SemaphoreSlim Gate = new(1, 1);
+        private readonly SemaphoreSlim _gate = new(1, 1);
+
         public readonly string Path = path;
         public PlayerDocument? Document;
+
+        /// <summary>Waits until nobody else holds it; disposing the result lets go of it.</summary>
+        public async Task<IDisposable> Hold()
+        {
+            await _gate.WaitAsync();
+            return new Held(_gate);
+        }
+
+        private sealed class Held(SemaphoreSlim gate) : IDisposable
+        {
+            public void Dispose() => gate.Release();
+        }
     }
 
     public PlayerFile Open(string identityId) => _players.GetOrAdd(identityId, id =>
