@@ -46,8 +46,29 @@ public sealed class SkillRevealTests
             Horse.RaceHistory!.Add(new HistoricRace());
             revealed.Add(Aftermath.RevealedSkill(_turn, Horse, LeftHandedDirt));
         }
-        Assert.Equal([HorseSkillName.Dirt, HorseSkillName.LeftTurn], revealed.Take(2).Order());
+        Assert.Equal([HorseSkillName.Dirt, HorseSkillName.LeftTurn], revealed.Take(2));
         Assert.NotNull(revealed[2]);
         Assert.All(revealed.Skip(3), Assert.Null);
+    }
+
+    /// <summary>A horse that has run a dozen times on dirt, and then goes to grass.</summary>
+    [Fact]
+    public void TheThirdRaceOnAGroundShowsTheLikingForItAtTheLatest()
+    {
+        int latest = 0;
+        for (int career = 0; career < 40; career++)
+        {
+            foreach (var skill in Horse.Skills.Values) skill.IsKnown = skill.Name != HorseSkillName.Grass;
+            Horse.RaceHistory = [.. Enumerable.Repeat(new HistoricRace { Surface = nameof(TrackSurfaces.DIRT) }, 12)];
+            int races = 0;
+            do
+            {
+                races++;
+                Horse.RaceHistory.Add(new HistoricRace { Surface = nameof(TrackSurfaces.GRASS) });
+            }
+            while (Aftermath.RevealedSkill(_turn, Horse, new() { Conditions = new() { Surface = TrackSurfaces.GRASS } }) == null);
+            latest = Math.Max(latest, races);
+        }
+        Assert.Equal(3, latest);
     }
 }

@@ -74,14 +74,18 @@ internal static class Aftermath
             .FirstOrDefault(entry => entry.Tier <= TierOf(horse) && !turn.Player.Stable.UnlockedTrainingSurfaces.Contains(entry.Surface)).Surface;
     }
 
+    /// <summary>The skill that a race shows, if it shows one. The ground comes first, and no later than the horse's third race on it.</summary>
     internal static string? RevealedSkill(Turn turn, Horse horse, OfflineRaceEvent race)
     {
-        bool isCertain = horse.RaceHistory?.Count <= turn.Rules.RaceValues.RevealingRaces;
+        int revealing = turn.Rules.RaceValues.RevealingRaces;
         Skill[] hidden = [.. TestedSkills.Of(race.Conditions).Select(test => horse.Skills[test.Skill]).Where(skill => !skill.IsKnown)];
+        Skill? ground = hidden.FirstOrDefault(skill => skill.Name is HorseSkillName.Dirt or HorseSkillName.Grass);
+        bool isCertain = horse.RaceHistory?.Count <= revealing
+            || ground != null && horse.RaceHistory?.Count(past => past.Surface == race.Conditions.Surface.ToString()) >= revealing;
         // Where a young horse's race asks for nothing new, the jockey tries something else on the way home.
         if (hidden.Length == 0 && isCertain) hidden = [.. horse.Skills.Values.Where(skill => !skill.IsKnown)];
         if (hidden.Length == 0 || !isCertain && turn.Random.NextDouble() >= turn.Rules.RaceValues.SkillRevealed) return null;
-        Skill revealed = hidden[turn.Random.Next(hidden.Length)];
+        Skill revealed = ground ?? hidden[turn.Random.Next(hidden.Length)];
         revealed.IsKnown = true;
         // No kit is sold for a horse without secrets, so its genes would stay closed for good.
         horse.IsPhenotypeRevealed |= horse.Skills.Values.All(skill => skill.IsKnown);

@@ -12,7 +12,10 @@ public sealed class RaceValues(RaceTuningConfiguration tuning)
     public int Energy => (int)this["raceEnergy"];
     public int Form => (int)this["raceForm"];
 
-    /// <summary>Each of a horse's first races reveals a skill for certain; later ones by chance, if they test one that is hidden.</summary>
+    /// <summary>
+    /// Each of a horse's first races reveals a skill for certain, and so many races on a ground its liking for it; others reveal by chance what they
+    /// test.
+    /// </summary>
     public int RevealingRaces => (int)this["revealingRaces"];
     public double SkillRevealed => this["skillRevealed"];
 
