@@ -55,6 +55,9 @@ public class Grade
     /// <summary>The fine letter as a name: GRADE_C_PLUS.</summary>
     public string EnumValue { get; }
 
+    /// <summary>The coarse letter above this one; empty above the best.</summary>
+    public string NextLetter => IsValid(RangeForLetter.MaxValue + 1) ? ToLetter(RangeForLetter.MaxValue + 1) : "";
+
     public Range RangeForLetter { get; }
     public Range RangeForCompoundLetter { get; }
 

@@ -41,6 +41,30 @@ public class AttributeTests : InterfaceRun
         Assert.Equal("B-", _bar.GradeIcon!.Node.GetComponent<Image>()!.Sprite!.Name);
     }
 
+    /// <summary>A full bar leads to the letter at its end; above the best letter, and above the attribute's own limit, there is none.</summary>
+    [Theory]
+    [InlineData(1900, 5999, "C"), InlineData(4900, 5999, "S"), InlineData(5100, 5999, ""), InlineData(1900, 1900, "")]
+    public void ABarNamesTheLetterAtItsEnd(int value, int maximum, string next)
+    {
+        _bar.SetOneAttribute(HorseAttributes.SPEED, new(value, 1000, maximum));
+        Assert.Equal(next, _bar.NextLetter!.Value);
+    }
+
+    /// <summary>Also a plus counts, which the bar has room for.</summary>
+    [Theory]
+    [InlineData(2600, 2700, true), InlineData(2600, 2650, false), InlineData(2900, 3100, true), InlineData(2700, 2600, false)]
+    public void ANewGradeIsReportedOnce(int before, int after, bool isNew)
+    {
+        int reports = 0;
+        void Count(bool value) => reports += value ? 1 : 0;
+        AttributeBar.OnBarAnimComplete += Count;
+        _bar.ShowGradeRollover = true;
+        _bar.SetTwoAttributes(HorseAttributes.SPEED, Graded(before), Graded(after), 0);
+        Pass(2);
+        AttributeBar.OnBarAnimComplete -= Count;
+        Assert.Equal(isNew ? 1 : 0, reports);
+    }
+
     [Fact]
     public void ABarThatOutgrowsItsGradeIsDrawnAnewOnce()
     {
@@ -98,7 +122,15 @@ public class AttributeTests : InterfaceRun
     }
 
     [Theory]
-    [InlineData(0, "Ideal", 0), InlineData(12, "+12lbs", -21.6), InlineData(-7, "-7lbs", 12.6), InlineData(-80, "-80lbs", 90), InlineData(60, "+60lbs", -90)]
+    [InlineData(30, 30, true), InlineData(30, 20, true), InlineData(30, 40, false)]
+    public void WhatRisesIsNoWarning(int before, int after, bool warns)
+    {
+        _ring.SetTwoAttributes(HorseAttributes.FORM, new(before, 0, 100), new(after, 0, 100), 0);
+        Assert.Equal(warns, _ring.Alerter.WarningObj.Active);
+    }
+
+    [Theory]
+    [InlineData(1, "+1lb", -1.8), InlineData(0, "Ideal", 0), InlineData(12, "+12lbs", -21.6), InlineData(-7, "-7lbs", 12.6), InlineData(-80, "-80lbs", 90), InlineData(60, "+60lbs", -90)]
     public void TheNeedleLeansToTheHeavySide(int offset, string label, float degrees)
     {
         _needle.SetOneAttribute(HorseAttributes.WEIGHT, Weight(offset), animate: true);

@@ -12,13 +12,15 @@ public sealed class AttributeBar : Component
     private const float PunchSize = 0.4f;
     private const int GainOfAnArrow = 1000;
 
-    /// <summary>Raised when a bar has filled. True when its value has outgrown the grade it was drawn for.</summary>
+    /// <summary>Raised when a bar has filled. True when its value has reached a new grade, on bars that look out for one.</summary>
     public static BkEvent<bool> OnBarAnimComplete = new();
 
     public Text AttribLabel = null!;
     public UiRect FillFront = null!;
     public UiRect FillBehind = null!;
     public GradeIcon? GradeIcon;
+    /// <summary>What a full bar leads to, at its end: without it a nearly full bar looks like a nearly perfect horse.</summary>
+    public Text? NextLetter;
     /// <summary>The attribute's exact value, which is never shown, for whoever looks for a fault.</summary>
     public Text DebugDisplayLabel = null!;
     public AttributeBarArrow BarArrow = null!;
@@ -32,6 +34,7 @@ public sealed class AttributeBar : Component
     public Node? Jumping;
 
     private readonly MeterTweens _tweens = new();
+    private GradedAttribute? _before;
 
     /// <summary>The part of a ring that shows how far the attribute could grow within its grade.</summary>
     public Image? RingFillBackground => BkUtils.FindRecursive(Node, "BarContainer")?.GetComponent<Image>();
@@ -40,6 +43,7 @@ public sealed class AttributeBar : Component
 
     public void SetOneAttribute(HorseAttributes name, GradedAttribute attribute)
     {
+        _before = null;
         SetDefaultAttribDisplay(name, attribute);
         SetBarWidth(name, attribute, FillFront, 0);
         FillBehind.Node.SetActive(false);
@@ -47,9 +51,11 @@ public sealed class AttributeBar : Component
 
     public void SetTwoAttributes(HorseAttributes name, GradedAttribute before, GradedAttribute after, double delay)
     {
+        _before = before;
         ShowChange("");
         FillBehind.Node.SetActive(true);
         SetDefaultAttribDisplay(name, before);
+        if (before.LetterGrade.Letter != after.LetterGrade.Letter) NextLetter?.Value = ""; // The badge has it already.
         SetBarWidth(name, before, FillFront, delay);
         if (!IsOutgrown(before, after)) SetBarWidth(name, after, FillBehind, delay);
         else if (ShowGradeRollover && !isRingMeter && after.Current > before.Current) RollOver(name, before, after, delay);
@@ -83,6 +89,7 @@ public sealed class AttributeBar : Component
             if (ChangeText != null) ChangeText.Color = ThemeColor("text-soft");
         }
         GradeIcon?.SetGrade(attribute.LetterGrade);
+        NextLetter?.Value = IsAtMaximum(attribute) ? "" : attribute.LetterGrade.NextLetter;
     }
 
     public void SetBarWidth(HorseAttributes name, GradedAttribute attribute, UiRect fill, double delay)
@@ -116,17 +123,22 @@ public sealed class AttributeBar : Component
         return attribute.LetterGrade.CompoundLetter != best.CompoundLetter ? 1 : ShareOf(best.RangeForCompoundLetter, attribute.Maximum);
     }
 
+    /// <summary>Whether an attribute has a better grade than before, be it only a plus.</summary>
+    public static bool HasRisen(GradedAttribute before, GradedAttribute after) =>
+        after.Current > before.Current && after.LetterGrade.CompoundLetter != before.LetterGrade.CompoundLetter;
+
     public void KillActiveTweens() => _tweens.StopAll();
 
     private void Complete(HorseAttributes name, GradedAttribute attribute, Range drawnFor)
     {
         bool hasOutgrown = ShowGradeRollover && drawnFor.MaxValue < attribute.Current;
+        bool isNewGrade = hasOutgrown || ShowGradeRollover && _before != null && HasRisen(_before, attribute);
         if (hasOutgrown)
         {
             ShowGradeRollover = false;
             SetOneAttribute(name, attribute);
         }
-        OnBarAnimComplete.RaiseFrom(this, hasOutgrown);
+        OnBarAnimComplete.RaiseFrom(this, isNewGrade);
     }
 
     /// <summary>Whether the new value lies beyond the end of what the bar can show.</summary>

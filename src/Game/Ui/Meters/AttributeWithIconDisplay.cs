@@ -4,7 +4,7 @@ namespace Klavern;
 
 /// <summary>
 /// Form or energy as a ring with its percentage, or the weight as a needle with the pounds off the ideal; a badge warns of bad
-/// values. With two values a second ring or needle shows the new one, and a label counts the difference.
+/// values, unless they rise. With two values a second ring or needle shows the new one, and a label counts the difference.
 /// </summary>
 public sealed class AttributeWithIconDisplay : Component
 {
@@ -69,10 +69,10 @@ public sealed class AttributeWithIconDisplay : Component
         if (Meter != null && name == HorseAttributes.WEIGHT) ShowWeights(Meter, before, after, delay);
         else if (Meter != null)
         {
-            float share = MeterAmount(name, before);
+            float share = MeterAmount(name, before), newShare = MeterAmount(name, after);
             AnimateRingMeter(Meter, share, delay, isChangeMeter: false);
-            if (ChangeMeter != null) AnimateRingMeter(ChangeMeter, MeterAmount(name, after), delay, isChangeMeter: true);
-            ShowAlert(name, share);
+            if (ChangeMeter != null) AnimateRingMeter(ChangeMeter, newShare, delay, isChangeMeter: true);
+            if (newShare <= share) ShowAlert(name, share); // Nobody needs a warning of what gets better.
         }
         Node.KillTweens();
         BkUtils.SetLocalScale(Node, 1);
