@@ -6,10 +6,11 @@ namespace Klavern;
 public sealed class TrainingInProgressScreen : UIScreenBase
 {
     private const string HorseKey = "orig_horse", ConfigKey = "training_config";
-    private const double SecondsToResult = 3, SecondsToEnd = 7, LevelUpSeconds = 2;
+    private const double SecondsToResult = 3, SecondsToEnd = 7, SecondsToRead = 0.8, LevelUpSeconds = 2;
 
     public HorseCardFull HorseCard = null!;
     public CanvasGroup LevelUpContainer = null!;
+    public Text LevelUpLabel = null!;
     public TrainingIconComponent SurfaceIcon = null!, CompetitionIcon = null!, ExertionIcon = null!, BoostIcon = null!;
     public Text SurfaceLabel = null!, CompetitionLabel = null!, ExertionLabel = null!, BoostLabel = null!;
     public Node BoostDivider = null!;
@@ -17,7 +18,7 @@ public sealed class TrainingInProgressScreen : UIScreenBase
 
     private Horse? _origHorse;
     private float _levelUpStart;
-    private bool _isExiting;
+    private bool _isExiting, _hasCheered;
 
     /// <param name="origHorse">As it was before the training.</param>
     public static void Open(Horse origHorse, TrainingConfig config) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TrainingInProgress,
@@ -79,7 +80,10 @@ public sealed class TrainingInProgressScreen : UIScreenBase
     private void RefreshAttributeBars()
     {
         if (_origHorse == null || User.CurrentHorse is not { } trained) return;
-        HorseCard.AttribDisplay.InitializeBeforeAfter(_origHorse.GetModule<RacingModule>().FullAttributes, trained.GetModule<RacingModule>().FullAttributes);
+        var (before, after) = (_origHorse.GetModule<RacingModule>().FullAttributes, trained.GetModule<RacingModule>().FullAttributes);
+        var risen = after.Keys.Where(name => after[name] is GradedAttribute now && AttributeBar.HasRisen((GradedAttribute)before[name], now));
+        LevelUpLabel.Value = BkLoc.T("training_level_up", new BkLocHash("abilities", string.Join(", ", risen.Select(name => BkLoc.T(name.ToString())))));
+        HorseCard.AttribDisplay.InitializeBeforeAfter(before, after);
     }
 
     private void OnBarAnimationComplete(bool hasLevelledUp)
@@ -89,7 +93,11 @@ public sealed class TrainingInProgressScreen : UIScreenBase
         flash.KillTweens();
         BkUtils.SetLocalPosY(flash, _levelUpStart);
         LevelUpContainer.Alpha = 1;
-        flash.MoveYTo(0, LevelUpSeconds);
-        LevelUpContainer.AlphaTo(0, LevelUpSeconds).Ease(Ease.InSine);
+        flash.MoveYTo(0, LevelUpSeconds).After(SecondsToRead);
+        LevelUpContainer.AlphaTo(0, LevelUpSeconds).Ease(Ease.InSine).After(SecondsToRead);
+        BkUtils.PunchScale(flash);
+        if (_hasCheered) return;
+        _hasCheered = true;
+        AudioManager.Instance?.PlayKlvToasterStinger();
     }
 }
