@@ -19,6 +19,8 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     public Text FoodDetails = null!;
     public Text WeightBefore = null!, WeightAfter = null!, FinalWeight = null!;
     public Text WeightDiffBefore = null!, WeightDiffAfter = null!, FinalWeightDiff = null!;
+    /// <summary>What the differences are counted from.</summary>
+    public Text IdealWeight = null!;
     public Node InventoryGroup = null!, RealCostGroup = null!;
     public Text InventoryCount = null!, CostFromInventory = null!, CostLabel = null!;
     public Image CostIcon = null!;
@@ -132,6 +134,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     {
         WeightBefore.Value = Pounds(weight.Current);
         WeightAfter.Value = FinalWeight.Value = Pounds(weight.Current + gain);
+        IdealWeight.Value = BkLoc.T("feeding_ideal", new BkLocHash("weight", Pounds(weight.Ideal)));
         ShowWeightDiff(WeightDiffBefore, weight.Offset);
         ShowWeightDiff(WeightDiffAfter, weight.Offset + gain);
         ShowWeightDiff(FinalWeightDiff, weight.Offset + gain);
