@@ -3,18 +3,22 @@ using Klavern.Engine.Modelling;
 
 namespace Klavern;
 
-/// <summary>The rider's pose. At rest he is in the racing crouch.</summary>
+/// <summary>The rider's pose. The model itself has him in a crouch, a little too upright for a race.</summary>
 public static class Rider
 {
-    /// <summary>The racing crouch: the rider stays level while the horse rocks, and his hands follow its neck.</summary>
+    /// <summary>The racing crouch: hips high, the back nearly level, and it stays so while the horse rocks; the hands lie on the neck and follow it.</summary>
     public static void Crouch(Stance stance, float phase)
     {
         float rock = MathF.Sin(MathF.Tau * (phase - 0.42f)), nod = MathF.Cos(MathF.Tau * (phase - 0.48f));
-        stance[HorseBones.RiderPelvis].X = -2.6f * rock + 3 * nod;
-        stance[HorseBones.RiderChest].X = -3 * nod;
-        stance[HorseBones.RiderHead].X = -2 - 2 * nod;
-        BothArms(stance, upper: -6 - 9 * nod, lower: -4 + 5 * nod);
-        BothThighs(stance, 2.5f * rock - 3 * nod);
+        stance.RiderMove = new Vector3(0, 0.05f, -0.03f);
+        stance[HorseBones.RiderPelvis].X = 12 - 2.6f * rock + 3 * nod;
+        stance[HorseBones.RiderSpine].X = 4;
+        stance[HorseBones.RiderChest].X = 2 - 3 * nod;
+        stance[HorseBones.RiderHead].X = -20 - 2 * nod;
+        BothArms(stance, upper: -29 - 9 * nod, lower: 5 * nod);
+        BothThighs(stance, -8 + 2.5f * rock - 3 * nod);
+        stance[HorseBones.RiderThighRight + 1].X = stance[HorseBones.RiderThighLeft + 1].X = -13;
+        stance[HorseBones.RiderFootRight].X = stance[HorseBones.RiderFootLeft].X = 9;
     }
 
     /// <summary>The rider at ease, with a straight back and the irons let down: waiting, trotting.</summary>
@@ -39,10 +43,10 @@ public static class Rider
         stance[HorseBones.RiderSpine].X = -24;
         stance[HorseBones.RiderChest].X = -18;
         stance[HorseBones.RiderHead].X = 40;
-        BothArms(stance, upper: 6, lower: 32);
+        BothArms(stance, upper: 22, lower: 46);
         BothThighs(stance, 12);
-        stance[HorseBones.RiderArmRight] = new Vector3(-118 + 8 * MathF.Sin(MathF.Tau * phase), 0, -16);
-        stance[HorseBones.RiderArmRight + 1].X = 58;
+        stance[HorseBones.RiderArmRight] = new Vector3(-126 + 8 * MathF.Sin(MathF.Tau * phase), 0, 8);
+        stance[HorseBones.RiderArmRight + 1].X = 40;
         stance[HorseBones.RiderHandRight].X = -30;
     }
 
@@ -52,8 +56,8 @@ public static class Rider
         phase -= MathF.Floor(phase);
         float raised = Curves.Smooth(0, 0.38f, phase) * (1 - Curves.Smooth(0.42f, 0.62f, phase));
         float struck = Curves.Smooth(0.42f, 0.62f, phase) * (1 - Curves.Smooth(0.70f, 1, phase));
-        stance[HorseBones.RiderArmRight] += new Vector3(-80 * raised + 42 * struck, 0, 68 * raised + 28 * struck);
-        stance[HorseBones.RiderArmRight + 1] += new Vector3(-10 * raised + 38 * struck, 0, 0);
+        stance[HorseBones.RiderArmRight] += new Vector3(-80 * raised + 70 * struck, 0, 68 * raised + 28 * struck);
+        stance[HorseBones.RiderArmRight + 1] += new Vector3(-10 * raised + 20 * struck, 0, 0);
         stance[HorseBones.RiderHandRight] += new Vector3(-45 * raised - 12 * struck, 0, 0);
     }
 

@@ -17,7 +17,7 @@ public sealed class Stance
     /// <summary>How far the whole body has moved, in metres.</summary>
     public Vector3 Move;
 
-    /// <summary>How far the rider's hips are from where they float in the racing crouch.</summary>
+    /// <summary>How far the rider's hips are from where the model has them.</summary>
     public Vector3 RiderMove;
 
     public ref Vector3 this[int bone] => ref _turns[bone];
