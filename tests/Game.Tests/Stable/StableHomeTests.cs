@@ -75,6 +75,26 @@ public class StableHomeTests : InterfaceRun
     }
 
     [Fact]
+    public void TheCameraComesBackFromAPhotoAlsoWhenTheScreenIsLeft()
+    {
+        Receive([Stall("1")], Horse("1"));
+        FrontEndScene.Build();
+        var home = Open();
+        Pass(2);
+        var camera = Barn3DHelper.Instance!.BarnCamera;
+        var usual = View();
+        home.Node.GetComponent<PhotoMode>()!.OnHorseTapped();
+        camera.SetCameraYRotation(camera.ParentContainer.EulerAngles.Y + 30);
+        Pass(2);
+        Assert.NotEqual(usual, View());
+        home.Node.Destroy();
+        Pass(3);
+        Assert.Equal(usual, View());
+
+        (double Heading, double Zoom) View() => (Math.Round(camera.ParentContainer.EulerAngles.Y, 2), Math.Round(camera.MyCamera.Magnification, 2));
+    }
+
+    [Fact]
     public void TheScreenOpensOnTheHorseThatItIsAskedFor()
     {
         Receive([Stall("1")], Horse("1"), Horse("3", "foal", 5));

@@ -35,9 +35,24 @@ public class ScreenTests : InterfaceRun
         Assert.Equal(Screens.Screen_Splash, Manager.CurrentScreen);
         Pass(1);
         Assert.Equal((Screens.Screen_LiveEvent, false), (Manager.CurrentScreen, Manager.InputLockScreenAndOverlay.Active));
-
-        static void Open(string screen) => Links.Open("vantorel://com.brackwell.klavernturf/goto?screen=" + screen);
     }
+
+    [Fact]
+    public void ALinkWaitsForASpeechThatLeadsOn()
+    {
+        TestInterface.Stub(Screens.Screen_LiveEvent);
+        bool goesOn = false;
+        PopupLoader.ShowTutorialPopup("tut_intro_home_screen", onClose: () => goesOn = true);
+        Pass(0.1);
+        Open("Screen_LiveEvent");
+        Pass(2);
+        Assert.NotEqual(Screens.Screen_LiveEvent, Manager.CurrentScreen);
+        World.Find<PopupTutorial>()!.ClosePopup();
+        Pass(2);
+        Assert.Equal((Screens.Screen_LiveEvent, true), (Manager.CurrentScreen, goesOn));
+    }
+
+    private static void Open(string screen) => Links.Open("vantorel://com.brackwell.klavernturf/goto?screen=" + screen);
 
     /// <summary>A screen that shows the world as well does not begin the fade anew.</summary>
     [Fact]

@@ -55,9 +55,10 @@ public static class DeepLinkManager
 
     /// <summary>
     /// Whether a link may leave the present screen. A film or a payment ends in the screen that began it, which must still stand then. A race goes on, with its
-    /// horses at the gate and its replay.
+    /// horses at the gate and its replay; a lesson goes on when its speech is closed.
     /// </summary>
-    private static bool MayInterrupt => !SystemLayer.HasView && !(UIManager.Exists && UIManager.Instance.CurrentScreen.IsUnderWay);
+    private static bool MayInterrupt =>
+        !SystemLayer.HasView && !PopupLoader.IsCloseAwaited && !(UIManager.Exists && UIManager.Instance.CurrentScreen.IsUnderWay);
 
     private static void Follow(VtDeepLink link)
     {

@@ -33,9 +33,7 @@ public sealed class PhotoMode : Component
         Lower(CameraButtonIcon);
         Lower(CloseCameraViewButtonIcon);
         ShowPages(true);
-        Barn3DHelper.Instance?.BarnCamera.FramePhoto(false);
-        // The card needs the horse where it stood.
-        if (Barn3DHelper.Instance is { } barn) barn.BarnCamera.LookAtLocation(barn.GetLocationForHorse(User.CurrentHorse!));
+        TakeCameraBack();
     }
 
     public void OnCameraButtonTapped()
@@ -51,6 +49,20 @@ public sealed class PhotoMode : Component
         var (min, max) = barn.GetLocationForHorse(horse).CameraHeadings;
         Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Clamping to {min},{max}"));
         CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: true, min, max, shouldActivate: false);
+    }
+
+    /// <summary>A link from outside can lead away in the middle of it.</summary>
+    protected override void OnDestroyed()
+    {
+        if (!MainScreenGroup.Usable) TakeCameraBack();
+    }
+
+    /// <summary>Turns the camera back to where the card needs the horse.</summary>
+    private static void TakeCameraBack()
+    {
+        if (Barn3DHelper.Instance is not { } barn) return;
+        barn.BarnCamera.FramePhoto(false);
+        if (User.CurrentHorse is { } horse) barn.BarnCamera.LookAtLocation(barn.GetLocationForHorse(horse));
     }
 
     private void ShowPages(bool show)
