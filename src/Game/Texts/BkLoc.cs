@@ -13,6 +13,9 @@ public static partial class BkLoc
     /// <summary>The table of the texts that are the same in every language.</summary>
     public const string Names = "Names";
 
+    /// <summary>The ending of the keys for a word's form in a sentence: a place that is spelt out, a currency behind its amount.</summary>
+    public const string SpokenEnding = "_spoken";
+
     private const string LanguagePreference = "LanguageSelection", PlayersHorse = "{userhorse}";
 
     private static readonly EngineLogger Log = new("BkLoc");
@@ -116,8 +119,11 @@ public static partial class BkLoc
         text = ReplaceWildcards(text);
         foreach (var (placeholder, value) in values ?? []) text = text.Replace(placeholder, value, StringComparison.Ordinal);
         if (text.Contains('{') || text.Contains('}')) Log.Error(text + " has an unlocalized parameter!");
-        return new LocalizedString(_language == Language.Arabic ? ArabicText.Prepare(text) : text);
+        return new LocalizedString(InOwnDigits(text));
     }
+
+    /// <summary>A text as the running language shows it. Only Arabic has digits of its own.</summary>
+    internal static string InOwnDigits(string text) => _language == Language.Arabic ? ArabicText.Prepare(text) : text;
 
     /// <summary>Replaces the placeholders that every text may have: line breaks, the player's horse, and colours.</summary>
     public static string ReplaceWildcards(string text)
@@ -135,6 +141,10 @@ public static partial class BkLoc
         }
         return text;
     }
+
+    /// <summary>A word as it stands in a sentence. Where a language has another one there, that has <see cref="SpokenEnding"/>.</summary>
+    public static LocalizedString Spoken(string key, BkLocHash? values = null) =>
+        T(new LocalizationKey(Contains(key + SpokenEnding) ? key + SpokenEnding : key, values));
 
     private static string Find(string key)
     {

@@ -5,9 +5,6 @@ namespace Klavern;
 /// <summary>The words that all views of a race share.</summary>
 public static class RaceTexts
 {
-    /// <summary>The ending of the text keys for a place in a sentence.</summary>
-    public const string Spoken = "_spoken";
-
     /// <summary>The placeholders with which a language can write odds: the gain for a stake, or what is paid out for one or for ten.</summary>
     public static readonly string[] OddsMarks = ["{gain}", "{stake}", "{payout}", "{payoutForTen}"];
 
@@ -20,11 +17,7 @@ public static class RaceTexts
     public static string Place(uint place) => BkLoc.T("place" + place.ToDigits());
 
     /// <summary>A place in a sentence or a headline. Some languages spell it out there.</summary>
-    public static string SpokenPlace(uint place)
-    {
-        LocalizationKey spoken = $"place{place.ToDigits()}{Spoken}";
-        return BkLoc.Contains(spoken) ? BkLoc.T(spoken) : Place(place);
-    }
+    public static string SpokenPlace(uint place) => BkLoc.Spoken("place" + place.ToDigits());
 
     /// <summary>"3rd place".</summary>
     public static LocalizedString PlaceWithPlace(uint place) => BkLoc.T("placeWithPlace", new BkLocHash("place", SpokenPlace(place)));

@@ -17,7 +17,7 @@ internal static partial class WordForms
     {
         Chinese or ChineseTraditional or Japanese or Indonesian or Turkish => 0,
         Russian => 3,
-        Arabic => 4,
+        Arabic => 5,
         _ => 2,
     };
 
@@ -48,7 +48,8 @@ internal static partial class WordForms
         (Russian, _, _) => 2,
         (Arabic, _, _) when number is 1 or 2 => (int)number - 1,
         (Arabic, _, >= 3 and <= 10) => 2,
-        (Arabic, _, _) => 3,
+        (Arabic, _, >= 11) => 3,
+        (Arabic, _, _) => 4,
         (French or Portuguese, _, _) when number == 0 => 0,
         _ => number == 1 ? 0 : 1,
     };

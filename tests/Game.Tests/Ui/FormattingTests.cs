@@ -55,6 +55,22 @@ public class FormattingTests
     [InlineData(95.5f, "1:35.500"), InlineData(62.25f, "1:02.250"), InlineData(9.004f, "0:09.004"), InlineData(59.9999f, "0:59.999")]
     public void RaceTimes(float seconds, string text) => Assert.Equal(text, UIUtils.GetRaceTimeString(seconds));
 
+    /// <summary>The letters stay, the signs are the language's: decimal point, first day of a month, comma, measure word.</summary>
+    [Theory]
+    [InlineData(BkLoc.Language.French, "9,6K", "1:23,450", "1er mai", "2 mai", "1 500 billets, 5 fers")]
+    [InlineData(BkLoc.Language.Italian, "9,6K", "1:23,450", "1º maggio", "2 maggio", "1.500 in contanti, 5 ferri")]
+    [InlineData(BkLoc.Language.German, "9,6K", "1:23,450", "1. Mai", "2. Mai", "1.500 Taler, 5 Hufeisen")]
+    [InlineData(BkLoc.Language.Chinese, "9.6K", "1:23.450", "5月1日", "5月2日", "1,500 现金、5 个马蹄铁")]
+    [InlineData(BkLoc.Language.Arabic, "9٫6K", "1:23٫450", "1 مايو", "2 مايو", "١٬٥٠٠ من النقود، ٥ من الحدوات")]
+    public void SignsOfTheLanguage(BkLoc.Language language, string amount, string time, string firstDay, string secondDay, string money)
+    {
+        BkLoc.LoadLanguageAssets(language);
+        Assert.Equal(
+            (amount, time, firstDay, secondDay, money),
+            (UIUtils.ToKMB(9_600), UIUtils.GetRaceTimeString(83.45f), UIUtils.DayAndMonth(new(2030, 5, 1)), UIUtils.DayAndMonth(new(2030, 5, 2)),
+                UIUtils.VirtualCurrencyString(new(5, 1_500, 0, 0)).Replace('\u202F', ' ')));
+    }
+
     [Fact]
     public void AgesAndMonths()
     {

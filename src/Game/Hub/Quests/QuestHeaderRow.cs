@@ -31,7 +31,8 @@ public sealed class QuestHeaderRow : UIComponentBase
         var start = _activeListStartDate = end == null ? null : list.StartDate;
         ExpirationContainer.SetActive(end != null);
         AchievementProgressContainer.SetActive(end == null);
-        if (end != null) ExpirationDatesLabel.Value = start == null ? DayOf(end) : $"{DayOf(start)} -\n{DayOf(end)}";
+        if (end != null) ExpirationDatesLabel.Value = start == null
+            ? UIUtils.DayAndMonth(end.Date) : $"{UIUtils.DayAndMonth(start.Date)} -\n{UIUtils.DayAndMonth(end.Date)}";
         OnOneSecondTick();
     }
 
@@ -54,6 +55,4 @@ public sealed class QuestHeaderRow : UIComponentBase
             UIUtils.ReturnToMainMenu();
         }), hideCloseButton: true);
     }
-
-    private static string DayOf(BkDateTime date) => date.Date.ToString("M", BkLoc.Culture);
 }

@@ -57,7 +57,7 @@ public sealed class QuestRow : UIComponentBase
         (long done, long required) = (progress.TotalStepsComplete, progress.TotalStepsRequired);
         if (QuestsManager.GetMatchingQuestCriteriaParam(quest, BalanceParameter) is { Length: > 0 } balance)
             (done, required) = (User.Wallet.VersusPoints, BkUtils.SafeParseUint(balance));
-        string steps = $"{Math.Max(0, Math.Min(done, required)).ToDigits()}/{required.ToDigits()}";
+        string steps = Math.Max(0, Math.Min(done, required)).OutOf(required);
         if (done >= required) steps = BkLoc.T("questComplete", new BkLocHash("steps", steps));
         return (steps, required > 0 ? Math.Clamp((float)done / required, 0, 1) : 0);
     }
@@ -104,6 +104,6 @@ public sealed class QuestRow : UIComponentBase
         if (_myQuest.Awards is not [var first, ..]) return task;
         var award = ItemDisplayWrapper.Of(first);
         return new LocalizationKey("questInfoWithReward",
-            new BkLocHash("task", BkLoc.T(task), "reward", award.Caption, "count", Math.Max(1, award.ItemCount ?? 1).ToDigits()));
+            new BkLocHash("task", BkLoc.T(task), "reward", award.Caption, "count", Math.Max(1, award.ItemCount ?? 1).ToGrouped()));
     }
 }

@@ -20,7 +20,7 @@ public sealed class LeaderboardRankRewardRow : UIComponentBase
         {
             1 => BkLoc.T("rankNumberOneRequired"),
             LeaderboardAssembly.AnyRank => BkLoc.T("rankAnyRequired"),
-            _ => BkLoc.T("rankRequired", new BkLocHash("rank", rankRequired.ToDigits())),
+            _ => BkLoc.T("rankRequired", new BkLocHash("rank", rankRequired.ToGrouped())),
         };
     }
 }

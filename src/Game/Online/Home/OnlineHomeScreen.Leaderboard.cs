@@ -48,7 +48,7 @@ public sealed partial class OnlineHomeScreen
                 var rewardRow = LeaderboardRankRewardTemplate.Instantiate<LeaderboardRankRewardRow>(LeaderboardScrollViewParent);
                 rewardRow.SetData(reward.Rank, reward.Gift);
                 return rewardRow.Node;
-            case LeaderboardLine.Ranks ranks: return AddDividerRow($"{ranks.First.ToDigits()} - {ranks.Last.ToDigits()}", "text-soft");
+            case LeaderboardLine.Ranks ranks: return AddDividerRow($"{ranks.First.ToGrouped()} - {ranks.Last.ToGrouped()}", "text-soft");
             case LeaderboardLine.Promotion promotion: return AddDividerRow(WithPoints("promotion-line", promotion.Score), "good");
             case LeaderboardLine.Demotion demotion: return AddDividerRow(WithPoints("demotion-line", demotion.Score), "bad");
             default: throw new UnreachableException();

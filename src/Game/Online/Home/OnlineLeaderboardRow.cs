@@ -31,7 +31,7 @@ public sealed class OnlineLeaderboardRow : UIComponentBase
         YouMarker?.Node.SetActive(IsOwn);
         if (IsOwn) YouMarker?.SetColors(User.Game.Colors);
         DiamondRanking?.SetLevel(entry.OwnerLevel);
-        Position?.Value = entry.Position.ToDigits();
+        Position?.Value = entry.Position.ToGrouped();
         Name.Value = entry.Name;
         Amount?.Value = entry.Score.ToGrouped();
         FlagIcon?.Sprite = IconManager.FlagSpriteFromCountryCode(SeasonTexts.KnownFlag(entry.FlagCode));

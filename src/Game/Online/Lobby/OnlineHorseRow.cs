@@ -62,10 +62,14 @@ public sealed class OnlineHorseRow : UIComponentBase
         if (entrant.IsUser && FoundPlayerHolder is { } ground) (ground.Style, ground.State) = ("row", "you");
     }
 
+    /// <summary>An empty place, with so many dots behind it. Where no blanks part the words, an ellipsis is two signs of three dots.</summary>
+    /// <param name="dots">0 to 5</param>
+    internal static string AwaitingEntry(int dots) => BkLoc.T("awaitingEntry") + (BkLoc.HasBlanks ? new string('.', dots) : new string('…', dots / 2));
+
     private void DotText()
     {
         _numDots = (_numDots + 1) % (MostDots + 1);
-        AwaitingPlayers?.Value = BkLoc.T("awaitingEntry") + new string('.', _numDots);
+        AwaitingPlayers?.Value = AwaitingEntry(_numDots);
         _dotTweener = CallAfterUnscaled(DotSeconds, DotText);
     }
 }

@@ -17,7 +17,7 @@ public sealed class ThresholdAwardDisplay : Component
     public void SetData(ThresholdAward award, bool isOwned)
     {
         _award = award;
-        ThresholdAmount.Value = isOwned ? "" : award.Threshold.ToDigits();
+        ThresholdAmount.Value = isOwned ? "" : award.Threshold.ToGrouped();
         OwnedIcon.SetActive(isOwned);
         DefaultIcon.SetActive(!isOwned);
         ThresholdPoppit.SetIcon(award.Reward.SpritePath);

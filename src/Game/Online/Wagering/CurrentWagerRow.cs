@@ -14,7 +14,8 @@ public sealed class CurrentWagerRow : Component
     {
         _wager = wager;
         Cost.Value = UIUtils.ToKMB(wager.TotalWagerCost);
-        Description.Value = $"{WagerScrollRow.NameOf(wager.WagerType).ToUpper()}:{wager.GetCommaListOfHorseIds()}";
+        Description.Value = BkLoc.T("wager-placed", new BkLocHash(
+            "type", WagerScrollRow.NameOf(wager.WagerType).ToUpper(), "horses", wager.GetCommaListOfHorseIds().Trim()));
     }
 
     /// <summary>Called by the layout.</summary>

@@ -52,7 +52,7 @@ public sealed class WagerHorseSelectorRow : Component
 
     private void ShowDots(int count)
     {
-        HorseName.Value = BkLoc.T("awaitingEntry") + new string('.', count);
+        HorseName.Value = OnlineHorseRow.AwaitingEntry(count);
         _nextDot = CallAfterUnscaled(DotSeconds, () => ShowDots(count < MostDots ? count + 1 : 0));
     }
 

@@ -109,7 +109,7 @@ public sealed class WageringScreen : Component
         WagerTypeLabel.Value = WagerScrollRow.NameOf(_wager.WagerType).ToUpper();
         WagerAmountLabel.Value = UIUtils.ToKMB(_wager.WagerAmount);
         WagerTotalLabel.Value = UIUtils.ToKMB(_wager.WagerAmount * _wager.HorseIds.Count);
-        YourWagerText.Value = BkLoc.T("wager-picks", new BkLocHash("horses", _wager.GetCommaListOfHorseIds()));
+        YourWagerText.Value = BkLoc.T("wager-picks", new BkLocHash("horses", _wager.GetCommaListOfHorseIds().Trim()));
         BetButton.Usable = _wager.IsValid;
         YourWagerBacking.Color = _wager.IsValid ? ValidWagerBackingColor : InvalidWagerBackingColor;
     }

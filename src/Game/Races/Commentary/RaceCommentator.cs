@@ -38,6 +38,6 @@ public static class RaceCommentator
         if (runners > 2) lines.Add($"3) {Timed(post.ThirdPlaceHorse)} - {post.LengthsBetweenSecondAndThird} lengths away");
         return new StringBuilder().AppendJoin('\n', lines).Append("\nLast) ").Append(Timed(post.LastPlaceHorse)).Append('\n').ToString();
 
-        static string Timed(FurlongDetails.HorseAndTime runner) => $"{runner.TheHorse.Name} ({UIUtils.GetRaceTimeString(runner.TotalTime)})";
+        static string Timed(FurlongDetails.HorseAndTime runner) => $"{runner.TheHorse.Name} ({UIUtils.GetRaceTimeString(runner.TotalTime, ".")})";
     }
 }

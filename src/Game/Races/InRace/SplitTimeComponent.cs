@@ -37,7 +37,7 @@ public sealed class SplitTimeComponent : Component, IRaceSimulationTickListener
     private void Show(Split split)
     {
         var row = SplitTimeTemplate.Instantiate<Text>(Node);
-        row.Value = $"{split.Fraction}: {UIUtils.GetRaceTimeString((float)split.TimePassed)}";
+        row.Value = BkLoc.T("splitTime", new BkLocHash("split", split.Fraction, "time", UIUtils.GetRaceTimeString((float)split.TimePassed)));
         row.Node.LocalScale = new Vector3(0, 1, 1);
         // A skip out of a pause shows its splits while the speed is still 0.
         row.Node.ScaleTo(1, GrowSeconds / Math.Max(1, _playbackSpeed));

@@ -18,7 +18,7 @@ public static class RaceReportMail
             "",
             "",
             .. race.Results.Select(entry =>
-                entry.Entrant.Horse.Name + "," + string.Concat(entry.Result.FurlongTimes.Select(time => UIUtils.GetRaceTimeString((float)time) + ","))),
+                entry.Entrant.Horse.Name + "," + string.Concat(entry.Result.FurlongTimes.Select(time => UIUtils.GetRaceTimeString((float)time, point: ".") + ","))),
         ];
         return string.Join('\n', lines) + "\n";
     }

@@ -49,7 +49,7 @@ public sealed class AdViewPanel : Component
     {
         if (BkAdManager.IsCurrencyReward(placement.RewardName))
         {
-            RewardText.Value = placement.RewardAmount.ToDigits();
+            RewardText.Value = placement.RewardAmount.ToGrouped();
             return;
         }
         Logger.Info("[BkAdManager] AdViewPanel looking for offerId to display: " + placement.RewardName);
@@ -61,7 +61,7 @@ public sealed class AdViewPanel : Component
     {
         RewardText.Value = offer.FilterAwards<VirtualCurrencyBundleAward>().FirstOrDefault() is { } money
             ? UIUtils.VirtualCurrencyAmount(new VirtualCurrencyBundle(money.Horseshoes, money.Cash, money.Actions, 0))
-            : offer.Count?.ToDigits() ?? "";
+            : offer.Count?.ToGrouped() ?? "";
         if (!string.IsNullOrEmpty(offer.ImageUrlPath)) TextureDownloader.Instance.QueueDownload(offer.ImageUrlPath, OnImageDownloadComplete, static () => { });
         else if (offer.Sprite.Length > 0 && IconManager.SpriteForStoreItem(offer.Sprite) is { } sprite) RewardIcon.Sprite = sprite;
     }

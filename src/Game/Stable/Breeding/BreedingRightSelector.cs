@@ -51,7 +51,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         MyHorse = contract.Horse ?? throw new ArgumentException($"There is no stud \"{contract.HorseID}\".", nameof(contract));
         (Contract, _amount) = (contract, amount);
         Node.Name = "b_" + MyHorse.Name;
-        NumBreedingRights.Value = "x" + amount.ToDigits();
+        NumBreedingRights.Value = "x" + amount.ToGrouped();
         ShowStud(MyHorse.GetModule<RacingModule>());
         ShowButtons();
         if (!animateAmount) return;

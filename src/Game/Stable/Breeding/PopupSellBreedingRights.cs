@@ -49,7 +49,7 @@ public sealed class PopupSellBreedingRights : UIPopupBase
         if (!_isAwake) return;
         _sliderValue = (uint)SellSlider.Value;
         _saleAmount = CalculateSaleAmount();
-        CurSliderValue.Value = _sliderValue.ToDigits();
+        CurSliderValue.Value = _sliderValue.ToGrouped();
         SellValue.Value = _saleAmount.ToGrouped();
     }
 

@@ -26,7 +26,7 @@ public sealed class FeedingInfoComponent : Component
         CostIcon.Node.SetActive(isBought);
         OwnedTag.SetActive(!isBought);
         InfinitySymbol.Node.SetActive(owned == 0 && offer.IsFree);
-        OwnedCountLabel.Value = owned > 0 ? "x" + owned.ToDigits() : "";
+        OwnedCountLabel.Value = owned > 0 ? "x" + owned.ToGrouped() : "";
         AmountLabel.Value = isBought ? UIUtils.VirtualCurrencyAmount(offer.VcPrice) : BkLoc.T(owned > 0 ? "USE1LABEL" : "FREE!");
         if (isBought) CostIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(offer.VcPrice);
     }

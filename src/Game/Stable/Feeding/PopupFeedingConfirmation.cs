@@ -144,7 +144,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     {
         InventoryGroup.SetActive(meal.Owned > 0);
         RealCostGroup.SetActive(meal.Owned == 0);
-        InventoryCount.Value = BkLoc.T("numOwnedOfItem", new BkLocHash("amount", meal.Owned.ToDigits()));
+        InventoryCount.Value = BkLoc.T("numOwnedOfItem", new BkLocHash("amount", meal.Owned.ToGrouped()));
         CostFromInventory.Value = BkLoc.T("costOfFeedingFromInventory", new BkLocHash("food", meal.Food.GetName()));
         CostIcon.Node.SetActive(!meal.Offer.IsFree);
         if (!meal.Offer.IsFree) CostIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(meal.Offer.VcPrice);

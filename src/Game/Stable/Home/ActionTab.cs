@@ -34,7 +34,7 @@ public sealed class ActionTab : UIComponentBase
 
     protected override void OnEnabled()
     {
-        if (RefillCount != null) RefillCount.Value = "x" + User.Inventory.GetActionPacks().Sum(bin => bin.Count).ToDigits();
+        if (RefillCount != null) RefillCount.Value = "x" + User.Inventory.GetActionPacks().Sum(bin => bin.Count).ToGrouped();
     }
 
     protected override void OnFrame()

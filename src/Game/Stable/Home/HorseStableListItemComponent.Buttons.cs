@@ -32,7 +32,7 @@ public sealed partial class HorseStableListItemComponent
                 RetiredHorseButtonsContainer.SetActive(true);
                 var career = MyHorse.GetModule<HistoryModule>();
                 RetiredCareer.Value = BkLoc.T("retiredCareer",
-                    new BkLocHash("starts", career.Starts.ToDigits(), "wins", career.Wins.ToDigits(), "places", career.Places.ToDigits()));
+                    new BkLocHash("starts", career.Starts.ToGrouped(), "wins", career.Wins.ToGrouped(), "places", career.Places.ToGrouped()));
                 break;
         }
     }

@@ -18,7 +18,7 @@ internal static class MonthNotices
     private static void TellOfLeases()
     {
         if (User.Stable.GetHorsesLosingStall(MonthsOfWarning) is { Count: > 0 } horses)
-            Tell("leaseEndsTitle", new LocalizationKey("leaseEndsSoon", new BkLocHash("horses", string.Join(", ", horses.Select(horse => horse.Name)))));
+            Tell("leaseEndsTitle", new LocalizationKey("leaseEndsSoon", new BkLocHash("horses", UIUtils.Listed(horses.Select(horse => horse.Name)))));
     }
 
     private static void TellRetired(Horse horse) => TellOf(horse, "FORCEDRETIREMENT", "FORCEDRETIREMENTBODY");

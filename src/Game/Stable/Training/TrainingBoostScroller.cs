@@ -21,7 +21,7 @@ public sealed class TrainingBoostScroller : Component
         Icon.SetOffer(offer);
         uint owned = TrainingChoice.BoostOf(offer) is { } boost ? User.Inventory.AmountOwned(boost) : 0;
         OwnedMarker.SetActive(owned > 0);
-        OwnedCount.Value = "x" + owned.ToDigits();
+        OwnedCount.Value = "x" + owned.ToGrouped();
         if (TutorialManager.IsMyTutorialDone()) return;
 
         BkUtils.SetAlpha(Title, LockedAlpha);

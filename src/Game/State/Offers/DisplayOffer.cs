@@ -19,5 +19,5 @@ public sealed record DisplayOffer : StoreOffer
     }
 
     private static string Translate(string title, int? count) =>
-        BkLoc.T(title, new BkLocHash("countDisplay", count?.ToDigits() ?? ""));
+        BkLoc.T(title, new BkLocHash("countDisplay", count?.ToGrouped() ?? ""));
 }

@@ -34,7 +34,7 @@ public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPo
     {
         Title.Value = BkLoc.T("leaseEndsTitle");
         SuggestionText.Value = BkLoc.T("leaseEndsBody", new BkLocHash(
-            "horses", string.Join(", ", User.Stable.GetHorsesLosingStall(months: 1).Select(horse => horse.Name)),
+            "horses", UIUtils.Listed(User.Stable.GetHorsesLosingStall(months: 1).Select(horse => horse.Name)),
             "count", User.Stable.CountMissingStalls().ToDigits()));
     }
 

@@ -50,7 +50,7 @@ public class StoreItem : UIComponentBase
     public DisplayOffer MyOffer { get; set; } = null!;
 
     private bool IsBundle => MyOffer.Tags.Contains(nameof(OfferTag.bundle));
-    private string CapText => BkLoc.T("purchaseCap", new BkLocHash("countDisplay", OfferManager.GetOffersLeft(MyOffer).ToDigits()));
+    private string CapText => BkLoc.T("purchaseCap", new BkLocHash("countDisplay", OfferManager.GetOffersLeft(MyOffer).ToGrouped()));
 
     public virtual void SetData(DisplayOffer offer)
     {
@@ -61,7 +61,7 @@ public class StoreItem : UIComponentBase
         ShowOldPrice();
         ShowIcons();
         ItemCountContainer.SetActive(offer.Count > 0);
-        ItemCountLabel.Value = "x" + offer.Count?.ToDigits();
+        ItemCountLabel.Value = "x" + offer.Count?.ToGrouped();
         CurrencyRewardContainer?.Show(offer);
         ShowDetails();
     }
@@ -73,7 +73,7 @@ public class StoreItem : UIComponentBase
         InfiniteCountLabel?.SetActive(false);
         ItemCountContainer.SetActive(true);
         ItemCost.Value = BkLoc.T("USE1LABEL");
-        ItemCountLabel.Value = BkLoc.T("numOwnedShort", new BkLocHash("amount", amount.ToDigits()));
+        ItemCountLabel.Value = BkLoc.T("numOwnedShort", new BkLocHash("amount", amount.ToGrouped()));
     }
 
     public void ShowUnlimited()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Klavern;
 
 public static partial class UIUtils
@@ -27,10 +25,10 @@ public static partial class UIUtils
             { (bundle.Cash, "cash"), (bundle.Horseshoes, "horseshoes"), (bundle.Actions, "actionslabel"), (bundle.VersusPoints, "versuspoints") }
             .Where(entry => entry.Amount.Value != 0).ToList();
         int count = bundle.Cash.Value != 0 && bundle.Horseshoes.Value != 0 ? 2 : 1;
-        return string.Join(", ", named.Take(count).Select(entry => WithName(ToKmbOrNot(entry.Amount, toKmb), entry.Key)));
+        return Listed(named.Take(count).Select(entry => WithName(ToKmbOrNot(entry.Amount, toKmb), entry.Key)));
 
         static string WithName(string amount, string key) =>
-            BkLoc.T("virtualcurrencystring", new BkLocHash("amount", amount, "currency", BkLoc.T(key, new BkLocHash("amount", amount))));
+            BkLoc.T("virtualcurrencystring", new BkLocHash("amount", amount, "currency", BkLoc.Spoken(key, new BkLocHash("amount", amount))));
     }
 
     /// <summary>The key of the text that names the bundle's currency.</summary>
@@ -52,7 +50,8 @@ public static partial class UIUtils
     public static string ToKMB(double number) => ToKMB((decimal)number);
 
     /// <summary>
-    /// Shortens a large number, the same in every language: 1.5K, 2.35M, 1.235B. The threshold is tested before rounding, so 999,999 reads 1000K.
+    /// Shortens a large number: 1.5K, 2.35M, 1.235B, with the letters alike in every language. The threshold is tested before rounding, so 999,999
+    /// reads 1000K.
     /// </summary>
     public static string ToKMB(decimal number) => number.ToString(number switch
     {
@@ -60,5 +59,5 @@ public static partial class UIUtils
         > 999_999 => "0,,.##M",
         > 999 => "0,.#K",
         _ => "G",
-    }, CultureInfo.InvariantCulture);
+    }, BkLoc.Culture);
 }

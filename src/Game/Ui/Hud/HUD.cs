@@ -60,11 +60,11 @@ public sealed partial class HUD : UIScreenBase
         BkLoc.OnLanguageChanged += RewriteBalance;
     }
 
-    /// <summary>Writes the balances again: each language has its own mark between the thousands.</summary>
+    /// <summary>Writes the balances again: each language has marks of its own in them.</summary>
     private void RewriteBalance()
     {
-        if (_balance.Cash < LongestCash) UIManager.Instance.AnimateText(CashLabel, _balance.Cash, _balance.Cash);
-        if (_balance.Horseshoes < LongestPremium) UIManager.Instance.AnimateText(PremiumLabel, _balance.Horseshoes, _balance.Horseshoes);
+        Write(CashLabel, _balance.Cash, _balance.Cash, LongestCash);
+        Write(PremiumLabel, _balance.Horseshoes, _balance.Horseshoes, LongestPremium);
     }
 
     private void OnVirtualCurrencyBalanceUpdate(VirtualCurrencyBundle balance)
@@ -102,10 +102,15 @@ public sealed partial class HUD : UIScreenBase
         if (amount == shown) return;
         UIManager.Instance.StopAnimatingText(label);
         if (amount.ToDigits() == label.Value) return;
-        if (amount < tooLong) UIManager.Instance.AnimateText(label, shown, amount);
-        else label.Value = UIUtils.ToKMB(amount);
+        Write(label, shown, amount, tooLong);
         StopIcon(icon);
         icon.Punch(new(0.25f), 0.5).OnEnd(() => StopIcon(icon));
+    }
+
+    private static void Write(Text label, uint shown, uint amount, uint tooLong)
+    {
+        if (amount < tooLong) UIManager.Instance.AnimateText(label, shown, amount);
+        else label.Value = UIUtils.ToKMB(amount);
     }
 
     private static void StopIcon(Node icon)

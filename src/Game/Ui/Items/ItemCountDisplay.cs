@@ -1,4 +1,3 @@
-using System.Globalization;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -13,6 +12,6 @@ public sealed class ItemCountDisplay : UIComponentBase
         bool isShown = count is not (null or 0);
         Node.SetActive(isShown);
         CountText.Node.SetActive(isShown);
-        if (isShown) CountText.Value = string.Create(CultureInfo.InvariantCulture, $"x{count}");
+        if (isShown) CountText.Value = "x" + count?.ToGrouped();
     }
 }

@@ -31,7 +31,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
                 _ => null,
             };
             // Boosts are named already.
-            return key == null ? ItemName ?? "" : BkLoc.T(key, new BkLocHash("amount", ItemCount?.ToDigits() ?? ""));
+            return key == null ? ItemName ?? "" : BkLoc.T(key, new BkLocHash("amount", ItemCount?.ToGrouped() ?? ""));
         }
     }
 

@@ -83,7 +83,7 @@ public sealed class ProgressBar : Component
                 BkUtils.PunchScale(BarValue.Node);
                 yield break;
             }
-            BarValue.Value = $"{value}/{max}";
+            BarValue.Value = value.OutOf(max);
             if (value < end) yield return Wait.Seconds(CountSeconds / (end - start));
         }
     }

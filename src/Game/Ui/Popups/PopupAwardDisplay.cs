@@ -22,6 +22,6 @@ public sealed class PopupAwardDisplay : UIPopupBase
         if (name != null) ItemName.Value = BkLoc.T(name);
         if (HasScreenParam(IconKey)) IconDisplay.SetIcon(GetScreenParam<string>(IconKey));
         CountDisplay.SetCount(GetScreenParam<int?>(CountKey));
-        if (HasScreenParam(AmountKey)) EarnedAtAmount.Value = GetScreenParam<uint>(AmountKey).ToDigits();
+        if (HasScreenParam(AmountKey)) EarnedAtAmount.Value = GetScreenParam<uint>(AmountKey).ToGrouped();
     }
 }

@@ -109,7 +109,7 @@ public sealed class ToasterScreen : Component
     private void ShowProgress(ToasterMessage message)
     {
         float max = message.MaxValue;
-        ToastProgressBar.SetData(message.Title, $"{message.StartingValue}/{message.MaxValue}", message.StartingValue / max, animate: false);
+        ToastProgressBar.SetData(message.Title, message.StartingValue.OutOf(message.MaxValue), message.StartingValue / max, animate: false);
         _progress = CallAfterUnscaled(0.5, () =>
         {
             ToastProgressBar.AnimateToNewValues(message.StartingValue, message.EndingValue, message.MaxValue, message.EndingValue / max);
