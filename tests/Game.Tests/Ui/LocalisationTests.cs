@@ -30,7 +30,8 @@ public class LocalisationTests : InterfaceRun
     [InlineData(BkLoc.Language.English, "{n|# race|# races}", "1: 1 race, 0: 0 races, 1,001: 1,001 races, 1.5K: 1.5K races")]
     [InlineData(BkLoc.Language.French, "{n|# an|# ans}", "0: 0 an, 2: 2 ans")]
     [InlineData(BkLoc.Language.Russian, "{n|# год|# года|# лет}", "21: 21 год, 3: 3 года, 12: 12 лет, 25: 25 лет, 1.5K: 1.5K лет, 3–4: 3–4 года")]
-    [InlineData(BkLoc.Language.Arabic, "{n|شهر|شهران|# أشهر|# شهرا|# شهر}", "0: 0 شهر, 1: شهر, 2: شهران, 5: 5 أشهر, 11: 11 شهرا, 100: 100 شهر, 103: 103 أشهر, 9٫6K: 9٫6K شهر")]
+    [InlineData(BkLoc.Language.Arabic, "{n|شهر|شهران|# أشهر|# شهرا|# شهر}",
+        "0: 0 شهر, 1: شهر, 2: شهران, 5: 5 أشهر, 11: 11 شهرا, 100: 100 شهر, 103: 103 أشهر, 9٫6K: 9٫6K شهر")]
     [InlineData(BkLoc.Language.Korean, "{n|#은|#는}", "바람: 바람은, 나비: 나비는, Storm: Storm은, Night: Night는, Rocket: Rocket은, Star (6): Star (6)은, 2: 2는")]
     [InlineData(BkLoc.Language.Korean, "{n|#으로|#로}", "서울: 서울로, 바람: 바람으로, Belle: Belle로")]
     public void AWordTakesTheFormThatFitsItsValue(BkLoc.Language language, string text, string expected)

@@ -46,7 +46,7 @@ public sealed partial class FeatureButtonQuestComponent : LiveEventCard
                 [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
                 [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome,
             }));
-        else if (QuestsManager.HasQuestAction(MyQuest, "breed")) ShowAction("BREEDING", () => ChooseBreedingPartnerScreen.Open(Screens.Screen_RaceHorses));
+        else if (QuestsManager.HasQuestAction(MyQuest, "breed")) ShowAction("BREED A FOAL", () => ChooseBreedingPartnerScreen.Open(Screens.Screen_RaceHorses));
     }
 
     private void ShowAction(LocalizationKey label, Action action)

@@ -17,8 +17,9 @@ public static class RaceReportMail
             RaceTexts.NameOf(conditions.Surface),
             "",
             "",
-            .. race.Results.Select(entry =>
-                entry.Entrant.Horse.Name + "," + string.Concat(entry.Result.FurlongTimes.Select(time => UIUtils.GetRaceTimeString((float)time, point: ".") + ","))),
+            .. from entry in race.Results
+               let times = entry.Result.FurlongTimes.Select(time => UIUtils.GetRaceTimeString((float)time, point: ".") + ",")
+               select entry.Entrant.Horse.Name + "," + string.Concat(times),
         ];
         return string.Join('\n', lines) + "\n";
     }
