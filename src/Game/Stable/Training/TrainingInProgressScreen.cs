@@ -82,7 +82,7 @@ public sealed class TrainingInProgressScreen : UIScreenBase
         if (_origHorse == null || User.CurrentHorse is not { } trained) return;
         var (before, after) = (_origHorse.GetModule<RacingModule>().FullAttributes, trained.GetModule<RacingModule>().FullAttributes);
         var risen = after.Keys.Where(name => after[name] is GradedAttribute now && AttributeBar.HasRisen((GradedAttribute)before[name], now));
-        LevelUpLabel.Value = BkLoc.T("training_level_up", new BkLocHash("abilities", string.Join(", ", risen.Select(name => BkLoc.T(name.ToString())))));
+        LevelUpLabel.Value = BkLoc.T("training_level_up", new BkLocHash("abilities", UIUtils.Listed(risen.Select(name => BkLoc.T(name.ToString()).Text))));
         HorseCard.AttribDisplay.InitializeBeforeAfter(before, after);
     }
 
