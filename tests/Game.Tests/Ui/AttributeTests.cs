@@ -130,7 +130,8 @@ public class AttributeTests : InterfaceRun
     }
 
     [Theory]
-    [InlineData(1, "+1lb", -1.8), InlineData(0, "Ideal", 0), InlineData(12, "+12lbs", -21.6), InlineData(-7, "-7lbs", 12.6), InlineData(-80, "-80lbs", 90), InlineData(60, "+60lbs", -90)]
+    [InlineData(1, "+1lb", -1.8), InlineData(0, "Ideal", 0), InlineData(12, "+12lbs", -21.6)]
+    [InlineData(-7, "-7lbs", 12.6), InlineData(-80, "-80lbs", 90), InlineData(60, "+60lbs", -90)]
     public void TheNeedleLeansToTheHeavySide(int offset, string label, float degrees)
     {
         _needle.SetOneAttribute(HorseAttributes.WEIGHT, Weight(offset), animate: true);
