@@ -169,8 +169,12 @@ public class StableHomeTests : InterfaceRun
             TutorialVersion = "V3",
             TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(each => each != step)],
         });
-        Assert.False(Open().PhotoButton.Active);
+        var home = Open();
+        Assert.False(home.PhotoButton.Active);
         Assert.NotNull(World.Find<PopupTutorial>());
+        // What she speaks of is the one thing that is lit.
+        var lit = home.Node.GetComponentsInChildren<Panel>().Where(panel => panel.Style is "primary" or "next-month-lit");
+        Assert.Same(TutorialManager.GetTutorialTarget(target)!.Node, Assert.Single(lit).Node);
         Assert.Equal(TutorialManager.GetTutorialTarget(target)!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
     }
 

@@ -46,6 +46,13 @@ public sealed partial class HorseStableListItemComponent
         ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);
     }
 
+    /// <summary>Lights the race, or the other button that the presenter points at.</summary>
+    public void Light(Node? pointedAt)
+    {
+        foreach (var button in (AnimatedButton[])[RaceButton, TrainButton])
+            button.Node.GetComponent<Panel>()!.Style = button.Node == (pointedAt ?? RaceButton.Node) ? "primary" : "secondary";
+    }
+
     public void SetMoreButtonContent(bool open)
     {
         MoreButtonContent.SetActive(!open);

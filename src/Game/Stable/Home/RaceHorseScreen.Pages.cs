@@ -58,6 +58,7 @@ public sealed partial class RaceHorseScreen
             _horsePanes[current].MyListItem!.OnItemSelected();
             Photo.LimitCamera(_horsePanes[current].MyHorse);
             OnHorseHighlighted(_horsePanes[current].MyHorse);
+            LightNextStep();
         }
         PreviousButton?.SetActive(current != 0);
         NextButton?.SetActive(current + 1 < _horsePanes.Count);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
@@ -23,8 +22,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     public Node HorsePager = null!;
     public Node? NextButton;
     public Node? PreviousButton;
-    /// <summary>Points at the next month once all horses have done their work in this one.</summary>
-    public Node? BouncyArrow;
     public Node BreedingButton = null!;
     public Node AlreadyBred = null!;
     public Text AlreadyBredLabel = null!;
@@ -36,8 +33,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     /// <summary>Stands in where no horse in a stall has the way to the silks among its buttons.</summary>
     public Node SilksButton = null!;
 
-    private Vector3? _arrowRest;
-
     private PhotoMode Photo => Node.GetComponent<PhotoMode>()!;
     private HomeDrawers Drawers => Node.GetComponent<HomeDrawers>()!;
 
@@ -47,6 +42,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         ListenToStrips();
         HorseSelectorRow.OnSelected += OnHorseSelected;
         UIManager.OnScreenLoad += OnLeaving;
+        UIManager.Instance.TutorialLock.OnPointed += LightNextStep;
         FrontEndRaceSimInterface.Instance.StopPlaying();
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
@@ -93,16 +89,5 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         GoToSelectedHorsePage(User.Game.SelectedHorseID, animated: false);
         OnSelectionChanged();
         BreedingHelperCheck();
-    }
-
-    private void ShowBouncyArrow(bool show)
-    {
-        if (BouncyArrow == null) return;
-        const float way = 10;
-        var rest = _arrowRest ??= BouncyArrow.LocalPosition;
-        BouncyArrow.KillTweens();
-        BouncyArrow.LocalPosition = rest;
-        BouncyArrow.SetActive(show);
-        BouncyArrow.MoveYTo(rest.Y - way, 0.5).Ease(Ease.Linear).Loop(kind: LoopKind.BackAndForth);
     }
 }

@@ -20,6 +20,9 @@ public sealed class TutorialLockScreen : UIScreenBase
     private Node[] _keyholeObjects = [];
     private Vector2 _lastTargetPosition, _lastTargetSize;
 
+    /// <summary>Raised when another control is highlighted, or none any more.</summary>
+    public BkEvent OnPointed { get; set; } = new();
+
     /// <summary>The control that is highlighted now.</summary>
     public UiRect? Target { get; private set; }
 
@@ -51,6 +54,7 @@ public sealed class TutorialLockScreen : UIScreenBase
         foreach (var part in _keyholeObjects) part.SetActive(showBouncyArrows);
         PlaceKeyhole(target);
         if (showBouncyArrows) DoSheen(2 * target.Width);
+        OnPointed.Raise();
     }
 
     public void Unlock()
@@ -60,6 +64,7 @@ public sealed class TutorialLockScreen : UIScreenBase
         foreach (var part in _keyholeObjects) part.SetActive(false);
         Sheen.KillTweens();
         Sheen.SetActive(false);
+        OnPointed.Raise();
     }
 
     /// <summary>Sweeps a gleam over the control, and again after a pause.</summary>
