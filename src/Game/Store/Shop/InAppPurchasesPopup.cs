@@ -39,9 +39,15 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         parameters[ScreenParamHelper.DELETE_SAME] = true;
         if (TutorialManager.IsV2TutorialDone()) parameters[OfferKey] = deepLinkOffer;
         else parameters[ScreenParamHelper.HIDE_CLOSE_BUTTON] = true;
+        if (WayBack() is { } wayBack) parameters[ScreenParamHelper.CLOSE_CALLBACK] = wayBack;
         PopupLoader.CloseAllPopups();
         PopupLoader.LoadOverlay(Popups.PopupInAppPurchases, parameters);
     }
+
+    /// <summary>The event's page that led here opens again when the player leaves, also if the store has opened anew meanwhile.</summary>
+    private static BkAction? WayBack() => PopupLoader.TopmostShown is PopupFullScreenInfo page
+        ? new BkAction(page.OpenAgain)
+        : UIManager.Instance.LayerOverlay.GetComponentInChildren<InAppPurchasesPopup>()?.OnCloseCallback;
 
     public void CloseScreen()
     {

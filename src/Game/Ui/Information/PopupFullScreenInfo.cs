@@ -19,6 +19,8 @@ public sealed class PopupFullScreenInfo : UIPopupBase
     public static void Open(InterstitialOffer? offer) =>
         PopupLoader.LoadPopup(Popups.PopupFullScreenInfo, offer == null ? null : new ScreenParams { [OfferKey] = offer });
 
+    public void OpenAgain() => Open(GetScreenParam<InterstitialOffer>(OfferKey));
+
     protected override void PopupStart()
     {
         if (GetScreenParam<InterstitialOffer>(OfferKey) is not { } offer) return;
