@@ -9,7 +9,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
 
     public InputField StableNameInput = null!;
     public Node InputWarning = null!;
-    public Node ContinueButton = null!;
+    public Node ContinueButton = null!, ContinueLater = null!;
     public Node UnblockButton = null!;
     public ProfilePicComponent ProfilePic = null!;
     public Image FlagPicture = null!;
@@ -56,6 +56,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
         StableNameInput.Value = text;
         InputWarning.SetActive(!isValid);
         ContinueButton.SetActive(isValid);
+        ContinueLater.SetActive(!isValid);
         if (isValid) _stableName = text;
     }
 
