@@ -11,7 +11,8 @@ internal static class SeasonAwards
         var right = new BreedingContractAward { HorseId = studs[season % studs.Length].Id, Count = 1 };
         return
         [
-            new() { Threshold = 500, Reward = Cash("threshold_500", 2500) },
+            new() { Threshold = 50, Reward = Cash("threshold_50", 500) },
+            new() { Threshold = 600, Reward = Cash("threshold_600", 2500) },
             new() { Threshold = 1500, Reward = Of("threshold_1500", "season_award_ticket", "raceTicket", 1), IsTicket = true },
             new() { Threshold = 3500, Reward = Horseshoes("threshold_3500", 150) },
             new() { Threshold = 7000, Reward = Of("threshold_7000", "season_award_right", right.HorseId, 1, right) },

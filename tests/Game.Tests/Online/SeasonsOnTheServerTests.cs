@@ -14,7 +14,7 @@ public sealed class SeasonsOnTheServerTests
         run.Play();
         run.Until(() => User.Profile.SeasonProgress != null);
         var season = OnlineState.CurrentSeason!;
-        Assert.Equal((50, 501u, 4), (season.TopLeaderboard.Count, season.MaxRank, season.ThresholdAwards.Count));
+        Assert.Equal((50, 501u, 5), (season.TopLeaderboard.Count, season.MaxRank, season.ThresholdAwards.Count));
         // Rivals wear their own colours: more shirts than there are patterns.
         Assert.True(season.TopLeaderboard.Select(entry => SilkPictures.Load<Sprite>(entry.ImagePath)).Distinct().Count() > SilkPatterns.All.Count);
         Assert.Equal(User.Profile.LastParticipatedSeason!.Rank, OnlineState.LastSeason!.PlayerLeaderboardEntry!.Position);

@@ -3,7 +3,7 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>
-/// A prepared player with two experts, "2" and "3"; a middling season in the log; no profile and no ticket; one win short of this season's first
+/// A prepared player with two experts, "2" and "3"; a middling season in the log; no profile and no ticket; one win short of this season's second
 /// award.
 /// </summary>
 internal class OnlinePlayer : PreparedPlayer
@@ -17,7 +17,8 @@ internal class OnlinePlayer : PreparedPlayer
         Stalls.Lease(player.Stable, count: 1, duration: 12, month: 20);
         foreach (var (age, grade) in ((int, int)[])[(34, 3600), (40, 4400)])
             Stalls.Enter(player.Stable, Add(player, random, age, grade, Model.HorseTiers.Expert));
-        player.OnlineActivity.SeasonProgress.Winnings = 440;
+        player.OnlineActivity.SeasonProgress.Winnings = 540;
+        player.Notes.Online = player.Notes.Online with { AwardsGiven = 1 };
     }
 
     protected override void RankAmong(Companions companions, Player player)

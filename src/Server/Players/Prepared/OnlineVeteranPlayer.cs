@@ -9,7 +9,7 @@ internal sealed class OnlineVeteranPlayer : OnlinePlayer
     {
         base.Prepare(player, rules, now, random);
         (player.OnlineActivity.OwnerLevel, player.OnlineActivity.SeasonProgress.Winnings) = (3, 1440);
-        player.Notes.Online = player.Notes.Online with { AwardsGiven = 1 };
+        player.Notes.Online = player.Notes.Online with { AwardsGiven = 2 };
         (player.OnlineProfile.UserName, player.OnlineProfile.FlagCode, player.OnlineProfile.PictureURL) =
             ("Morning Gallops", "IE", player.Stable.Colors.Pattern);
         Quests.Renew(player, rules, now);
