@@ -11,6 +11,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     public Node HighLite = null!;
     public Node NoBreedingRightsMessage = null!;
     public Node NoMatchMessage = null!;
+    public Node StoreButtonRow = null!;
     public Node Spinner = null!;
     public Toggle sToggle = null!, aToggle = null!, bToggle = null!, cToggle = null!, dToggle = null!;
     public Toggle activeToggle = null!, inactiveToggle = null!;
@@ -123,6 +124,7 @@ public sealed partial class ChooseBreedingPartnerScreen
             _cards.Add(card);
         }
         NoBreedingRightsMessage.SetActive(rights.Count == 0);
+        StoreButtonRow.GetComponent<Panel>()!.Style = rights.Count == 0 ? "primary" : "on-ink";
         NoMatchMessage.SetActive(rights.Count > 0 && _cards.Count == 0);
         BreedingRightScrollRect.ScrollToTop();
         if (_cards.Count > 0) OnRightsSelected(_cards[0]);

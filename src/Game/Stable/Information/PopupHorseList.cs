@@ -7,6 +7,7 @@ public sealed class PopupHorseList : UIPopupBase
 {
     public Template HeaderRowTemplate = null!;
     public Template HorseRowTemplate = null!;
+    public Template FreeStallTemplate = null!;
     public Node ScrollParent = null!;
     public CareerFigures Career = null!;
 
@@ -28,7 +29,15 @@ public sealed class PopupHorseList : UIPopupBase
             HeaderRowTemplate.Instantiate<ProTipRow>(ScrollParent).SetData(BkLoc.T(title), Theme.Current.Color("ink"));
             foreach (var horse in horses) HorseRowTemplate.Instantiate<HorseSelectorRow>(ScrollParent).SetData(horse);
         }
+        if (groups is [_, { Horses.Count: 0 }, { Horses.Count: 0 }, _]) ShowFreeStall();
         Career.ShowSum(groups.SelectMany(group => group.Horses));
+    }
+
+    /// <summary>Shows the first stall for which no horse waits or grows up, and how one comes to it.</summary>
+    private void ShowFreeStall()
+    {
+        int free = User.Stable.StableSlots.FindIndex(slot => slot.State == Model.LeasableSlotStates.Available);
+        if (free >= 0) FreeStallTemplate.Instantiate<Text>(ScrollParent).Value = BkLoc.T("stableStallWithNum", new BkLocHash("num", (free + 1).ToDigits()));
     }
 
     private void OnHorseSelected(HorseSelectorRow row) => ClosePopup();
