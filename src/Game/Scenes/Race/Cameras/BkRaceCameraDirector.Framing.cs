@@ -62,6 +62,9 @@ public sealed partial class BkRaceCameraDirector
         Tweens.Start(this, seconds, () => share => _stand = from * (1 - share)).Ease(Ease.InOutSine);
     }
 
+    /// <summary>Takes the frame of a window's new shape at once: an upright one, widened, shows where the ground ends.</summary>
+    private void FrameAnew() => _framedCamera = null;
+
     /// <summary>Frames the runners by the places at which they are drawn, not by those of the simulation's steps.</summary>
     protected override void OnLateFrame()
     {

@@ -38,6 +38,7 @@ public sealed partial class BkRaceCameraDirector : Component
         (_myRace, _horses, _coordinator) = (race, horses, RacetrackManager.Instance.Coordinator!);
         TrackCameraTripwire.OnTripwireTriggered += HandleTripwireTriggered;
         RaceHudHorseComponent.OnTapped += OnMarkerTapped;
+        Canvas.Moved += FrameAnew;
         _coordinator.OnEnterFinalFurlong += OnFinalStretch;
         AlignFinishLineCameraToFinishLine();
         SetCameraTarget(userHorse, knownIndex: -1, shouldSnap: false);
@@ -120,6 +121,7 @@ public sealed partial class BkRaceCameraDirector : Component
         BreakOffPhotoFinish();
         TrackCameraTripwire.OnTripwireTriggered -= HandleTripwireTriggered;
         RaceHudHorseComponent.OnTapped -= OnMarkerTapped;
+        Canvas.Moved -= FrameAnew;
         if (_coordinator != null) _coordinator.OnEnterFinalFurlong -= OnFinalStretch;
     }
 
