@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Klavern;
@@ -15,11 +14,6 @@ public static partial class StringUtils
     /// <summary>One key after the other, so a replacement can be replaced again by a later one.</summary>
     public static string ReplaceAll(string text, IEnumerable<KeyValuePair<string, string>> replacements) =>
         replacements.Aggregate(text, (result, pair) => result.Replace(pair.Key, pair.Value));
-
-    /// <summary>
-    /// Upper-cases a text as signs are written. The German ß has a capital too, which <see cref="string.ToUpper(CultureInfo)"/> doesn't know.
-    /// </summary>
-    public static string ToCapitals(string text, CultureInfo culture) => text.ToUpper(culture).Replace('ß', 'ẞ');
 
     /// <summary>Typewriter quotes, which are easy to write, as printers set them: don’t, “now”.</summary>
     public static string SetQuotes(string text) =>

@@ -78,8 +78,10 @@ public static partial class BkLoc
         Text.OwnDigits = language == Language.Arabic ? ArabicText.Prepare : null;
         Culture = FontFaces.Culture = CultureOf(language);
         _table = LoadShipped(language.ToString());
-        foreach (string filler in (string[])[Names, nameof(Language.English)])
-            foreach (var (key, text) in LoadShipped(filler)) _table.TryAdd(key, text);
+        var english = LoadShipped(nameof(Language.English));
+        Capitals.Follow(Culture, _table.Select(entry => (entry.Value, english.GetValueOrDefault(entry.Key, ""))));
+        foreach (var filler in (Dictionary<string, string>[])[LoadShipped(Names), english])
+            foreach (var (key, text) in filler) _table.TryAdd(key, text);
         foreach (var expansion in _expansions ?? []) Merge(expansion);
         _table = _table.ToDictionary(entry => entry.Key, entry => StringUtils.SetQuotes(entry.Value));
         Preferences.SetInt(LanguagePreference, (int)language);

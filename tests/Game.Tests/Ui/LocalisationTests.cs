@@ -72,6 +72,18 @@ public class LocalisationTests : InterfaceRun
         BkLoc.CurLanguage = BkLoc.Language.English;
     }
 
+    /// <summary>Turkish has a capital İ, which English names lack: those of courses, which its texts hold, and those of horses, which they don't.</summary>
+    [Theory]
+    [InlineData("Painted Mirage | Çim", "PAINTED MIRAGE | ÇİM"), InlineData("Mile High City Pisti, nisan", "MILE HIGH CITY PİSTİ, NİSAN"),
+     InlineData("Yeni değil, bitti: Silver", "YENİ DEĞİL, BİTTİ: SILVER")]
+    public void NamesStayEnglishInTurkishCapitals(string text, string capitals)
+    {
+        BkLoc.CurLanguage = BkLoc.Language.Turkish;
+        Assert.Equal(capitals, new LocalizedString(text).ToUpper());
+        BkLoc.CurLanguage = BkLoc.Language.English;
+        Assert.Equal("NISAN", new LocalizedString("nisan").ToUpper());
+    }
+
     [Fact]
     public void ALaterStartSpeaksTheChosenLanguage()
     {

@@ -36,7 +36,7 @@ internal sealed class ShapedText
     public static ShapedText From(string value, bool readsMarks, TextRole role)
     {
         var (text, colors) = readsMarks ? TextMarks.Read(value) : (value, []);
-        if (role.IsUpperCase && StringUtils.ToCapitals(text, FontFaces.Culture) is var upper && upper.Length == text.Length) text = upper;
+        if (role.IsUpperCase && Capitals.Of(text, FontFaces.Culture) is var upper && upper.Length == text.Length) text = upper;
         return new ShapedText(text, colors, role);
     }
 
