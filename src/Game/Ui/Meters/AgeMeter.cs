@@ -9,6 +9,8 @@ public sealed class AgeMeter : Component
 
     public Text LeftSideLabel = null!;
     public Text RightSideLabel = null!;
+    /// <summary>What the date at the right is, until the bar's end says so.</summary>
+    public Node? PeakWord;
     public Node? AgeMarkerRightArrows;
     public Node? AgeMarkerLeftArrows;
     public UiRect AgeMarker = null!;
@@ -49,6 +51,7 @@ public sealed class AgeMeter : Component
             fraction = current / peak;
             SetInnerTexts(BkLoc.T("Mature"), "");
         }
+        PeakWord?.SetActive(!isPastPeak || current > retirement);
         AgeMarkerRightArrows?.SetActive(aging.IsFoal || !isPastPeak);
         AgeMarkerLeftArrows?.SetActive(!aging.IsFoal && isPastPeak);
         AgeMarker.Node.SetActive(false);
