@@ -25,7 +25,8 @@ public static partial class PopupLoader
     public static bool IsPopupLoaded => AnyPopupsShown;
 
     /// <summary>Whether something is to follow once a popup is closed: sweeping it away would leave the player where nothing leads on.</summary>
-    internal static bool IsCloseAwaited => NormalQueue.Exists(static popup => popup.GetComponent<UIPopupBase>() is { IsAlive: true, OnCloseCallback: not null });
+    internal static bool IsCloseAwaited =>
+        NormalQueue.Exists(static popup => popup.GetComponent<UIPopupBase>() is { IsAlive: true, OnCloseCallback: not null });
 
     /// <summary>The popup on top, which the back key closes.</summary>
     internal static UIPopupBase? TopmostShown =>
