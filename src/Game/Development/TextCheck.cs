@@ -91,7 +91,8 @@ internal static partial class TextCheck
 
     private static string? ProblemOf(string key, string text, BkLoc.Language language)
     {
-        if (!English.TryGetValue(key.Replace(BkLoc.SpokenEnding, "", StringComparison.Ordinal), out string? english)) return "has no English text";
+        string word = key.Replace(BkLoc.SpokenEnding, "", StringComparison.Ordinal).Replace(BkLoc.LabelEnding, "", StringComparison.Ordinal);
+        if (!English.TryGetValue(word, out string? english)) return "has no English text";
         string[] marks = MarksOf(text), wanted = MarksOf(english);
         if (key == OddsKey ? marks.Except(RaceTexts.OddsMarks).Any() : !marks.SequenceEqual(wanted)) return $"should have the marks {string.Join(' ', wanted)}";
         int forms = WordForms.CountIn(language);

@@ -13,8 +13,11 @@ public static partial class BkLoc
     /// <summary>The table of the texts that are the same in every language.</summary>
     public const string Names = "Names";
 
-    /// <summary>The ending of the keys for a word's form in a sentence: a place that is spelt out, a currency behind its amount.</summary>
-    public const string SpokenEnding = "_spoken";
+    /// <summary>
+    /// The endings of the keys for a word's other forms: in a sentence, where a place is spelt out or a currency follows its amount, and on a label of
+    /// its own.
+    /// </summary>
+    public const string SpokenEnding = "_spoken", LabelEnding = "_label";
 
     private const string LanguagePreference = "LanguageSelection", PlayersHorse = "{userhorse}";
 
@@ -144,9 +147,12 @@ public static partial class BkLoc
         return text;
     }
 
-    /// <summary>A word as it stands in a sentence. Where a language has another one there, that has <see cref="SpokenEnding"/>.</summary>
-    public static LocalizedString Spoken(string key, BkLocHash? values = null) =>
-        T(new LocalizationKey(Contains(key + SpokenEnding) ? key + SpokenEnding : key, values));
+    /// <summary>A word as it stands in a sentence.</summary>
+    public static LocalizedString Spoken(string key, BkLocHash? values = null) => Form(key, SpokenEnding, values);
+
+    /// <summary>A word in the form with that ending, where the running language has one.</summary>
+    public static LocalizedString Form(string key, string ending, BkLocHash? values = null) =>
+        T(new LocalizationKey(Contains(key + ending) ? key + ending : key, values));
 
     private static string Find(string key)
     {

@@ -48,6 +48,15 @@ public class LocalisationTests : InterfaceRun
         Assert.Equal("horseshoes", BkLoc.T("horseshoes"));
     }
 
+    /// <summary>Russian has "5 подков", but "подковы" beside the picture of some.</summary>
+    [Fact]
+    public void AWordCanHaveAFormForLabels()
+    {
+        BkLoc.LoadLanguageAssets(BkLoc.Language.Russian);
+        Assert.Equal(("5 подков", "подковы"), (UIUtils.VirtualCurrencyString(new(horseshoes: 5)), new ItemDisplayWrapper("horseshoes", null, 5).Caption));
+        BkLoc.LoadLanguageAssets(BkLoc.Language.English);
+    }
+
     [Fact]
     public void TypewriterQuotesBecomePrintersQuotes() =>
         Assert.Equal("“Well done”, it’s (“the”) end", StringUtils.SetQuotes("\"Well done\", it's (\"the\") end"));

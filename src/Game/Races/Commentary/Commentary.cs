@@ -17,7 +17,7 @@ public sealed class Commentary
         OpeningLine = BkLoc.T(Wordings.Fresh("commentaryRaceStart"), new BkLocHash(
             "count", race.ResultsByHorse.Count.ToDigits(),
             "amount", amount,
-            "type", LocalizationKey.HasText(currency) ? BkLoc.T(currency, new BkLocHash("amount", amount)) : ""));
+            "type", LocalizationKey.HasText(currency) ? BkLoc.Spoken(currency, new BkLocHash("amount", amount)) : ""));
         GenerateCommentaryLines(race, RaceCommentator.Initialize(race));
     }
 

@@ -31,7 +31,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
                 _ => null,
             };
             // Boosts are named already.
-            return key == null ? ItemName ?? "" : BkLoc.T(key, new BkLocHash("amount", ItemCount?.ToGrouped() ?? ""));
+            return key == null ? ItemName ?? "" : BkLoc.Form(key, BkLoc.LabelEnding, new BkLocHash("amount", ItemCount?.ToGrouped() ?? ""));
         }
     }
 
