@@ -54,9 +54,9 @@ public sealed class Barn3DHelper : Component
     public static void ShowBehind(Horse? horse)
     {
         if (Instance is not { } helper) return;
-        if ((horse ?? User.CurrentHorse) is not { } shown) return;
-        helper._behind = shown;
-        helper.PlaceBehind();
+        helper._behind = horse;
+        if (horse == null) helper.LookAtCurrentHorse();
+        else helper.PlaceBehind();
     }
 
     /// <summary>
@@ -91,7 +91,8 @@ public sealed class Barn3DHelper : Component
     /// <summary>Puts the horse into its spot if need be, and turns the camera to it.</summary>
     public void LookAtHorse(Horse horse)
     {
-        if (Canvas.PanelShare > 0 && SpokenOf is { } other) horse = User.Stable.HorsesByID.GetValueOrDefault(other.ID, horse);
+        if (SpokenOf == null) _behind = null;
+        else if (Canvas.PanelShare > 0) horse = User.Stable.HorsesByID.GetValueOrDefault(SpokenOf.ID, horse);
         var location = GetLocationForHorse(horse);
         if (location.IsOccupied && location.Occupant!.MyHorse.ID != horse.ID)
             throw new InvalidOperationException($"{location.Occupant.MyHorse.Name} is in a location that should be occupied by {horse.Name}.");

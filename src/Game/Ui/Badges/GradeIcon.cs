@@ -23,9 +23,7 @@ public sealed class GradeIcon : UIComponentBase
             Node.ScaleTo(PopScale, PopSeconds).After(delay).OnEnd(SetNewGrade);
         }
         _myGrade = grade;
-        if (attribute == null || BackingFill == null) return;
-        var range = attribute.LetterGrade.RangeForCompoundLetter;
-        BackingFill.FillAmount = (int)BkUtils.MapRange(attribute.Current, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
+        if (attribute != null) BackingFill?.FillAmount = AttributeBar.ShareOf(attribute.LetterGrade.RangeForCompoundLetter, attribute.Current);
     }
 
     private void SetNewGrade()

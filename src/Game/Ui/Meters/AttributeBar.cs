@@ -186,5 +186,5 @@ public sealed class AttributeBar : Component
     private static bool IsAtMaximum(GradedAttribute attribute) => attribute.Current == attribute.Maximum;
 
     /// <summary>Where a value lies within a range, as a share in whole percent.</summary>
-    private static float ShareOf(Range range, int value) => (int)BkUtils.MapRange(value, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
+    internal static float ShareOf(Range range, int value) => (int)BkUtils.MapRange(value, range.MinValue, range.MaxValue, 0f, 100f) / 100f;
 }
