@@ -15,6 +15,9 @@ public sealed partial class BkRaceCameraDirector
     /// </summary>
     private const float Largest = 0.3f, SmallestForOwn = 0.18f, Smallest = 0.2f, SmallestUncut = 0.165f;
 
+    /// <summary>The same shares on the way home, where the fight for the lead counts more than the whole field.</summary>
+    private const float LargestAtHome = 0.4f, SmallestForOwnAtHome = 0.23f, SmallestAtHome = 0.29f;
+
     /// <summary>The same shares for a portrait.</summary>
     private const float LargestAlone = 0.46f, SmallestAlone = 0.36f;
 
@@ -131,10 +134,10 @@ public sealed partial class BkRaceCameraDirector
 
     private OpeningFrame? FrameOfField(Node camera, HorseController runner)
     {
-        if (PictureArea.Of(runner.Node, camera, Followed) is not { } area) return null;
+        if (PictureArea.Of(runner.Node, camera, _isInHomeStretch ? OnTrack : Followed) is not { } area) return null;
         var frame = new OpeningFrame(area, HeightOf(runner, camera))
         {
-            Shape = FreeRoom / 2, ShareOfHeight = ShareOfHeight, BelowMiddle = BelowMiddle, Largest = Largest,
+            Shape = FreeRoom / 2, ShareOfHeight = ShareOfHeight, BelowMiddle = BelowMiddle, Largest = _isInHomeStretch ? LargestAtHome : Largest,
         };
         foreach (var (other, smallest) in OthersThan(runner))
             if (PictureArea.Of(other.Node, camera, OnTrack) is { } its) frame.OpenFor(its, HeightOf(other, camera), smallest);
@@ -159,10 +162,11 @@ public sealed partial class BkRaceCameraDirector
     private IEnumerable<(HorseController Runner, float Smallest)> OthersThan(HorseController runner)
     {
         var (own, first) = (PlayersRunner, _horses.Values.MaxBy(each => each.PercentComplete));
-        if (own != null && own != runner) yield return (own, SmallestForOwn);
-        if (first != null && first != runner && first != own) yield return (first, SmallestForOwn);
+        var (smallestForOwn, smallest) = _isInHomeStretch ? (SmallestForOwnAtHome, SmallestAtHome) : (SmallestForOwn, Smallest);
+        if (own != null && own != runner) yield return (own, smallestForOwn);
+        if (first != null && first != runner && first != own) yield return (first, smallestForOwn);
         foreach (var each in _horses.Values.OrderBy(each => Vector3.DistanceSquared(each.Node.Position, runner.Node.Position)))
-            if (each != runner && each != own && each != first) yield return (each, Smallest);
+            if (each != runner && each != own && each != first) yield return (each, smallest);
     }
 
     /// <summary>A runner's height in the picture, as a slope.</summary>
