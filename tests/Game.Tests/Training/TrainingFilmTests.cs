@@ -92,6 +92,23 @@ public class TrainingFilmTests
 
         run.Pass(1.5);
         Assert.InRange(overlay.LevelUpContainer.Alpha, 0.5f, 1);
+        Assert.Equal("New grade: Speed", overlay.LevelUpContainer.News.Value);
+    }
+
+    /// <summary>Who leaves the film before its result hears of the new letter at the feeding; who has seen it there does not hear of it twice.</summary>
+    [Theory]
+    [InlineData(1, "New grade: Speed"), InlineData(4.5, "")]
+    public void ANewLetterIsCheeredOnceHoweverLongThePlayerWatches(double seconds, string news)
+    {
+        using var run = new GameRun("player=rich");
+        run.PlayInYard();
+        var before = User.CurrentHorse!;
+        Assert.True(run.Ask((done, failed) => Game.DebugTrain(before.ID, "dirt", "solo", "normal", done, failed)));
+        TrainingInProgressScreen.Open(before, TrainingChoice.Compose(SURFACE_DIRT, COMP_SOLO, EXERTION_NORMAL));
+        run.Pass(seconds);
+        World.FindAll<TrainingInProgressScreen>().Single().OnScreenTapped();
+        run.Pass(2);
+        Assert.Equal(news, World.FindAll<FeedingScreen>().Single().LevelUp.News.Value);
     }
 
     private static TrainingFilm Start(GameRun run, TrainingType surface, bool withBarn = false)

@@ -6,6 +6,9 @@ namespace Klavern;
 /// <summary>The feeding screen, after every training: one of four foods steers the horse's weight. The only way on is to feed.</summary>
 public sealed class FeedingScreen : UIScreenBase
 {
+    private const string NewsKey = "new_grades";
+    private const double SecondsToCheer = 0.6;
+
     /// <summary>The foods in the order of <see cref="FoodType"/> and of the buttons.</summary>
     private static readonly (string OfferId, LocalizationKey Advice)[] Foods =
         [("food_water_1", "feed_rec_water"), ("food_hay_1", "feed_rec_hay"), ("food_oats_1", "feed_rec_oats"), ("food_treats_1", "feed_rec_treats")];
@@ -13,6 +16,7 @@ public sealed class FeedingScreen : UIScreenBase
     public HorseCardFull HorseCard = null!;
     public AnimatedDialogue Dialoguer = null!;
     public List<FeedingInfoComponent> FeedingButtons = [];
+    public LevelUpFlash LevelUp = null!;
 
     private List<Meal> _meals = [];
     private VarianceAttribute _origWeight = null!;
@@ -22,8 +26,10 @@ public sealed class FeedingScreen : UIScreenBase
     /// <summary>Whether treats cannot be chosen yet: a new player is to learn on plain food.</summary>
     private static bool AreTreatsRefused => !TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.SecondAdvanceMonth);
 
-    public static void Open() => UIManager.Instance.LoadScreen(Screens.Screen_Feeding, new ScreenParams
+    /// <param name="news">New grades that the player has not heard of yet.</param>
+    public static void Open(string news = "") => UIManager.Instance.LoadScreen(Screens.Screen_Feeding, new ScreenParams
     {
+        [NewsKey] = news,
         [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true,
         [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
     });
@@ -44,6 +50,7 @@ public sealed class FeedingScreen : UIScreenBase
         _origWeight = horse.GetModule<RacingModule>().Weight;
         _meals = [.. Foods.Select(food => new Meal(OfferManager.GetStoreOffer(food.OfferId)!))];
         UIManager.SetAdvanceButtonVisibility.Raise(false);
+        if (GetScreenParam<string>(NewsKey) is { Length: > 0 } news) CallAfter(SecondsToCheer, () => LevelUp.Cheer(news));
         if (FeedingButtons.Count != _meals.Count)
         {
             Logger.Warning("Different number of feeding options than assigned buttons!  "

@@ -11,7 +11,7 @@ internal sealed class TrainingGallery : GalleryPage
     {
         ["training"] = () => TrainingScreen.Open(),
         ["attribute-update"] = ShowAttributeUpdate,
-        ["feeding"] = FeedingScreen.Open,
+        ["feeding"] = () => FeedingScreen.Open(),
     };
 
     /// <summary>A view for each film, named "film-dirt", "film-dirt-pair" and so on. Nothing is sent, so the bars stay as they are.</summary>

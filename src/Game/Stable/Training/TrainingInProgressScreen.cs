@@ -6,19 +6,17 @@ namespace Klavern;
 public sealed class TrainingInProgressScreen : UIScreenBase
 {
     private const string HorseKey = "orig_horse", ConfigKey = "training_config";
-    private const double SecondsToResult = 3, SecondsToEnd = 7, SecondsToRead = 0.8, LevelUpSeconds = 2;
+    private const double SecondsToResult = 3, SecondsToEnd = 7;
 
     public HorseCardFull HorseCard = null!;
-    public CanvasGroup LevelUpContainer = null!;
-    public Text LevelUpLabel = null!;
+    public LevelUpFlash LevelUpContainer = null!;
     public TrainingIconComponent SurfaceIcon = null!, CompetitionIcon = null!, ExertionIcon = null!, BoostIcon = null!;
     public Text SurfaceLabel = null!, CompetitionLabel = null!, ExertionLabel = null!, BoostLabel = null!;
     public Node BoostDivider = null!;
     public Node BoostObject = null!;
 
     private Horse? _origHorse;
-    private float _levelUpStart;
-    private bool _isExiting, _hasCheered;
+    private bool _isExiting;
 
     /// <param name="origHorse">As it was before the training.</param>
     public static void Open(Horse origHorse, TrainingConfig config) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_TrainingInProgress,
@@ -26,14 +24,12 @@ public sealed class TrainingInProgressScreen : UIScreenBase
 
     protected override void OnCreate()
     {
-        LevelUpContainer.Alpha = 0;
         foreach (var bar in HorseCard.Node.GetComponentsInChildren<AttributeBar>()) bar.ShowGradeRollover = true;
         AttributeBar.OnBarAnimComplete += OnBarAnimationComplete;
     }
 
     protected override void ScreenStart()
     {
-        _levelUpStart = LevelUpContainer.Node.LocalPosition.Y;
         _origHorse = GetScreenParam<object>(HorseKey) as Horse;
         if (_origHorse != null) HorseCard.SetData(_origHorse);
         else Logger.Error(HasScreenParam(HorseKey) ? "Error loading original attributes from screen params." : "ACK NO ORIGINAL HORSE");
@@ -55,7 +51,7 @@ public sealed class TrainingInProgressScreen : UIScreenBase
     {
         if (_isExiting) return;
         _isExiting = true;
-        TrainingSimulationManager.Instance.FinishTraining();
+        TrainingSimulationManager.Instance.FinishTraining(LevelUpContainer.HasCheered ? null : _origHorse);
     }
 
     private void ShowChoices(TrainingConfig config)
@@ -80,24 +76,11 @@ public sealed class TrainingInProgressScreen : UIScreenBase
     private void RefreshAttributeBars()
     {
         if (_origHorse == null || User.CurrentHorse is not { } trained) return;
-        var (before, after) = (_origHorse.GetModule<RacingModule>().FullAttributes, trained.GetModule<RacingModule>().FullAttributes);
-        var risen = after.Keys.Where(name => after[name] is GradedAttribute now && AttributeBar.HasRisen((GradedAttribute)before[name], now));
-        LevelUpLabel.Value = BkLoc.T("training_level_up", new BkLocHash("abilities", UIUtils.Listed(risen.Select(name => BkLoc.T(name.ToString()).Text))));
-        HorseCard.AttribDisplay.InitializeBeforeAfter(before, after);
+        HorseCard.AttribDisplay.InitializeBeforeAfter(_origHorse.GetModule<RacingModule>().FullAttributes, trained.GetModule<RacingModule>().FullAttributes);
     }
 
     private void OnBarAnimationComplete(bool hasLevelledUp)
     {
-        if (!hasLevelledUp) return;
-        var flash = LevelUpContainer.Node;
-        flash.KillTweens();
-        BkUtils.SetLocalPosY(flash, _levelUpStart);
-        LevelUpContainer.Alpha = 1;
-        flash.MoveYTo(0, LevelUpSeconds).After(SecondsToRead);
-        LevelUpContainer.AlphaTo(0, LevelUpSeconds).Ease(Ease.InSine).After(SecondsToRead);
-        BkUtils.PunchScale(flash);
-        if (_hasCheered) return;
-        _hasCheered = true;
-        AudioManager.Instance?.PlayKlvToasterStinger();
+        if (hasLevelledUp && _origHorse != null) LevelUpContainer.Cheer(NewGrades.Since(_origHorse));
     }
 }

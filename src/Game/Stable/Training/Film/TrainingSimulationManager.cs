@@ -29,12 +29,13 @@ public sealed class TrainingSimulationManager : Component
         {
             CameraFlash.PlayFlash();
             AudioManager.Instance?.PlayDingNeigh();
-            FinishTraining();
+            FinishTraining(horse);
         }
         else StartRoutine(Prepare(horse, config));
     }
 
-    public void FinishTraining()
+    /// <param name="uncheered">The horse before the training, if the player has not waited for the film to cheer its new grades.</param>
+    public void FinishTraining(Horse? uncheered = null)
     {
         Ui.EnableInputLockScreenAndOverlay(true);
         BkCameraFade.DoFadeOut(ClosingFade, () =>
@@ -42,7 +43,7 @@ public sealed class TrainingSimulationManager : Component
             Cleanup();
             Ui.EnableInputLockScreenAndOverlay(false);
             BkCameraFade.DoFadeIn(ClosingFade, aboveUI: true);
-            FeedingScreen.Open();
+            FeedingScreen.Open(news: uncheered == null ? "" : NewGrades.Since(uncheered));
         }, aboveUI: true);
     }
 
