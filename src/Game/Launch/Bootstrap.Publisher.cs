@@ -24,7 +24,7 @@ public sealed partial class Bootstrap
         Logger.Info("In InitializeVtSDK");
         var profiler = new SimpleProfiler("InitializeVtSDK");
         InitializeBroadcaster.Broadcast("registering-device-with-vtsdk");
-        DeepLinkManager.HoldUntil(this, static () => !ScreensOfTheStart.Contains(UIManager.Instance.CurrentScreen) && !UIManager.Instance.IsInputLocked);
+        DeepLinkManager.HoldUntil(this, static () => !ScreensOfTheStart.Contains(UIManager.Instance.CurrentScreen));
         VantorelSDK.OnAppStateChange += OnAppStateChange;
         VantorelSDK.OnDeviceRegistrationComplete += OnDeviceRegistered;
         VantorelSDK.Instance.Initialize();

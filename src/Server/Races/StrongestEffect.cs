@@ -8,6 +8,10 @@ namespace Klavern.Server;
 public static class StrongestEffect
 {
     private const int TiredBelow = 45, OutOfFormBelow = 40, PoundsOff = 15;
+
+    /// <summary>From here on a meter of the race card looks good, and so does the horse's badge. Nobody blames what the player saw to be right.</summary>
+    private const float Good = 0.75f;
+
     private const string Tired = "tired", OutOfForm = "outOfForm", Overweight = "overweight", Underweight = "underweight", WrongDistance = "wrongDistance";
     private const string DislikedTerrain = "dislikedTerrain", LovedTerrain = "lovedTerrain", NoProblems = "noProblems";
 
@@ -24,9 +28,6 @@ public static class StrongestEffect
            select $"{meter.Effect}{number}{outcome}",
     ];
 
-    /// <summary>From here on a meter of the race card looks good, and so does the horse's badge. Nobody blames what the player saw to be right.</summary>
-    private const float Good = 0.75f;
-
     /// <summary>The key of the cause. Only a win can be without one: where nothing was wrong, the race simply went to another.</summary>
     public static string Of(Horse horse, OfflineRaceEvent race, RaceTuningConfiguration tuning, int place)
     {
@@ -38,8 +39,10 @@ public static class StrongestEffect
         int races = horse.RaceHistory?.Count ?? 0;
         // A fault of the course can last for months: every other time the jockey speaks of the card instead.
         if (FirstOf(body, races % 2 == 0 ? course : "") is { Length: > 0 } fault) return fault;
-        if (Math.Min(match, Math.Min(fitness, field)) >= Good) return NoProblems;
-        var (effect, remarks) = Meters[match <= Math.Min(fitness, field) ? 0 : fitness <= field ? 1 : 2];
+        float[] scores = [match, fitness, field];
+        float weakest = scores.Min();
+        if (weakest >= Good) return NoProblems;
+        var (effect, remarks) = Meters[Array.IndexOf(scores, weakest)];
         // On ground that it loves the jockey blames the company, too.
         if (effect == StrongField && loved.Length > 0) return loved;
         // They take turns, so that two lost races in a row do not end with the same words.

@@ -52,6 +52,20 @@ public class ScreenTests : InterfaceRun
         Assert.Equal((Screens.Screen_LiveEvent, true), (Manager.CurrentScreen, goesOn));
     }
 
+    /// <summary>Who locked the input may go with the screen: then nothing could be pressed any more.</summary>
+    [Fact]
+    public void ALinkWaitsForLockedInput()
+    {
+        TestInterface.Stub(Screens.Screen_LiveEvent);
+        Manager.InputLockPopups.SetActive(true);
+        Open("Screen_LiveEvent");
+        Pass(2);
+        Assert.NotEqual(Screens.Screen_LiveEvent, Manager.CurrentScreen);
+        Manager.InputLockPopups.SetActive(false);
+        Pass(2);
+        Assert.Equal(Screens.Screen_LiveEvent, Manager.CurrentScreen);
+    }
+
     private static void Open(string screen) => Links.Open("vantorel://com.brackwell.klavernturf/goto?screen=" + screen);
 
     /// <summary>A screen that shows the world as well does not begin the fade anew.</summary>

@@ -45,8 +45,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
 
     /// <summary>
     /// Splits the finishing order between podium and field, as indices into it. The podium shows the first three and the player, who keeps his place in the
-    /// field, too; if he is among the three, it shows the fourth. As the fourth he would
-    /// stand in two rows that follow each other, so the podium has him alone.
+    /// field, too; if he is among the three, it shows the fourth. As the fourth he would stand in two rows that follow each other, so the podium has him alone.
     /// </summary>
     /// <param name="player">-1 when he did not run.</param>
     public static (int[] Podium, int[] Field) Arrange(int runners, int player)

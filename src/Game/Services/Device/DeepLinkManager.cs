@@ -55,10 +55,11 @@ public static class DeepLinkManager
 
     /// <summary>
     /// Whether a link may leave the present screen. A film or a payment ends in the screen that began it, which must still stand then. A race goes on, with its
-    /// horses at the gate and its replay; a lesson goes on when its speech is closed.
+    /// horses at the gate and its replay; a lesson goes on when its speech is closed. What locked the input has yet to free it.
     /// </summary>
     private static bool MayInterrupt =>
-        !SystemLayer.HasView && !PopupLoader.IsCloseAwaited && !(UIManager.Exists && UIManager.Instance.CurrentScreen.IsUnderWay);
+        !SystemLayer.HasView && !PopupLoader.IsCloseAwaited &&
+        !(UIManager.Exists && (UIManager.Instance.IsInputLocked || UIManager.Instance.CurrentScreen.IsUnderWay));
 
     private static void Follow(VtDeepLink link)
     {

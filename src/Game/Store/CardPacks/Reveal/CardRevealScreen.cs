@@ -67,7 +67,6 @@ public sealed class CardRevealScreen : UIScreenBase
 
     private void DoCardReveal()
     {
-        PreviewManager.Instance.DeletePreview(_lastHorse);
         CardHolder.SetActive(false);
         ParticleHolder.SetActive(false);
 
