@@ -16,7 +16,9 @@ public sealed class OnlineHorseRow : UIComponentBase
     public ProfilePicComponent ProfilePic = null!;
     public OwnerLevelComponent OwnerLevel = null!;
     public Image FlagIcon = null!;
-    public HorseIconComponent? HorseIcon;
+
+    /// <summary>The horse's portrait, which only the winner's card has.</summary>
+    public HorseBust? Bust;
 
     /// <summary>The parts that only a row in a list has; the winner's card goes without them.</summary>
     public Button? MyButton;
@@ -57,7 +59,7 @@ public sealed class OnlineHorseRow : UIComponentBase
         ProfilePic.Initialize(SilkPictures.ToShow(entrant.Picture, entrant.Colors));
         OwnerLevel.SetLevel(entrant.OwnerLevel);
         FlagIcon.Sprite = IconManager.FlagSpriteFromCountryCode(SeasonTexts.KnownFlag(entrant.FlagCode));
-        HorseIcon?.SetData(entrant.Horse, isUserHorse: false);
+        Bust?.SetData(entrant.Horse);
         YouStripes?.SetActive(entrant.IsUser);
         if (entrant.IsUser && FoundPlayerHolder is { } ground) (ground.Style, ground.State) = ("row", "you");
     }

@@ -10,7 +10,7 @@ public sealed class HorseSelectorRow : Component
     public static BkEvent<HorseSelectorRow> OnSelected = new();
 
     public GradeIcon HorseGradeIcon = null!;
-    public HorseIconComponent HorseIcon = null!;
+    public HorseBust Bust = null!;
     public Text HorseName = null!;
     public Text HorseAge = null!;
 
@@ -29,8 +29,8 @@ public sealed class HorseSelectorRow : Component
         HorseName.Value = horse.Name;
         HorseAge.Value = BkLoc.T("ageAndPeak", new BkLocHash("age", age, "peak", UIUtils.AgeToShortDate(aging.PeakAge)));
         HorseGradeIcon.SetGrade(horse.LetterGrade);
-        HorseIcon.SetData(horse, isUserHorse: true);
     }
 
+    public void ShowPortrait() => Bust.SetData(MyHorse);
     public void OnManageButtonSelected() => OnSelected.Raise(this);
 }

@@ -31,6 +31,17 @@ public sealed class PopupHorseList : UIPopupBase
         }
         if (groups is [_, { Horses.Count: 0 }, { Horses.Count: 0 }, _]) ShowFreeStall();
         Career.ShowSum(groups.SelectMany(group => group.Horses));
+        StartRoutine(TakePortraits());
+    }
+
+    /// <summary>One a frame: a large stable would hold up the popup.</summary>
+    private IEnumerator<Wait?> TakePortraits()
+    {
+        foreach (var row in ScrollParent.GetComponentsInChildren<HorseSelectorRow>().ToArray())
+        {
+            row.ShowPortrait();
+            yield return null;
+        }
     }
 
     /// <summary>Shows the first stall for which no horse waits or grows up, and how one comes to it.</summary>
