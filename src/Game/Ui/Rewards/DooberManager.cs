@@ -26,6 +26,12 @@ public sealed class DooberManager : BkSingleton<DooberManager>
         for (int i = 0; i < SpawnerCount; i++) _spawnerList.Add(SpawnerObjectTemplate.Instantiate<DooberSpawner>(Node));
     }
 
+    /// <summary>Ends all flights, where something greater shows that they would cross.</summary>
+    public void PutAway()
+    {
+        foreach (var spawner in _spawnerList) spawner.PutAway();
+    }
+
     public void SpawnDoobers(DOOBER_TYPE type, int amount, Vector3 position)
     {
         var spawner = _spawnerList[_activeDooberSpawner];

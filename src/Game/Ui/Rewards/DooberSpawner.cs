@@ -17,10 +17,15 @@ public sealed class DooberSpawner : UIComponentBase
 
     public void SpawnDoobers(DOOBER_TYPE type, int amountOfResourceEarned)
     {
-        foreach (var doober in _doobers) doober.Reset();
+        PutAway();
         int count = CountFor(type, amountOfResourceEarned);
         while (_doobers.Count < count) _doobers.Add(DooberTemplate.Instantiate<Doober>(Node));
         for (int i = 0; i < count; i++) _doobers[i].Spawn(type, i * SecondsBetweenIcons);
+    }
+
+    public void PutAway()
+    {
+        foreach (var doober in _doobers) doober.Reset();
     }
 
     internal static int CountFor(DOOBER_TYPE type, int amount)
