@@ -46,11 +46,13 @@ public sealed partial class HorseStableListItemComponent
         ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);
     }
 
-    /// <summary>Lights the race, or the other button that the presenter points at.</summary>
+    /// <summary>Lights what the presenter points at; while she is silent, the race, unless the card calls the horse far from ready.</summary>
     public void Light(Node? pointedAt)
     {
+        bool isReady = RaceReadinessComponent.ScoreReadiness(MyHorse.GetModule<RacingModule>()) != RaceReadinessComponent.Readinesses[0];
+        var next = pointedAt ?? (isReady ? RaceButton.Node : null);
         foreach (var button in (AnimatedButton[])[RaceButton, TrainButton])
-            button.Node.GetComponent<Panel>()!.Style = button.Node == (pointedAt ?? RaceButton.Node) ? "primary" : "secondary";
+            button.Node.GetComponent<Panel>()!.Style = button.Node == next ? "primary" : "secondary";
     }
 
     public void SetMoreButtonContent(bool open)
