@@ -79,7 +79,7 @@ public sealed class FeedingScreen : UIScreenBase
         FeedingButtons[best].IconWiggle.StartWiggle();
         string offset = BkLoc.T("weightoffset", new BkLocHash("offset", Math.Abs(missing).ToDigits()));
         LocalizationKey advice = missing switch { < 0 => "feed_rec_heavy", 0 => "feed_rec_ideal", _ => Foods[best].Advice };
-        Dialoguer.ReadOneLine(BkLoc.T(advice, new BkLocHash("horse", horse.Name, "offset", offset)));
+        Dialoguer.ReadOneLine(BkLoc.T(Wordings.Fresh(advice), new BkLocHash("horse", horse.Name, "offset", offset)));
     }
 
     public void OnFeedingSelected(int button)

@@ -7,7 +7,7 @@ public sealed class OfferPresenter : UIComponentBase
 {
     private const float HiddenX = -1500;
 
-    /// <summary>The text key of the presenter's line.</summary>
+    /// <summary>The text key of what the presenter says, in one of its wordings.</summary>
     public string Commentary = "";
     public Node SpeechBubble = null!;
     public AnimatedDialogue Dialoguer = null!;
@@ -20,7 +20,7 @@ public sealed class OfferPresenter : UIComponentBase
         {
             SpeechBubble.SetActive(true);
             BkUtils.PunchScale(SpeechBubble);
-            Dialoguer.ReadOneLine(BkLoc.T(Commentary));
+            Dialoguer.ReadOneLine(BkLoc.T(Wordings.Fresh(Commentary)));
         });
     }
 }
