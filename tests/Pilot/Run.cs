@@ -162,6 +162,6 @@ internal sealed class Run(Script script, string[] program, string pictures, Disp
     public void Dispose()
     {
         Close();
-        Directory.Delete(_data, recursive: true);
+        if (Directory.Exists(_data)) Directory.Delete(_data, recursive: true); // A game that refuses its options makes none, and the report must get out.
     }
 }
