@@ -18,7 +18,8 @@ public sealed class RaceReportHorseInfoRow : Component
         Place.Value = RaceTexts.PlaceWithPlace(place);
         GradeIcon.SetGrade(horse.LetterGrade);
         HorseName.Value = horse.Name;
-        Distance.Value = $"{racing.Distance.MinValue.ToDigits()}-{racing.Distance.MaxValue.ToDigits()}";
+        var (shortest, longest) = (racing.Distance.MinValue, racing.Distance.MaxValue);
+        Distance.Value = shortest == longest ? longest.ToDigits() : $"{shortest.ToDigits()}-{longest.ToDigits()}";
 
         (GradeIcon, HorseAttributes)[] grades =
         [
