@@ -71,7 +71,7 @@ internal static class StandMaker
         build.With(Cream).Box(new(Gallery, 0, 0), new(Back, Eaves, Bay));
         for (int pane = 0; pane < 4; pane++)
             build.With(Glass, Coating.Window).Box(new(Gallery, 19, (pane + 0.08f) * Bay / 4), new(Gallery + 0.2f, 23.5f, (pane + 0.92f) * Bay / 4));
-        build.With(White).Tube(0.28f, 6, new(Front - 12, 6, 0), new(Front - 12, Eaves, 0)).Tube(0.18f, 4, new(Front - 12, 19, 0), new(Front - 4, Eaves, 0));
+        build.With(White).Tube(0.28f, 6, new(Front - 12, 0, 0), new(Front - 12, Eaves, 0)).Tube(0.18f, 4, new(Front - 12, 19, 0), new(Front - 4, Eaves, 0));
         build.With(Color.White, Coating.Sign).Panel(new(Front + 0.05f, 1.9f, Bay / 2), Vector3.UnitZ * 5.2f, Vector3.UnitY * 0.65f, SignPicture.DarkName);
         AddGable(build);
         build.Flagpole(new Vector3(Front - 3, Eaves + 4, Bay / 2), 7, Flags[bay % Flags.Length]);
@@ -107,7 +107,7 @@ internal static class StandMaker
                     return new(new Vector3(MathF.Min(x, Front), y, z), outwards, new Vector2(x / course, j == 0 ? max.Y : min.Y));
                 });
             build.With(Color.White, Coating.Sign)
-                .Panel(new Vector3(Front - 18, 5.5f, z) + outwards * 0.1f, Vector3.UnitX * -outwards.Z * 10, Vector3.UnitY * 1.25f, SignPicture.LightName);
+                .Panel(new Vector3(Front - 20.6f, 5.5f, z) + outwards * 0.1f, Vector3.UnitX * -outwards.Z * 8, Vector3.UnitY, SignPicture.LightName);
         }
         build.With(White).Tube(0.35f, 4, new(Front, FirstTier + 1.2f, z), new(Gallery, top, z));
         for (int floor = 0; floor < 4; floor++)
