@@ -151,6 +151,18 @@ public class AttributeTests : InterfaceRun
         Assert.Equal("+0", _needle.ChangeText.Value);
     }
 
+    /// <summary>Another choice of training: a loss of twenty pounds becomes a gain of one.</summary>
+    [Fact]
+    public void AGainInWeightIsNeverRed()
+    {
+        _needle.SetTwoAttributes(HorseAttributes.WEIGHT, Weight(0), Weight(-20), 0);
+        Pass(1.6);
+        _needle.SetTwoAttributes(HorseAttributes.WEIGHT, Weight(0), Weight(1), 0);
+        Pass(0.8);
+        Assert.StartsWith("+", _needle.ChangeText.Value);
+        Assert.Equal(_needle.PositiveColor, _needle.ChangeText.Color);
+    }
+
     /// <summary>Only what changed waits for its turn.</summary>
     [Fact]
     public void ChangesFollowOneAnother()

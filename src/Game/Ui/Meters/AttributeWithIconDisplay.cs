@@ -132,11 +132,11 @@ public sealed class AttributeWithIconDisplay : Component
             return;
         }
         ChangeHolder.SetActive(true);
-        string sign = end < start ? "-" : "+";
+        bool isGain = end > start; // For sign and colour alike: on its way from the last change the count can pass the start.
         _tweens.Run(ChangeText.Node, _curWeightDiff ?? start, end, MoveSeconds, value =>
         {
-            ChangeText.Value = sign + Math.Round(Math.Abs(value - start));
-            PaintChange(isGain: value >= start);
+            ChangeText.Value = (isGain ? "+" : "-") + Math.Round(Math.Abs(value - start));
+            PaintChange(isGain);
         }, () => _curWeightDiff = (int)MathF.Round(end), delay + MoveDelay);
     }
 
