@@ -88,7 +88,7 @@ internal static class SceneryShapes
         });
 
     public static SceneryBuilder Ball(this SceneryBuilder build, Vector3 middle, float radius) =>
-        build.Lathe(middle, 10, [.. Enumerable.Range(0, 7).Select(i => new Vector2(MathF.Sin(i * MathF.PI / 6), -MathF.Cos(i * MathF.PI / 6)) * radius)]);
+        build.Lathe(middle, 18, [.. Enumerable.Range(0, 11).Select(i => new Vector2(MathF.Sin(i * MathF.PI / 10), -MathF.Cos(i * MathF.PI / 10)) * radius)]);
 
     /// <summary>A lumpy bank of leaves along a line. The tone is that of its blossoms, or of its young shoots.</summary>
     public static void Hedge(this SceneryBuilder build, Func<float, Vector3> line, float length, float width, float height)
