@@ -80,6 +80,15 @@ public class RaceViewTests : TrackRun
     }
 
     [Fact]
+    public void OutOfTheGateNobodyIsClearYet()
+    {
+        var race = TrialRace.Run(Conditions(8));
+        FurlongDetails post = new([.. race.ResultsByHorse.Keys.Select((horse, i) => new FurlongDetails.HorseAndTime(horse, i + 1, 12 + i, 12 + i))]);
+        Assert.All(Enumerable.Range(0, 60), _ => Assert.DoesNotMatch(
+            "so far clear|daylight|gone off alone|horsebox|one race|strung out|long neck|old rope", new RaceCaller(race).Call(1, post).OnTheWay.Text));
+    }
+
+    [Fact]
     public void WhatWasHeardLatelyRests()
     {
         string[] heard = [.. Enumerable.Range(0, 60).Select(_ => Wordings.Fresh("commentaryRail").ToString())];

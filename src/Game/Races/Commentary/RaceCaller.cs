@@ -31,7 +31,7 @@ internal sealed class RaceCaller(RaceResult race)
 
     private LocalizedString OnTheWay(int furlong, FurlongDetails before, FurlongDetails post) => OfTheLeader(before, post, LeadChanges(before, post)
         ? ["commentaryChallenge"]
-        : ["commentaryFiller" + furlong.ToDigits(), .. OfTheRace(furlong), .. OfTheField(before, post)]);
+        : ["commentaryFiller" + furlong.ToDigits(), .. OfTheRace(furlong), .. _before == null ? [] : OfTheField(before, post)]);
 
     private LocalizedString OnTheWayHome(FurlongDetails before, FurlongDetails post) => OfTheLeader(before, post,
         PlaceIn(post) > 1 && PlaceIn(before) - PlaceIn(post) >= (PlaceIn(post) <= PurseShares.PaidPlaces ? 1 : 2) ? "commentaryFinalOwn"
@@ -66,7 +66,7 @@ internal sealed class RaceCaller(RaceResult race)
         if (Conditions.Time == TimeOfDay.NIGHT) yield return "commentaryDark";
     }
 
-    /// <summary>What the gaps allow to say, from one post to the other.</summary>
+    /// <summary>What the gaps allow to say, from one post to the other. Out of the gate there are none yet.</summary>
     private static IEnumerable<LocalizationKey> OfTheField(FurlongDetails before, FurlongDetails post)
     {
         if (Holds(field => Gap(field, 1) <= Level)) yield return "commentaryDuel";
