@@ -102,11 +102,11 @@ public sealed class CareerReport
         }
     }
 
-    public void Validate(SignedClient client, RuleBook rules)
+    public void Validate(SignedClient client, RuleBook rules, DateTime now)
     {
         var validator = new Validator(new ValidationContext
         {
-            Now = new BkDateTime(DateTime.UtcNow.AddSeconds(5)), StudIds = rules.Studs.BreedersByID.Keys, QuestIds = rules.QuestIds,
+            Now = new BkDateTime(now), StudIds = rules.Studs.BreedersByID.Keys, QuestIds = rules.QuestIds,
         });
         foreach (var (id, hunk) in client.Hunks)
             foreach (Violation violation in validator.CheckContent(id, hunk.Content)) Violations.Add(violation.ToString());
