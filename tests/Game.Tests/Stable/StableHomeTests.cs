@@ -311,6 +311,20 @@ public class StableHomeTests : InterfaceRun
         return fit;
     }
 
+    /// <summary>The first start of a horse that is out of form only brings the presenter's advice.</summary>
+    [Theory]
+    [InlineData(50, "primary")]
+    [InlineData(49, "secondary")]
+    public void TheRaceIsLitUnlessThePresenterWouldAdviseAgainstIt(int form, string style)
+    {
+        var horse = FitHorse();
+        horse.Attributes["FORM"] = new() { Value = form, Minimum = 0, Maximum = 100 };
+        horse.Attributes["ENERGY"] = new() { Value = 90, Minimum = 0, Maximum = 100 };
+        Receive([Stall("1")], horse);
+        Open();
+        Assert.Equal(style, World.Find<HorseStableListItemComponent>()!.RaceButton.Node.GetComponent<Panel>()!.Style);
+    }
+
     [Fact]
     public void AHorseAtRestSaysForHowLong()
     {

@@ -104,6 +104,19 @@ public class StoreTests
     }
 
     [Fact]
+    public void TheLessonAboutTheFirstPackEndsWithItsTab()
+    {
+        using var run = new GameRun();
+        run.Play();
+        PopupLoader.LoadInAppPurchasesPopup(StoreTabs.breeding);
+        run.Until(() => UIManager.Instance.TutorialLock.Target != null);
+        World.Find<InAppPurchasesPopup>()!.FeaturedTab.IsOn = true;
+        run.Pass(1);
+        Assert.Empty(World.FindAll<PopupTutorial>());
+        Assert.Null(UIManager.Instance.TutorialLock.Target);
+    }
+
+    [Fact]
     public void ABannerWhosePictureFailsIsLeftOutForTheVisit()
     {
         using var run = new GameRun("player=rich");

@@ -46,10 +46,13 @@ public sealed partial class HorseStableListItemComponent
         ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);
     }
 
-    /// <summary>Lights what the presenter points at; while she is silent, the race, unless the card calls the horse far from ready.</summary>
+    /// <summary>
+    /// Lights what the presenter points at; while she is silent, the race, unless the card calls the horse far from ready or she would advise against it.
+    /// </summary>
     public void Light(Node? pointedAt)
     {
-        bool isReady = RaceReadinessComponent.ScoreReadiness(MyHorse.GetModule<RacingModule>()) != RaceReadinessComponent.Readinesses[0];
+        var racing = MyHorse.GetModule<RacingModule>();
+        bool isReady = RaceReadinessComponent.ScoreReadiness(racing) != RaceReadinessComponent.Readinesses[0] && !RaceHorseScreen.NeedsCare(racing);
         var next = pointedAt ?? (isReady ? RaceButton.Node : null);
         foreach (var button in (AnimatedButton[])[RaceButton, TrainButton])
             button.Node.GetComponent<Panel>()!.Style = button.Node == next ? "primary" : "secondary";

@@ -113,6 +113,9 @@ public sealed partial class RaceHorseScreen
         return true;
     }
 
+    /// <summary>Whether a hint about the horse's form, energy or weight applies to it, told already or not.</summary>
+    public static bool NeedsCare(RacingModule racing) => FitnessHints.Any(hint => hint.Applies(racing));
+
     public static void GoToMap(RaceEvent? race)
     {
         PopupLoader.KillTutorialPopup();

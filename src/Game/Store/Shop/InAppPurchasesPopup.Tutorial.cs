@@ -11,7 +11,7 @@ public sealed partial class InAppPurchasesPopup
     /// <summary>The height of the presenter's speech bubble: over the tabs, which nobody needs now, so that the whole pack is in sight.</summary>
     private const float SpeechY = 400;
 
-    private bool _isPresenterComing;
+    private bool _isPresenterComing, _isTeaching;
 
     private static uint FirstPackPrice => OfferManager.GetGachaOffer(FirstPack.Id)?.VcPrice.Horseshoes ?? 0;
 
@@ -72,6 +72,7 @@ public sealed partial class InAppPurchasesPopup
     /// </summary>
     private void Teach(string step)
     {
+        _isTeaching = true;
         bool canPay = User.Wallet.Horseshoes >= FirstPackPrice;
         PopupLoader.ShowTutorialPopup(canPay ? "tut_choose_breeding_horse" : "tut_first_pack_is_paid", useScrim: false, yOffset: SpeechY);
         if (canPay) PointAtPack();
@@ -79,8 +80,17 @@ public sealed partial class InAppPurchasesPopup
         {
             if (!IsAlive || canPay) return;
             ServerCache.PublishServerCache(forceNotifyAllHunks: false);
-            PointAtPack();
+            if (_isTeaching) PointAtPack();
         });
+    }
+
+    /// <summary>Takes speech and frame away when the player leaves for another tab: both belong to the pack.</summary>
+    private void EndLesson()
+    {
+        if (!_isTeaching) return;
+        _isTeaching = false;
+        PopupLoader.KillTutorialPopup();
+        UIManager.Instance.ClearTutorialLocks();
     }
 
     private void HoldListsStill()

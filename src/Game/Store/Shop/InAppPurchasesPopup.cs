@@ -189,6 +189,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     private bool ShowRows(Toggle tab, string name, string? title, params OfferTag[] tags)
     {
         if (!Enter(tab, name)) return false;
+        EndLesson();
         GachaPane.Node.SetActive(false);
         CloseButton?.SetActive(true); // only the tutorial's pack must be bought
         NormalPane.SetActive(true);
