@@ -17,7 +17,7 @@ public static class GraphicsSpeed
     private const double SlowestMilliseconds = 6;
 
     /// <summary>A race then still runs at more than 20 frames a second on eight cores.</summary>
-    private const float MostPixelsWithoutCard = 1_150_000;
+    private const float MostPixelsWithoutCard = 1_050_000;
 
     private const int CoresForWide = 8;
     private static bool? _isFast;
