@@ -15,7 +15,8 @@ public static class Simulation
     {
         string folder = Directory.CreateTempSubdirectory("klavern-career-").FullName;
         string content = ContentFolder();
-        KeyFile.LoadOrCreate(Path.Combine(folder, "installation.json"), _ => false, () => new Installation { Key = Convert.ToBase64String(new byte[32]), Seed = 1 });
+        var installation = new Installation { Key = Convert.ToBase64String(new byte[32]), Seed = 1 };
+        KeyFile.LoadOrCreate(Path.Combine(folder, "installation.json"), _ => false, () => installation);
         await using LocalServer server = LocalServer.Start(folder, new ServerSettings { ContentFolder = content, Development = Settings });
         var rules = new RuleBook(EventCalendar.Dated(new ContentHost(content).Configuration, EventCalendar.PeriodAt(Start)));
         var report = new CareerReport();
