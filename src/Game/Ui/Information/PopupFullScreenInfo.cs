@@ -33,6 +33,8 @@ public sealed class PopupFullScreenInfo : UIPopupBase
             row.SetData(card, backing);
             _infoRows.Add(row);
         }
+        // One marigold button, so that the eye knows where to begin.
+        _infoRows.Find(row => row.InfoButton is { Active: true })?.InfoButton!.GetComponent<Panel>()!.Style = "primary";
         StartRoutine(AnimateRows());
     }
 
