@@ -12,6 +12,7 @@ public abstract class PurchasePopup : UIPopupBase
 
     protected static T Load<T>(string layout, ScreenParams parameters) where T : PurchasePopup
     {
+        UIManager.Instance.Doobers?.PutAway();
         var popup = Layouts.Instantiate<T>("Prefabs/UIPopups/" + layout, UIManager.Instance.LayerIAPConfirmation);
         popup.PassScreenParams(parameters);
         TransitionUtils.TransitionPopup(popup, PopupTransitionTypes.APPEAR);

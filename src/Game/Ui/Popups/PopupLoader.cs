@@ -159,6 +159,7 @@ public static partial class PopupLoader
 
     private static void Open(UIPopupBase view, ScreenParams? parameters)
     {
+        UIManager.Instance.Doobers?.PutAway();
         if (parameters != null)
         {
             view.PassScreenParams(parameters);

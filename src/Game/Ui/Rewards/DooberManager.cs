@@ -26,7 +26,7 @@ public sealed class DooberManager : BkSingleton<DooberManager>
         for (int i = 0; i < SpawnerCount; i++) _spawnerList.Add(SpawnerObjectTemplate.Instantiate<DooberSpawner>(Node));
     }
 
-    /// <summary>Ends all flights, where something greater shows that they would cross.</summary>
+    /// <summary>Ends all flights: every popup that opens does so, or they would cross its words.</summary>
     public void PutAway()
     {
         foreach (var spawner in _spawnerList) spawner.PutAway();

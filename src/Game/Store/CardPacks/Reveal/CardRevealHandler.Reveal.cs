@@ -14,7 +14,7 @@ public static partial class CardRevealHandler
         if (!HasCards) return;
         PopupLoader.CloseAllPopups();
         PopupLoader.CloseAllOverlayPopups();
-        UIManager.Instance.Doobers?.PutAway();
+        UIManager.Instance.Doobers?.PutAway(); // the reveal is a screen
         Waiting.Sort((first, second) => RatingOf(second).CompareTo(RatingOf(first)));
         CardRevealScreen.Open(WayOn.BackHere(returnToIAP));
     }
