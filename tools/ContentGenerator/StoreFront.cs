@@ -40,13 +40,14 @@ internal static class StoreFront
 
     public static IEnumerable<object> Banners(Texts texts)
     {
-        yield return Banner(texts, "farrier", "premium", 1, "Most popular", "A bucket of horseshoes", linkedOfferId: "horseshoes_300");
-        yield return Banner(texts, "actions", "actions", 1, "No time to wait", "A full day's work in one click", linkedOfferId: "action_full_recharge_1");
-        yield return Banner(texts, "patience", "actions", 2, "No hurry", "Action points come back for free");
+        yield return Banner(texts, "farrier", "premium", 1, "Most popular", linkedOfferId: "horseshoes_300");
+        yield return Banner(texts, "actions", "actions", 1, "No time to wait", linkedOfferId: "action_full_recharge_1");
+        yield return Banner(texts, "patience", "actions", 2, "No hurry", headline: "Action points come back for free");
         foreach (var (quarter, _, _) in Quarters)
-            yield return Banner(texts, "owner", "featured", 1, "Once a season", "The owner's bundle", "bundle_owner_" + quarter, idSuffix: "_" + quarter);
-        yield return Banner(texts, "trainer", "featured", 2, "For the home straight", "More hands, more gallops", tab: "actions");
-        yield return Banner(texts, "breeding", "premium", 2, "Card packs", "Find the sire of your next star", tab: "breeding", button: "To the packs");
+            yield return Banner(texts, "owner", "featured", 1, "Once a season", linkedOfferId: "bundle_owner_" + quarter, idSuffix: "_" + quarter);
+        yield return Banner(texts, "trainer", "featured", 2, "For the home straight", headline: "More hands, more gallops", tab: "actions");
+        yield return Banner(texts, "breeding", "premium", 2, "Card packs", headline: "Find the sire of your next star",
+            tab: "breeding", button: "To the packs");
     }
 
     private static IEnumerable<object> Money(Texts texts)
@@ -119,14 +120,15 @@ internal static class StoreFront
             new { vp = 2000 }, [Award.Horseshoes(100)], note: "bestValue");
     }
 
-    /// <summary>The picture is wordless; the game lays the texts named after it on top.</summary>
-    private static object Banner(Texts texts, string picture, string tag, int priority, string over, string headline,
+    /// <summary>The picture is wordless; the game lays the texts named after it on top. The headline of a linked offer is the offer's own name.</summary>
+    private static object Banner(Texts texts, string picture, string tag, int priority, string over, string? headline = null,
         string? linkedOfferId = null, string? tab = null, string? button = null, string idSuffix = "")
     {
         texts.Add($"banner_{picture}_over", over);
+        if (headline != null) texts.Add("banner_" + picture, headline);
         return new
         {
-            offerId = texts.Add("banner_" + picture, headline) + idSuffix, tags = new[] { tag }, priority, linkedOfferId,
+            offerId = "banner_" + picture + idSuffix, tags = new[] { tag }, priority, linkedOfferId,
             imageUrlPath = "pictures/banners/" + picture,
             deepLink = tab is null ? null : "vantorel://com.brackwell.klavernturf/goto?screen=PopupInAppPurchases&tab=" + tab,
             deepLinkButtonText = button is null ? null : texts.Add($"banner_{picture}_button", button),

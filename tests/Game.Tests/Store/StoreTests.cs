@@ -144,6 +144,7 @@ public class StoreTests
         var banner = World.Find<InAppPurchasesPopup>()!.BannerOfferDisplay;
         run.Until(() => banner.ButtonObjCanvasGroup.Alpha == 1);
         string headline = banner.Headline.Value;
+        Assert.Equal(OfferManager.GetStoreOffer("horseshoes_300")!.Title, headline);
         banner.Node.GetComponent<Button>()!.OnPointerDown(InputSystem.Pointer);
         run.Pass(16);
         Assert.Equal(headline, banner.Headline.Value);
@@ -166,7 +167,7 @@ public class StoreTests
     }
 
     [Fact]
-    public void RewardsBurstByTheirSizeAndAllLand()
+    public void RewardsBurstByTheirSizeAndAllLandUnlessAPopupOpens()
     {
         using var run = new GameRun("player=rich");
         run.Play();
@@ -178,6 +179,10 @@ public class StoreTests
         DooberManager.Instance.SpawnDoobers(new VirtualCurrencyBundle(12, 500, 0, 0), Vector3.Zero);
         Assert.Equal(3 + 6, World.FindAll<Doober>().Count);
         run.Pass(6);
+        Assert.Empty(World.FindAll<Doober>());
+
+        DooberManager.Instance.SpawnDoobers(new VirtualCurrencyBundle(12, 500, 0, 0), Vector3.Zero);
+        PopupLoader.LoadGenericPop("OKAY", "OKAY", new PopupButtonData("OKAY"));
         Assert.Empty(World.FindAll<Doober>());
     }
 }

@@ -5,7 +5,8 @@ namespace Klavern;
 
 /// <summary>
 /// The banner above the store's rows: the tab's banners in turn, or the versus balance. One that leads somewhere stays while the mouse is on it. The
-/// pictures are wordless; a banner's headline is the text "banner_" plus its picture's name, and the line above it has "_over" added.
+/// pictures are wordless. A banner for one offer has the offer's name for a headline, another the text "banner_" plus its picture's name; the line above it
+/// has "_over" added.
 /// </summary>
 public sealed class BannerOfferDisplayComponent : UIComponentBase
 {
@@ -40,7 +41,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         HasOneSecondTickTimer = true;
         _curStoreTab = storeTab;
         _rotatingBannerOffers = OfferManager.GetBannerOffers(tag).FindAll(banner =>
-            !_failedBanners.Contains(banner.ID) && (string.IsNullOrEmpty(banner.LinkedOfferId) || OfferManager.GetStoreOffer(banner.LinkedOfferId) != null));
+            !_failedBanners.Contains(banner.ID) && (string.IsNullOrEmpty(banner.LinkedOfferId) || LinkedOffer(banner) != null));
         _currentBannerIndex = 0;
         FlipToNextBanner();
     }
@@ -125,7 +126,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         {
             BannerImage.Texture = picture;
             string key = "banner_" + Path.GetFileName(banner.ImageUrlPath?.TrimEnd('/'));
-            (Headline.Value, Overline.Value) = (TextOrNone(key), TextOrNone(key + "_over"));
+            (Headline.Value, Overline.Value) = (LinkedOffer(banner)?.Title ?? TextOrNone(key), TextOrNone(key + "_over"));
             BannerArt.AlphaTo(1, FadeInSeconds).OnEnd(() => OfferButton(banner));
         });
     }
@@ -137,7 +138,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
             if (string.IsNullOrEmpty(banner.DeepLink)) return;
             ShowButton(BkLoc.T(string.IsNullOrEmpty(banner.DeepLinkButtonText) ? "GO THERE" : banner.DeepLinkButtonText), banner.DeepLink);
         }
-        else if (OfferManager.GetStoreOffer(banner.LinkedOfferId) is { IapProductId: { Length: > 0 } product } offer)
+        else if (LinkedOffer(banner) is { IapProductId: { Length: > 0 } product } offer)
         {
             ShowButton(IAP.GetLocalizedPriceString(product), $"{OfferLink}{Uri.EscapeDataString(offer.ID)}&tab={_curStoreTab}");
             if (offer.ExpirationDate is { } end) ShowExpiry(end);
@@ -158,6 +159,9 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
         ExpiringContainer.ScaleTo(1, 0.2);
         OnOneSecondTick();
     }
+
+    private static DisplayOffer? LinkedOffer(BannerOffer banner) =>
+        string.IsNullOrEmpty(banner.LinkedOfferId) ? null : OfferManager.GetStoreOffer(banner.LinkedOfferId);
 
     private static string TextOrNone(string key) => BkLoc.Contains(key) ? BkLoc.T(key).Text : "";
 }

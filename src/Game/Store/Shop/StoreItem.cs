@@ -36,6 +36,9 @@ public class StoreItem : UIComponentBase
 
     public Node? LimitationContainer;
     public Text? Limitation;
+
+    /// <summary>Stands before a time, not before a number of pieces.</summary>
+    public Node? LimitationClock;
     public Node? BestValueContainer;
     public Node? MostPopularContainer;
     public Node? GreatDealContainer;
@@ -96,9 +99,9 @@ public class StoreItem : UIComponentBase
         _rollOver = (_rollOver + 1) % CycleSeconds;
         if (MyOffer.ExpirationDate is not { } end || Limitation == null) return;
         string expiry = Countdown.Short("expiresInTime", (end - BkDateTime.Now).TotalSeconds);
-        Limitation.Value = MyOffer.PurchaseCap is not > 0 ? expiry
-            : IsBundle ? $"{expiry} | {CapText}"
-            : _rollOver < ExpirySeconds ? expiry : CapText;
+        bool showsTime = MyOffer.PurchaseCap is not > 0 || IsBundle || _rollOver < ExpirySeconds;
+        LimitationClock?.SetActive(showsTime);
+        Limitation.Value = !showsTime ? CapText : MyOffer.PurchaseCap > 0 && IsBundle ? $"{expiry} | {CapText}" : expiry;
     }
 
     private void SetLocked(bool isLocked)
@@ -157,6 +160,7 @@ public class StoreItem : UIComponentBase
         DescText.Value = MyOffer.Description ?? "";
         LimitationContainer?.SetActive(MyOffer.ExpirationDate != null || MyOffer.PurchaseCap != null);
         if (MyOffer.PurchaseCap != null) Limitation?.Value = CapText;
+        LimitationClock?.SetActive(MyOffer.PurchaseCap == null);
         HasOneSecondTickTimer = MyOffer.ExpirationDate != null;
         BestValueContainer?.SetActive(MyOffer.BestValue);
         GreatDealContainer?.SetActive(MyOffer.GreatDeal);
