@@ -19,7 +19,7 @@ internal static class ShopOffers
         new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }, [2332, 3499]),
         // The two that purses pay for: without them a grown stable has no use for its cash.
         new("gold", "Gold pack", 3, 27_000, new() { ["stud_c"] = 0.2, ["stud_b"] = 0.45, ["stud_a"] = 0.28, ["stud_s"] = 0.07 },
-            [2832, 3499, 4299, 5166], IsForCash: true),
+            [3499, 4299, 5166], IsForCash: true),
         new("diamond", "Diamond pack", 2, 90_000, new() { ["stud_a"] = 0.6, ["stud_s"] = 0.4 }, [4499, 5166], IsForCash: true),
     ];
 

@@ -19,7 +19,7 @@ internal static class Stills
         Stage.Track.StartRace();
         Shoot("gate", 0.75, Wide, from: new(-9, 1.6f, 19), to: new(0, 3.6f, -1), fieldOfView: 31);
         Shoot("gallop", race.WinningTime * 0.8, Wide, from: new(6, 1.2f, 15), to: new(0.6f, 2.6f, 0), fieldOfView: 27);
-        Shoot("tile-race", race.WinningTime * 0.96, Tile, from: new(-15, 3.2f, 13), to: new(1, 0.7f, -1.5f), fieldOfView: 22);
+        Shoot("tile-race", race.WinningTime * 0.96, Tile, from: new(-15, 3.2f, 13), to: new(1, -0.35f, -1.5f), fieldOfView: 22);
         Shoot("finish", race.WinningTime - 0.04, Wide, from: new(14, 1.8f, 9), to: new(0, 3.9f, 0.9f), fieldOfView: 39);
 
         foreach (var (name, time, surface) in new[] { ("course-day", TimeOfDay.DAY, TrackSurfaces.GRASS),

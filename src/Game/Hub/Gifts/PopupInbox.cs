@@ -16,6 +16,8 @@ public sealed class PopupInbox : UIPopupBase
     public Template TemplateComponent = null!;
     public Node RowContainer = null!;
     public Button ClaimAllButton = null!;
+    public Node EndNote = null!;
+    public Node EmptyNote = null!;
 
     private readonly OrderedDictionary<InboxRowComponent, Gift> _itemsDisplayed = [];
     private bool _wasEmptied;
@@ -31,6 +33,8 @@ public sealed class PopupInbox : UIPopupBase
         User.Inbox.RemoveFromNewGifts();
         InboxRowComponent.OnClaimed += HandleOnRowClaimClicked;
         ClaimAllButton.Usable = _itemsDisplayed.Count > 0;
+        EndNote.SetActive(_itemsDisplayed.Count > 0);
+        EmptyNote.SetActive(_itemsDisplayed.Count == 0);
     }
 
     protected override void OnPopupDestroyed()

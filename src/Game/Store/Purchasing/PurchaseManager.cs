@@ -14,6 +14,9 @@ public delegate void PurchaseFailure(NamedOffer? offer, LocalizationKey reason);
 /// </summary>
 public static class PurchaseManager
 {
+    /// <summary>Nothing went wrong: the player has changed his mind.</summary>
+    private const string CalledOff = "purchasefailure_usercancelled";
+
     private static readonly EngineLogger Log = new("PurchaseManager");
     private static IapPurchaser? _iapPurchaser;
 
@@ -44,7 +47,7 @@ public static class PurchaseManager
         void OnFailure(NamedOffer? failed, LocalizationKey reason)
         {
             StopWaiting();
-            PopupLoader.LoadGenericPop("ERROR", reason, new PopupButtonData("OKAY"));
+            PopupLoader.LoadGenericPop(reason.ToString() == CalledOff ? "purchaseTitle" : "ERROR", reason, new PopupButtonData("OKAY"));
             onFailure?.Invoke(failed, reason);
         }
     }

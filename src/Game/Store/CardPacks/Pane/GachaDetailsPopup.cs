@@ -16,6 +16,9 @@ public sealed class GachaDetailsPopup : Component
     /// <summary>A row with two texts: the name, then the value.</summary>
     public Template RowTemplate = null!;
 
+    /// <summary>As tall as the layout says, until a list needs less.</summary>
+    private float _tallest;
+
     public void ShowGachaPercentages(DisplayOffer offer) => ShowRows(BkLoc.T("gachaPopTitlePercentages"),
         GachaOdds.Of(GachaFetcher.GetRolls(offer)).Select(bucket => (BkLoc.T(bucket.BucketId).Text, Percent(bucket.Chance))));
 
@@ -53,6 +56,15 @@ public sealed class GachaDetailsPopup : Component
             (labels[0].Value, labels[1].Value) = (name, value);
         }
         Show();
+        FitToRows();
         RowScroller.ScrollToTop();
+    }
+
+    private void FitToRows()
+    {
+        var (sheet, list) = (PopContainer.Rect!, RowScroller.Node.Rect!);
+        if (_tallest == 0) _tallest = sheet.Height;
+        LayoutPass.RunPending();
+        sheet.Size = sheet.Size with { Y = Math.Min(_tallest, sheet.Height - list.Height + RowContainer.Rect!.Height) };
     }
 }
