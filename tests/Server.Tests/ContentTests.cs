@@ -45,6 +45,21 @@ public class ContentTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The game promises larger purses with every promotion: even the easy race that it then recommends must keep that.</summary>
+    [Fact]
+    public void APromotionLeadsToLargerPurses()
+    {
+        string file = Path.Combine(ServerFixture.ContentFolder, "config", "schedulemodule.json");
+        var races = KlavernJson.Read<ScheduleModule>(File.ReadAllText(file))!.Races.Cast<MonthlyRaceEvent>();
+        foreach (var month in races.GroupBy(race => race.Month))
+            for (var tier = RaceTiers.ROOKIE; tier <= RaceTiers.EXPERT; tier++)
+            {
+                var before = month.Where(race => race.Tier == tier - 1 && race.EntryFee.Cash.Value == 0).Max(race => race.Purse.Cash.Value);
+                var after = month.Where(race => race.Tier == tier).Min(race => race.Purse.Cash.Value);
+                Assert.True(after > before, $"{month.Key}, {tier}: {after} after {before}");
+            }
+    }
+
     [Fact]
     public void TheRaceThatShipsWithTheGameIsSoundAndWonLateByTheChampion()
     {

@@ -65,8 +65,8 @@ internal static class Calendar
     };
 
     // Extra purse and a better field go together; the third race is the easy one with the small purse,
-    // which still is no smaller than the common ones a class below: a promotion must not cost money.
-    private static readonly double[] PurseFactors = [1, 1.25, 0.85, 1.6, 1.2];
+    // which still is larger than the common ones a class below: a promotion is rewarded at once, in the race that is recommended.
+    private static readonly double[] PurseFactors = [1, 1.25, 0.95, 1.6, 1.2];
     private static readonly double[] FieldModifiers = [0, 0.05, -0.05, 0.08, 0.03];
 
     public static readonly int Months = Seasons.Length;
