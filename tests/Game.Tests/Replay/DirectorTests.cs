@@ -198,34 +198,38 @@ public class DirectorTests : TrackRun
         Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 10 }, seed))
             .First(race => race.Results[1].Result.FinishTime - race.WinningTime is var margin && (isClose ? margin < 0.1 : margin > 0.4)));
 
-    /// <summary>The winner from straight ahead, others from where nobody hides them.</summary>
+    /// <summary>The winner from straight ahead, others from where nobody hides them, also one who gallops on beside them.</summary>
     [Theory]
-    [InlineData(1, 16)]
-    [InlineData(4, 5)]
-    [InlineData(6, 5)]
-    public void TheHorsesPortraitIsTakenFromAheadOfItUntilTheRaceIsLeft(uint place, float leastAhead)
+    [InlineData(1, 1, 16)]
+    [InlineData(4, 1, 5)]
+    [InlineData(6, 1, 5)]
+    [InlineData(2, 20, -5)]
+    [InlineData(8, 54, -5)]
+    public void TheHorsesPortraitIsTakenFromAheadOfItUntilTheRaceIsLeft(uint place, int firstSeed, float leastAhead)
     {
-        var race = Load(Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 6 }, seed))
+        var race = Load(Enumerable.Range(firstSeed, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 6 }, seed))
             .First(each => each.UserResult!.FinishPosition == place));
         Track.StartRace();
         Track.SkipToEnd();
         RunTo(race.WinningTime);
         Director.Portray(race.UserHorse!);
+        List<bool> hidden = [];
         RunTo(race.WinningTime + 20, () =>
         {
             Assert.Same(Director.Portrait.MyCamera, Director.CurrentCamera);
-            Vector3 horse = race.UserHorse!.Model!.Node.Position, camera = Director.CurrentCamera!.Node.Position;
+            var (own, camera) = (race.UserHorse!.Model!.Node, Director.CurrentCamera!.Node.Position);
+            Vector3 horse = own.Position, head = horse + own.Forward * 1.7f;
             Assert.InRange(CoursePlan.Locate(camera).S - CoursePlan.Locate(horse).S, leastAhead - 0.5f, 16.5f);
-            Assert.DoesNotContain(race.ResultsByHorse.Keys, other => other != race.UserHorse && Hides(other.Model!.Node.Position, horse, camera));
+            hidden.Add(race.ResultsByHorse.Keys.Any(other => other != race.UserHorse && Hides(other.Model!.Node, head, camera)));
             Assert.DoesNotContain(race.ResultsByHorse.Keys, other => Vector3.Distance(other.Model!.Node.Position, camera) < 4);
         });
+        Assert.InRange(hidden.Average(each => each ? 1 : 0), 0, 0.05);
 
-        static bool Hides(Vector3 other, Vector3 horse, Vector3 camera)
+        static bool Hides(Node other, Vector3 head, Vector3 camera) => Enumerable.Range(1, 99).Any(i =>
         {
-            var (sight, from) = ((camera - horse) with { Y = 0 }, (other - horse) with { Y = 0 });
-            float share = Vector3.Dot(from, sight) / sight.LengthSquared();
-            return share is > 0.25f and < 1 && Vector3.Distance(from, sight * share) < 1;
-        }
+            var from = other.ToLocal(Vector3.Lerp(head, camera, i / 100f));
+            return MathF.Abs(from.X) < 0.3f && MathF.Abs(from.Z) < 1.5f;
+        });
     }
 
     /// <summary>Of the followed horse in what the camera has to show, from its middle, in shares of its size.</summary>

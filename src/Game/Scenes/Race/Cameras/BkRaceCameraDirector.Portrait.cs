@@ -21,7 +21,7 @@ public sealed partial class BkRaceCameraDirector
         _portrayed = horse;
         foreach (var each in _horses.Keys) each.Model?.HideIndicators();
 
-        Portrait.Node.GetComponent<CameraBeforeRunner>()!.Ride(runner.Node, _horses.Values.Select(each => each.Node));
+        Portrait.Node.GetComponent<CameraBeforeRunner>()!.Ride(runner, _horses.Values);
         Portrait.SetTarget(horse.Model!.Node, shouldSnap: true);
         foreach (var camera in RaceCameraArray) camera.MyCamera.Enabled = false;
         Portrait.MyCamera.Enabled = true;
