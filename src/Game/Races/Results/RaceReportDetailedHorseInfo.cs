@@ -29,12 +29,14 @@ public sealed class RaceReportDetailedHorseInfo : Component
         Highlight(HeaderLabelGrass, conditions.Surface == TrackSurfaces.GRASS);
     }
 
-    /// <summary>Adds a runner's row. The winner's must come first.</summary>
+    /// <summary>Adds a runner's row. The winner's must come first; that of the player's horse goes to the top, where it is seen without scrolling.</summary>
     public void AddRow(RegistrationData entrant)
     {
         var row = HorseInfoRowTemplate.Instantiate<RaceReportHorseInfoRow>(Mount);
         row.SetData(entrant.Horse, ++_count, entrant.IsUser ? _learned : []);
         row.SetHighlights(_isLeft, _isDirt, _isMud);
+        row.YouBackground.SetActive(entrant.IsUser);
+        if (entrant.IsUser) row.Node.SetAsFirstSibling();
     }
 
     private static bool Highlight(Text header, bool applies)

@@ -5,6 +5,7 @@ namespace Klavern;
 /// <summary>The row of one runner's grades and skills. The first child of a skill picture's parent is its highlight.</summary>
 public sealed class RaceReportHorseInfoRow : Component
 {
+    public Node YouBackground = null!;
     public GradeIcon GradeIcon = null!;
     public Text HorseName = null!, Place = null!, Distance = null!;
     public GradeIcon Speed = null!, Stamina = null!, Start = null!, Burst = null!, Heart = null!, Temper = null!;

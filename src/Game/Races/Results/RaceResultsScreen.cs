@@ -22,6 +22,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
     public Node GridParent = null!;
     public Node? UpperGrid;
     public UiRect LeaderboardPanel = null!;
+    public ScrollView List = null!;
     public Text SpeechBubble = null!;
     public AdViewPanel AdPanel = null!;
     public Node? ChatMount;
@@ -92,6 +93,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
         if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
+        EndBetweenRows();
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
@@ -149,6 +151,23 @@ public sealed class RaceResultsScreen : RaceScreenBase
         row.Init(entry.Entrant, entry.Result);
         row.Content.SetActive(false);
         return row;
+    }
+
+    /// <summary>Shortens the panel so that the list, before it is scrolled, cuts no row in two.</summary>
+    private void EndBetweenRows()
+    {
+        var window = List.Node.Rect!;
+        foreach (var row in _upperRows.Concat(_lowerRows).Select(row => row.Node).Concat(RaceReport?.Mount.Children ?? []))
+        {
+            float top = AboveEnd(row.Rect!.LocalMax), bottom = AboveEnd(row.Rect.LocalMin);
+            if (bottom < 0 && top > 0)
+            {
+                LeaderboardPanel.Height -= top;
+                return;
+            }
+
+            float AboveEnd(Vector2 corner) => window.ToLocal(row.Rect.ToWorld(corner))!.Value.Y - window.LocalMin.Y;
+        }
     }
 
     private void RaisePanel()
