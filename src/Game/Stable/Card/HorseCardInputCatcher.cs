@@ -53,6 +53,7 @@ public sealed class HorseCardInputCatcher : Component
     public void OnDirtTapped() => Explain("SKILLS", "horseCardDirtInformation");
     public void OnDistanceTapped() => Explain("SKILLS", "horseCardDistanceInformation");
     public void OnTierTapped() => Explain("RACING TIERS", "horseCardTierInformation");
+    public void OnGradeTapped() => Explain("live_event_grade", "horseCardGradeInformation");
     public void OnSpeedTapped() => ShowGenericAttributeInfoPopup("SPEED");
     public void OnStaminaTapped() => ShowGenericAttributeInfoPopup("STAMINA");
     public void OnStartTapped() => ShowGenericAttributeInfoPopup("START");
