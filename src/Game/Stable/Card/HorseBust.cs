@@ -3,17 +3,24 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>A horse's head and neck, looking to the right: a picture taken once.</summary>
+/// <summary>A horse's head and neck: a picture taken once, so that the head stays in it.</summary>
 public sealed class HorseBust : Component
 {
     /// <summary>Pixels for each unit of the canvas, so that it is sharp in a large window.</summary>
     private const int Sharpness = 2;
 
+    /// <summary>Or it looks to the right.</summary>
+    public bool LooksLeft;
+
     private RawImage Picture => Node.GetComponent<RawImage>()!;
 
     public void SetData(Horse horse)
     {
-        var framing = new HorsePreviewParams { CameraFov = 11.5f, CameraPosition = new Vector3(-0.93f, 1.66f, 5.3f), HorseRotation = new Vector3(0, -75, 0) };
+        int side = LooksLeft ? 1 : -1;
+        var framing = new HorsePreviewParams
+        {
+            CameraFov = 11.5f, CameraPosition = new Vector3(side * 0.93f, 1.66f, 5.3f), HorseRotation = new Vector3(0, side * 75, 0),
+        };
         Picture.Texture?.Dispose();
         Picture.Texture = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, Sharpness * (int)Rect.Width, Sharpness * (int)Rect.Height, framing);
     }

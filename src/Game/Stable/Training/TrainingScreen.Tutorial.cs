@@ -29,6 +29,7 @@ public sealed partial class TrainingScreen
         {
             if (!IsAlive) return;
             TutorialInputBlocker.SetActive(true);
+            BoostToggle.Node.SetActive(false); // her speech takes the boost's place
             step();
         }, this);
     }
@@ -87,7 +88,9 @@ public sealed partial class TrainingScreen
     private void UncoverWheels()
     {
         UIManager.Instance.ClearTutorialLocks();
-        if (IsAlive) TutorialInputBlocker.SetActive(false);
+        if (!IsAlive) return;
+        TutorialInputBlocker.SetActive(false);
+        BoostToggle.Node.SetActive(true);
     }
 
     private void PointAt(TargetType target, bool showArrows) =>

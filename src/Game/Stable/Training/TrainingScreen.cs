@@ -1,4 +1,3 @@
-using System.Numerics;
 using Klavern.Configuration;
 using Klavern.Engine;
 using Klavern.Model;
@@ -12,7 +11,7 @@ public sealed partial class TrainingScreen : UIScreenBase
     public Template IconTemplate = null!;
     public Template BoostTemplate = null!;
     public HorseCardFull HorseCard = null!;
-    public RawImage Portrait = null!;
+    public HorseBust Portrait = null!;
     public TrainingToggle SurfaceToggle = null!;
     public TrainingToggle CompetitionToggle = null!;
     public TrainingToggle ExertionToggle = null!;
@@ -30,12 +29,6 @@ public sealed partial class TrainingScreen : UIScreenBase
 
     private TrainingConfig Selection => TrainingChoice.Compose(SurfaceToggle.GetSelectedTrainingType(),
         CompetitionToggle.GetSelectedTrainingType(), ExertionToggle.GetSelectedTrainingType(), BoostToggle.GetCurrentOffer());
-
-    /// <summary>The pose of the horse's portrait: head and neck, looking into the card.</summary>
-    private static HorsePreviewParams Framing => new()
-    {
-        CameraFov = 7.8f, CameraPosition = new Vector3(0.9f, 1.62f, 7), HorseRotation = new Vector3(0, 56, 0),
-    };
 
     public static void Open(bool withWayBack = true)
     {
@@ -59,7 +52,7 @@ public sealed partial class TrainingScreen : UIScreenBase
         BoostToggle.Init(OfferManager.GetStoreOffers(OfferTag.training), BoostTemplate);
 
         HorseCard.SetData(_origHorse);
-        PreviewManager.Instance.RenderHorseToImage(_origHorse, Portrait, Framing);
+        Portrait.SetData(_origHorse);
         ActionCostLabel.Value = ActionDrip.GetCost(ConfigurationManager.RuntimeConfiguration, ActionTypes.TrainHorseAction).ToDigits();
         TrainButton.Usable = !_origHorse.TrainedToday;
         Barn3DHelper.Instance?.LookAtHorse(_origHorse);
@@ -70,8 +63,6 @@ public sealed partial class TrainingScreen : UIScreenBase
         PerformTutorialStep();
         OnToggle();
     }
-
-    protected override void OnDestroyed() => PreviewManager.EndPreviewIn(Portrait);
 
     public void OnToggle()
     {
