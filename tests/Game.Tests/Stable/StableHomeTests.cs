@@ -159,7 +159,6 @@ public class StableHomeTests : InterfaceRun
     [Theory]
     [InlineData(TutorialSteps.V3.RaceHorseScreenIntro, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(TutorialSteps.V3.GoToTrainingScreen, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
-    [InlineData(TutorialSteps.V3.SecondAdvanceMonth, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
     public void ANewPlayerIsLedFromStepToStep(string step, TutorialTarget.TargetType target)
     {
         Receive([Stall("1")], Horse("1"));
@@ -172,9 +171,7 @@ public class StableHomeTests : InterfaceRun
         var home = Open();
         Assert.False(home.PhotoButton.Active);
         Assert.NotNull(World.Find<PopupTutorial>());
-        // What she speaks of is the one thing that is lit.
-        var lit = home.Node.GetComponentsInChildren<Panel>().Where(panel => panel.Style is "primary" or "next-month-lit");
-        Assert.Same(TutorialManager.GetTutorialTarget(target)!.Node, Assert.Single(lit).Node);
+        Assert.Equal(target, Lit(home)); // what she speaks of is the one thing that is lit
         Assert.Equal(TutorialManager.GetTutorialTarget(target)!.WorldCenter, World.Find<TutorialLockScreen>()!.Keyhole.WorldCenter);
     }
 
@@ -197,6 +194,20 @@ public class StableHomeTests : InterfaceRun
         Open();
         Assert.Equal(target, UIManager.Instance.TutorialLock.Target?.Node.GetComponent<TutorialTarget>()!.MyType);
         Assert.Equal(step == TutorialSteps.V2.BreedingIsHere, User.Game.IsBreedingButtonExtended);
+    }
+
+    /// <summary>She lets no open race pass after the first training. A month that was turned without her needs no more asking.</summary>
+    [Theory]
+    [InlineData(true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON, false)]
+    [InlineData(true, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON, true)]
+    [InlineData(false, false, TutorialTarget.TargetType.QUEST_BUTTON, true)]
+    public void TheFirstTrainingLeadsToTheMonthsRace(bool hasTrained, bool hasRaced, TutorialTarget.TargetType target, bool isStepDone)
+    {
+        Receive([Stall("1")], FitHorse() with { LastTrainedMonth = hasTrained ? 30 : 29, LastRacedMonth = hasRaced ? 30 : 29 });
+        ReceiveGame(Months, openStep: TutorialSteps.V3.SecondAdvanceMonth);
+        Open();
+        Assert.Same(TutorialManager.GetTutorialTarget(target), UIManager.Instance.TutorialLock.Target);
+        Assert.Equal(isStepDone, TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.SecondAdvanceMonth));
     }
 
     [Theory]
@@ -303,26 +314,36 @@ public class StableHomeTests : InterfaceRun
     private void ReceiveGame(uint months, string? openStep = null) => Receive(DataHunkIDs.GameState,
         FinishedGame with { CompletedMonths = months, TutorialStepsCompleted = [.. TutorialSteps.V3.All.TakeWhile(step => step != openStep)] });
 
-    private static Model.Horse FitHorse()
+    private static Model.Horse FitHorse(int form = 95, int energy = 90)
     {
         var fit = Horse("1");
-        foreach (var (attribute, value) in new[] { ("FORM", 95), ("ENERGY", 90), ("WEIGHT", (int)fit.IdealWeight) })
-            fit.Attributes[attribute] = new() { Value = value, Minimum = 0, Maximum = 1300 };
+        foreach (var (attribute, value, most) in new[] { ("FORM", form, 100), ("ENERGY", energy, 100), ("WEIGHT", (int)fit.IdealWeight, 1300) })
+            fit.Attributes[attribute] = new() { Value = value, Minimum = 0, Maximum = most };
         return fit;
     }
 
-    /// <summary>The first start of a horse that is out of form only brings the presenter's advice.</summary>
+    /// <summary>While the presenter is silent, what she would say is lit: a start out of form, for one, only brings her advice.</summary>
     [Theory]
-    [InlineData(50, "primary")]
-    [InlineData(49, "secondary")]
-    public void TheRaceIsLitUnlessThePresenterWouldAdviseAgainstIt(int form, string style)
+    [InlineData(50, 90, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(49, 90, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(49, 90, true, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 90, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 90, false, true, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(50, 90, true, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 60, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(95, 61, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 59, false, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 50, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    public void TheHorsesNextWorkIsLit(int form, int energy, bool hasTrained, bool hasRaced, TutorialTarget.TargetType lit)
     {
-        var horse = FitHorse();
-        horse.Attributes["FORM"] = new() { Value = form, Minimum = 0, Maximum = 100 };
-        horse.Attributes["ENERGY"] = new() { Value = 90, Minimum = 0, Maximum = 100 };
-        Receive([Stall("1")], horse);
-        Open();
-        Assert.Equal(style, World.Find<HorseStableListItemComponent>()!.RaceButton.Node.GetComponent<Panel>()!.Style);
+        Receive([Stall("1")], FitHorse(form, energy) with { LastTrainedMonth = hasTrained ? 30 : 29, LastRacedMonth = hasRaced ? 30 : 29 });
+        Assert.Equal(lit, Lit(Open()));
+    }
+
+    private static TutorialTarget.TargetType Lit(RaceHorseScreen home)
+    {
+        var lit = Assert.Single(home.Node.GetComponentsInChildren<Panel>(), panel => panel.Style is "primary" or "next-month-lit");
+        return lit.Node.GetComponent<TutorialTarget>()!.MyType;
     }
 
     [Fact]

@@ -18,11 +18,10 @@ public sealed class RaceReadinessComponent : Component
 
     [Layout] private float _DELAY = 0.2f;
 
-    public static string ScoreReadiness(RacingModule racing)
-    {
-        float fitness = RaceDifficultyAssessor.HorseFitness(racing);
-        return Readinesses[(int)(Math.Clamp(fitness, 0, 1) * (Readinesses.Count - 1))];
-    }
+    public static string ScoreReadiness(RacingModule racing) => Readinesses[LevelOf(racing)];
+
+    /// <summary>The place of the horse's word among the five.</summary>
+    public static int LevelOf(RacingModule racing) => (int)(Math.Clamp(RaceDifficultyAssessor.HorseFitness(racing), 0, 1) * (Readinesses.Count - 1));
 
     public void SetData(Horse horse)
     {

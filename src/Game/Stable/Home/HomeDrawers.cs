@@ -1,5 +1,4 @@
 using Klavern.Engine;
-using static Klavern.TrainingType;
 
 namespace Klavern;
 
@@ -13,9 +12,7 @@ public sealed class HomeDrawers : Component
 
     private static bool IsDailyBonusWaiting => User.Inbox.UnclaimedGifts.Exists(gift => DailyBonusHelper.IsDailyBonusGift(gift.GlobalGiftID));
 
-    /// <summary>Whether the player cannot pay even for the lightest training.</summary>
-    private static bool IsOutOfCash => User.CurrentHorse is { } horse
-        && !User.Wallet.HasSufficientFunds(TrainingChoice.CalculateTrainingCost(horse, TrainingChoice.Compose(SURFACE_DIRT, COMP_SOLO, EXERTION_LIGHT)));
+    private static bool IsOutOfCash => User.CurrentHorse is { } horse && !MonthlyWork.CanPayTraining(horse);
 
     /// <summary>Opening the quests ends the tutorial, so their button comes with its last step.</summary>
     protected override void OnCreate()

@@ -46,14 +46,15 @@ public sealed partial class HorseStableListItemComponent
         ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);
     }
 
-    /// <summary>
-    /// Lights what the presenter points at; while she is silent, the race, unless the card calls the horse far from ready or she would advise against it.
-    /// </summary>
+    /// <summary>Lights what the presenter points at; while she is silent, the horse's next work.</summary>
     public void Light(Node? pointedAt)
     {
-        var racing = MyHorse.GetModule<RacingModule>();
-        bool isReady = RaceReadinessComponent.ScoreReadiness(racing) != RaceReadinessComponent.Readinesses[0] && !RaceHorseScreen.NeedsCare(racing);
-        var next = pointedAt ?? (isReady ? RaceButton.Node : null);
+        var next = pointedAt ?? MonthlyWork.Next(MyHorse) switch
+        {
+            TutorialTarget.TargetType.HORSE_RACE_BUTTON => RaceButton.Node,
+            TutorialTarget.TargetType.HORSE_TRAIN_BUTTON => TrainButton.Node,
+            _ => null,
+        };
         foreach (var button in (AnimatedButton[])[RaceButton, TrainButton])
             button.Node.GetComponent<Panel>()!.Style = button.Node == next ? "primary" : "secondary";
     }

@@ -131,13 +131,13 @@ public sealed partial class RaceHorseScreen
         TrainingScreen.Open(withWayBack: User.Game.MonthsPlayed != 1);
     }
 
-    /// <summary>Whether a new player should race before he trains: the selected horse is as fit as it gets and has not run this month.</summary>
-    private static bool ShouldRaceFirst()
-    {
-        if (TutorialManager.Version != TutorialVersion.V3 || User.CurrentHorse is not { RacedToday: false } horse) return false;
-        var racing = horse.GetModule<RacingModule>();
-        return racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
-    }
+    /// <summary>Whether a new player should race before he trains: the selected horse is as fit as it gets, and a race is open to it.</summary>
+    private static bool ShouldRaceFirst() => TutorialManager.Version == TutorialVersion.V3
+        && User.CurrentHorse is { } horse && IsAtItsBest(horse.GetModule<RacingModule>()) && ScheduleHelper.GetRecommendedRace(horse) != null;
+
+    /// <summary>Whether a horse is as fit as it gets: work before the race would only cost it energy.</summary>
+    public static bool IsAtItsBest(RacingModule racing) =>
+        racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
 
     private static void Refuse(LocalizationKey speech)
     {

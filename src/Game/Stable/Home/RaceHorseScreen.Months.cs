@@ -75,6 +75,7 @@ public sealed partial class RaceHorseScreen
         TimeAdvanceCover.LocalPosition = Vector3.Zero;
         BkUtils.SetAlpha(TimeAdvanceScrim, TimeAdvanceScrimAlpha);
         TimeAdvanceCover.SetActive(true);
+        LightNextStep();
         Game.AdvanceMonth(OnAdvanceSuccess);
     }
 
@@ -91,6 +92,7 @@ public sealed partial class RaceHorseScreen
     private void FinishTimeAdvance()
     {
         TimeAdvanceCover.SetActive(false);
+        LightNextStep();
         AdvanceTimeButton.Usable = true;
     }
 

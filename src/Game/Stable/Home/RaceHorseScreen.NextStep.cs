@@ -4,7 +4,8 @@ using Klavern.Engine;
 namespace Klavern;
 
 /// <summary>
-/// The one thing that is lit: what the presenter points at, else the next month once all horses have done their work in this one, else the race.
+/// The one thing that is lit: what the presenter points at, or is about to; else the next work of the horse in view; else the next month, once no horse has
+/// any left.
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
@@ -12,11 +13,12 @@ public sealed partial class RaceHorseScreen
     public Node? BouncyArrow;
 
     private Vector3? _arrowRest;
-    private bool _isMonthDone;
+
+    /// <summary>What the presenter will point at after her pause. It is lit already, or another button would be for as long.</summary>
+    private Node? _announced;
 
     private void ShowBouncyArrow(bool show)
     {
-        _isMonthDone = show;
         LightNextStep();
         if (BouncyArrow == null) return;
         const float way = 10;
@@ -27,10 +29,11 @@ public sealed partial class RaceHorseScreen
         BouncyArrow.MoveYTo(rest.Y - way, 0.5).Ease(Ease.Linear).Loop(kind: LoopKind.BackAndForth);
     }
 
+    /// <summary>While the month turns nothing is lit: the horses show the new month before the presenter has spoken.</summary>
     private void LightNextStep()
     {
-        var pointedAt = UIManager.Instance.TutorialLock.Target?.Node;
-        bool isMonthNext = pointedAt == null ? _isMonthDone : pointedAt == AdvanceTimeButton.Node;
+        var pointedAt = TimeAdvanceCover.Active ? TimeAdvanceCover : UIManager.Instance.TutorialLock.Target?.Node ?? _announced;
+        bool isMonthNext = pointedAt == null ? User.Stable.OrderedHorses.All(horse => MonthlyWork.Next(horse) == null) : pointedAt == AdvanceTimeButton.Node;
         AdvanceTimeButton.Node.GetComponent<Panel>()!.Style = isMonthNext ? "next-month-lit" : "next-month";
         foreach (var page in _horsePanes) page.MyListItem?.Light(pointedAt);
     }

@@ -53,11 +53,14 @@ public sealed partial class RaceHorseScreen
             PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
             TutorialManager.CompleteAndReport(V3.LearnTrainingIntro);
         }
-        else if (IsOpen(V3.GoToTrainingScreen)) NeighThenPoint("tut_v3_gototrainingscreen", BelowWays, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
-        else if (IsOpen(V3.SecondAdvanceMonth)) NeighThenPoint("tut_v3_advance_second_month", HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
+        // The same goes for the first training.
+        else if (IsOpen(V3.GoToTrainingScreen) || IsOpen(V3.LearnFirstTraining) && User.CurrentHorse is { TrainedToday: false, IsResting: false })
+            NeighThenPoint("tut_v3_gototrainingscreen", BelowWays, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
+        else if (IsOpen(V3.SecondAdvanceMonth) && User.CurrentHorse is { TrainedToday: true } horse) PointBeyondTraining(horse);
         else if (IsOpen(V3.ChecklistIntro))
         {
-            // The quests screen completes it.
+            if (IsOpen(V3.SecondAdvanceMonth)) TutorialManager.CompleteAndReport(V3.SecondAdvanceMonth); // the player has turned the month unasked
+            // The quests screen completes the next one.
             Drawers.ShowQuestButton();
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
             PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
@@ -82,7 +85,7 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V2.DerbyComing))
         {
             Drawers.QuestSlide.OpenSlideButton();
-            AfterLock(0.5, () => PointAt("tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON));
+            PointAfterLock(0.5, "tut_derby_coming", LowSpeech, TargetType.QUEST_BUTTON);
         }
     }
 
@@ -95,9 +98,8 @@ public sealed partial class RaceHorseScreen
         if (User.Game.MonthsPlayed != 1) return;
         if (User.CurrentHorse is { } horse) horse.RacedToday = true;
         AudioManager.Instance?.PlayDingNeigh();
-        AfterLock(0.75, () =>
+        PointAfterLock(0.75, "tut_train_this_week", MiddleSpeech, TargetType.HORSE_TRAIN_BUTTON, () =>
         {
-            PointAt("tut_train_this_week", MiddleSpeech, TargetType.HORSE_TRAIN_BUTTON);
             TutorialManager.Complete(V2.Train);
             Report("GoToTraining");
         });
@@ -115,11 +117,7 @@ public sealed partial class RaceHorseScreen
     {
         if (!TutorialManager.HACKIsForcedBreedingMonth) return;
         BreedingSlide.OpenSlideButton();
-        AfterLock(0.75, () =>
-        {
-            PointAt("tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON);
-            TutorialManager.Complete(V2.BreedingIsHere);
-        });
+        PointAfterLock(0.75, "tut_breeding_is_here", LowSpeech, TargetType.HORSE_BREEDING_BUTTON, () => TutorialManager.Complete(V2.BreedingIsHere));
     }
 
     private void ShowRaceRewards()
@@ -144,13 +142,36 @@ public sealed partial class RaceHorseScreen
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }
 
-    private void NeighThenPoint(LocalizationKey text, float yOffset, TargetType target, string step)
+    /// <summary>After the first training a race may still be open, which a friend would not let pass. She asks for the next month when it was run.</summary>
+    private void PointBeyondTraining(Horse horse)
+    {
+        if (MonthlyWork.Next(horse) == TargetType.HORSE_RACE_BUTTON)
+        {
+            NeighThenPoint("tut_v3_race_after_training", BelowWays, TargetType.HORSE_RACE_BUTTON, step: null);
+            return;
+        }
+        string speech = horse.RacedToday ? "tut_simulate_this_week" : "tut_v3_advance_second_month";
+        NeighThenPoint(speech, HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
+    }
+
+    private void NeighThenPoint(LocalizationKey text, float yOffset, TargetType target, string? step)
     {
         AudioManager.Instance?.PlayDingNeigh();
-        AfterLock(0.5, () =>
+        PointAfterLock(0.5, text, yOffset, target, () =>
         {
+            if (step != null && IsOpen(step)) TutorialManager.CompleteAndReport(step);
+        });
+    }
+
+    private void PointAfterLock(double seconds, LocalizationKey text, float yOffset, TargetType target, Action? then = null)
+    {
+        _announced = TutorialManager.GetTutorialTarget(target, Node)?.Node;
+        LightNextStep();
+        AfterLock(seconds, () =>
+        {
+            _announced = null;
             PointAt(text, yOffset, target);
-            TutorialManager.CompleteAndReport(step);
+            then?.Invoke();
         });
     }
 
