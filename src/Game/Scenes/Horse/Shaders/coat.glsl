@@ -27,12 +27,12 @@ void surface(inout Surface s)
     bool isHoof = height < 0.092;
     if (isHoof) coat = mix(vec3(0.29, 0.25, 0.22), vec3(0.66, 0.57, 0.46), smoothstep(0.35, 0.75, coat.b)) * (0.90 + 0.20 * noise(vec2(height * 170.0, 0.5)));
     float dark = isHoof ? 0.0 : smoothstep(0.42, 0.12, max(coat.r, coat.b));
-    coat *= mix(vec3(1.0), vec3(0.86, 0.82, 0.79), dark); // no horse is black: its coat is a very deep brown
+    coat *= mix(vec3(1.0), vec3(0.70, 0.66, 0.63), dark); // no horse is black: its coat is a very deep brown
     coat *= 1.0 - 0.22 * smoothstep(0.55, 0.90, coat.b); // sunlight would burn white to a flat patch
     s.color = linear(coat * (1.0 - 0.2 * wetness));
     s.normal = normalize(mix(normal, fromRest(shape.xyz * 2.0 - 1.0), muscles));
     s.occlusion = shape.a;
-    s.rim = 0.30 + 0.35 * dark;
+    s.rim = 0.30 + 0.10 * dark;
 
     // Groomed hair lies down and backwards; light runs across it in bands that follow the muscles.
     float onLeg = smoothstep(0.78, 0.60, height);
@@ -40,22 +40,25 @@ void surface(inout Surface s)
     lie = normalize(lie - s.normal * dot(lie, s.normal));
     float across = dot(lie, normalize(sunDirection + normalize(eye - place)));
     float band = pow(max(1.0 - across * across, 0.0), 7.0);
-    s.gloss = isHoof ? 0.12 : gloss * (0.25 + 0.8 * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (0.95 - 0.1 * min(coat.r, 0.5));
+    s.gloss = isHoof ? 0.12 : gloss * (0.25 + (0.8 + 0.4 * dark) * band) * (0.55 + 0.9 * noise(uv * 1500.0)) * (0.95 - 0.1 * min(coat.r, 0.5));
     s.shininess = 40.0 + 60.0 * wetness;
 
     // Light that has passed through the hair comes back in the coat's own colour.
     vec3 tint = mix(vec3(1.0), coat / max(max(coat.r, coat.b), 0.02), 0.8 - 0.6 * wetness);
     s.sheen = tint * tint;
 
+    // Black hair has no colour to set against the sky's: what it mirrors of a blue one would turn the horse to slate.
+    vec3 dome = mix(skyLight, vec3(1.02, 1.0, 0.96) * dot(skyLight, vec3(0.33)), 0.9 * dark);
+
     // A groomed coat mirrors the sky, softly.
     vec3 away = normalize(place - eye);
     float graze = 1.0 + dot(s.normal, away);
     float sky = smoothstep(0.1, 0.9, reflect(away, s.normal).y);
-    s.glow = skyLight * tint * sky * s.occlusion * gloss * (0.028 + 0.03 * coat.r + 0.15 * graze * graze * graze);
+    s.glow = dome * tint * sky * s.occlusion * gloss * (0.028 + 0.03 * coat.r + (0.15 - 0.05 * dark) * graze * graze * graze);
 
-    // What a dark coat swallows of the light, its hairs' tips give back: cool from the sky, warm from the ground. Without it the side that
+    // What a dark coat swallows of the light, its hairs' tips give back, warmer from the ground than from the sky. Without it the side that
     // lies in the shade would be a hole in the picture.
     float up = 0.5 + 0.5 * s.normal.y, inShade = 1.0 - 0.7 * max(dot(s.normal, sunDirection), 0.0);
-    vec3 around = mix(groundLight * vec3(1.3, 1.0, 0.75), mix(skyLight, vec3(skyLight.g), 0.5), smoothstep(0.15, 0.75, up));
-    s.glow += dark * inShade * s.occlusion * around * (0.014 + 0.060 * up * up * up + 0.05 * graze * graze);
+    vec3 around = mix(groundLight * vec3(1.3, 1.0, 0.75), dome, smoothstep(0.15, 0.75, up));
+    s.glow += dark * inShade * s.occlusion * around * (0.012 + 0.036 * up * up * up + 0.025 * graze * graze);
 }
