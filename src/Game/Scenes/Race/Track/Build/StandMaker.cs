@@ -29,22 +29,45 @@ internal static class StandMaker
     public static void AddPavilion(SceneryBuilder build) =>
         build.At(Vector3.Zero, 90, () => build.At(new Vector3(-Front, 0, -2 * Bay), 0, () => AddBlock(build, 4)));
 
-    /// <summary>A few open steps full of people, placed like a pavilion.</summary>
+    /// <summary>A terrace of open steps full of people, boarded like the rails in front of it; placed like a pavilion.</summary>
     public static void AddTerrace(SceneryBuilder build, float length)
     {
         const int steps = 5;
-        const float depth = 1.5f, rise = 0.75f;
+        const float depth = 1.5f, rise = 0.75f, end = steps * depth;
         for (int step = 0; step < steps; step++)
         {
-            build.With(Steel.Times(0.7f)).Box(new(-length / 2, 0, step * depth), new(length / 2, (step + 1) * rise, (step + 1) * depth));
+            float z = step * depth, top = (step + 1) * rise;
+            build.With(Cream.Times(0.55f)).Slab(length, new(top - rise, z), new(top, z));
+            build.With(White).Slab(length, new(top - 0.16f, z - 0.03f), new(top, z - 0.03f));
+            build.With(Cream.Times(0.85f)).Slab(length, new(top, z - 0.03f), new(top, z + depth));
             for (float x = 0.7f - length / 2; x < length / 2 - 0.4f; x += 0.9f)
                 if (build.Between(0, 1) < 0.85f)
-                    build.Person(new Vector3(x + build.Between(-0.2f, 0.2f), (step + 1) * rise, (step + build.Between(0.4f, 0.7f)) * depth));
+                    build.Person(new Vector3(x + build.Between(-0.2f, 0.2f), top, z + build.Between(0.4f, 0.7f) * depth));
         }
         build.With(Green).Box(new(-length / 2, 0, -0.15f), new(length / 2, 1.7f, 0))
-            .Box(new(-length / 2, 0, steps * depth), new(length / 2, steps * rise + 1.4f, steps * depth + 0.15f));
+            .Box(new(-length / 2, 0, end), new(length / 2, steps * rise + 1.4f, end + 0.15f));
         build.With(White).Tube(0.08f, 4, new(-length / 2, 1.75f, -0.1f), new(length / 2, 1.75f, -0.1f));
-        for (int flag = 0; flag < 3; flag++) build.Flagpole(new Vector3((flag - 1) * length / 2, 0, steps * depth + 0.3f), 10.5f, build.OneOf<Color>(Flags));
+        foreach (float side in (float[])[-1, 1]) AddTerraceEnd(build, side * length / 2, side, end, steps * rise + 1.4f);
+        for (int flag = 0; flag < 3; flag++) build.Flagpole(new Vector3((flag - 1) * length / 2, 0, end + 0.3f), 10.5f, build.OneOf<Color>(Flags));
+    }
+
+    /// <summary>The boards at a terrace's end, which rise with its steps.</summary>
+    private static void AddTerraceEnd(SceneryBuilder build, float x, float side, float depth, float height)
+    {
+        Vector3 low = new(x, 1.7f, -0.15f), high = new(x, height, depth + 0.15f);
+        foreach (float outwards in (float[])[-side, side])
+        {
+            var aside = Vector3.UnitX * outwards * 0.04f;
+            build.With(Green).Face(Vector3.UnitX * outwards, low + aside, high + aside, high with { Y = 0 } + aside, low with { Y = 0 } + aside);
+        }
+        build.With(White).Tube(0.08f, 4, low, high);
+    }
+
+    /// <summary>A flat strip as long as a terrace, between two lines given by height and depth; it is seen from the front and from above.</summary>
+    private static SceneryBuilder Slab(this SceneryBuilder build, float length, Vector2 from, Vector2 to)
+    {
+        Vector3 near = new(0, from.X, from.Y), far = new(0, to.X, to.Y), half = Vector3.UnitX * length / 2;
+        return build.Face(new Vector3(0, 1, -1), near - half, near + half, far + half, far - half);
     }
 
     private static void AddBlock(SceneryBuilder build, int bays)
