@@ -1,8 +1,12 @@
+using System.Numerics;
 using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The name beside a button that is only an icon, shown while the mouse rests on it.</summary>
+/// <summary>
+/// The name beside a button that is only an icon. It comes with the mouse, not when a popup closes above a resting one: there it would stand in the way
+/// of what the player has come back to.
+/// </summary>
 public sealed class HoverName : Component
 {
     private const double FadeSeconds = 0.12;
@@ -21,10 +25,11 @@ public sealed class HoverName : Component
     protected override void OnFrame()
     {
         bool isHovered = Node.Parent?.GetComponent<Control>() is { IsHovered: true };
-        if (isHovered == Caption.Node.Active) return;
-        Caption.Node.SetActive(isHovered);
+        bool isShown = isHovered && (Caption.Node.Active || InputSystem.Pointer.Delta != Vector2.Zero);
+        if (isShown == Caption.Node.Active) return;
+        Caption.Node.SetActive(isShown);
         Node.KillTweens();
         _group.Alpha = 0;
-        if (isHovered) _group.AlphaTo(1, FadeSeconds).On(TweenClock.Unscaled);
+        if (isShown) _group.AlphaTo(1, FadeSeconds).On(TweenClock.Unscaled);
     }
 }
