@@ -66,7 +66,8 @@ public static class TutorialStepReporter
 
     private static void ReportMismatch(string stepName, int stepNumber)
     {
-        Logger.Warning($"We missed a step. Trying to report tutorial progress of '{stepName}' when last active step is '{ActiveStep}'");
+        // No warning: who looks into the store before he looks for a stud takes the steps in another order, and misses no lesson.
+        Logger.Info($"We missed a step. Trying to report tutorial progress of '{stepName}' when last active step is '{ActiveStep}'");
         AnalyticsReporter.ReportTutorialMismatch(new Data("")
         {
             { "reportedStep", stepName }, { "reportedStepIndex", stepNumber },
