@@ -10,11 +10,15 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
     /// <summary>Then the name is the stud's.</summary>
     public bool IsBreedingRight { get; private init; }
 
+    /// <summary>The action points in one pack, of which the count may name several; 0 for everything else.</summary>
+    public int PointsInPack { get; private init; }
+
     /// <summary>What the icon shows, in a word or two.</summary>
     public string Caption
     {
         get
         {
+            if (PointsInPack > 0) return BkLoc.T("ownedActionPack", new BkLocHash("countDisplay", PointsInPack.ToDigits()));
             LocalizationKey? key = ItemName switch
             {
                 _ when IsBreedingRight => "breedingCard",
@@ -49,7 +53,11 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
             TrainingBoostAward boost => Describe(boost),
             _ => Unknown($"No handling for award of type {envelope.Type}. Using default."),
         };
-        return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count) { IsBreedingRight = award is BreedingContractAward };
+        return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count)
+        {
+            IsBreedingRight = award is BreedingContractAward,
+            PointsInPack = (award as ActionPackAward)?.AmountGained ?? 0,
+        };
     }
 
     /// <summary>Reads an award. One from a newer server that this game cannot read is shown as some reward.</summary>
