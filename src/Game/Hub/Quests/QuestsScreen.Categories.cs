@@ -4,11 +4,11 @@ using static Klavern.QuestCategory;
 
 namespace Klavern;
 
-/// <summary>The strip of categories, which slides the chosen one to the middle, and the filters below it.</summary>
+/// <summary>The categories, side by side, and the filters below them.</summary>
 public sealed partial class QuestsScreen
 {
-    private const string TutorialType = "tutorial";
-    private const float CategoryPitch = 198, UnchosenFilterAlpha = 0.1f;
+    private const string TutorialType = "tutorial", RacingType = "racing", BreedingType = "breeding";
+    private const float UnchosenFilterAlpha = 0.1f;
 
     public QuestTab TutorialQuestsButton = null!;
     public QuestTab DynamicQuestsButton = null!;
@@ -16,14 +16,13 @@ public sealed partial class QuestsScreen
     public QuestTab DailyQuestsButton = null!;
     public QuestTab WeeklyQuestsButton = null!;
     public QuestTab MonthlyQuestsButton = null!;
-    public UiRect CenteringContainer = null!;
     public Template FilterButtonTemplate = null!;
     public Node FilterButtonsContainer = null!;
 
     private readonly List<QuestTab> _activeButtons = [];
     private readonly List<QuestTab> _filterButtons = [];
     private bool _areTutorialQuestsComplete;
-    private Tween? _alphaTweener, _slide;
+    private Tween? _alphaTweener;
 
     private void InitializeButtons()
     {
@@ -46,6 +45,17 @@ public sealed partial class QuestsScreen
         if (takesTitle && lists is [{ Title: { } title }, ..]) button.Label.Value = BkLoc.T(title).ToUpper();
     }
 
+    /// <summary>The category under which a quest is found; none for those of a season, which stand in the online profile.</summary>
+    private QuestTab? TabOf(Quest quest) => QuestsManager.GetCategory(quest) switch
+    {
+        Achievements => quest.Type == TutorialType ? TutorialQuestsButton : AchievementsButton,
+        Dynamic => DynamicQuestsButton,
+        Daily => DailyQuestsButton,
+        Weekly => WeeklyQuestsButton,
+        Monthly => MonthlyQuestsButton,
+        _ => null,
+    };
+
     private void SetDefaultButtonHighlights()
     {
         if (!_areTutorialQuestsComplete && !(GetScreenParam(EventKey, false) && DynamicQuestsButton.Node.Active)) OnTutorialQuestButtonSelected();
@@ -53,9 +63,15 @@ public sealed partial class QuestsScreen
         else OnAchievementsButtonSelected();
     }
 
+    private void ShowPageOf(Quest quest)
+    {
+        TabOf(quest)?.Node.GetComponent<Button>()!.Press();
+        if (quest.Type == BreedingType && TabOf(quest) == AchievementsButton) OnFilterButtonSelected(_filterButtons[^1], Achievements, BreedingType);
+    }
+
     public void OnTutorialQuestButtonSelected() => Select(TutorialQuestsButton, Achievements, ("ACTIVE", TutorialType));
     public void OnDynamicQuestButtonSelected() => Select(DynamicQuestsButton, Dynamic, ("ACTIVE", ""));
-    public void OnAchievementsButtonSelected() => Select(AchievementsButton, Achievements, ("RACING", "racing"), ("BREEDING", "breeding"));
+    public void OnAchievementsButtonSelected() => Select(AchievementsButton, Achievements, ("RACING", RacingType), ("BREEDING", BreedingType));
     public void OnDailyQuestButtonSelected() => Select(DailyQuestsButton, Daily, ("ACTIVE", null));
     public void OnWeeklyQuestButtonSelected() => Select(WeeklyQuestsButton, Weekly, ("ACTIVE", null));
     public void OnMonthlyQuestButtonSelected() => Select(MonthlyQuestsButton, Monthly, ("ACTIVE", null));
@@ -86,10 +102,7 @@ public sealed partial class QuestsScreen
     private void HighlightButton(QuestTab chosen)
     {
         _alphaTweener?.Kill();
-        _slide?.Kill();
         foreach (var button in _activeButtons) button.Highlight.Alpha = 0;
         _alphaTweener = chosen.Highlight.AlphaTo(1, 0.35);
-        int place = _activeButtons.Contains(chosen) ? _activeButtons.IndexOf(chosen) : _activeButtons.Count - 1;
-        _slide = CenteringContainer.MoveTo(CenteringContainer.AnchoredPosition with { X = -CategoryPitch * place }, 0.2);
     }
 }

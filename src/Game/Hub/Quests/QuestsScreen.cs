@@ -12,7 +12,7 @@ public sealed partial class QuestsScreen : UIPopupBase
     /// <summary>How long before a list's end its claims are sent: then the server forgets its quests.</summary>
     private static readonly TimeSpan LastCall = TimeSpan.FromSeconds(10);
 
-    private const string EventKey = "is_about_event";
+    private const string EventKey = "is_about_event", QuestKey = "quest";
 
     public Button ClaimAllButton = null!;
     public Text ClaimText = null!;
@@ -20,18 +20,18 @@ public sealed partial class QuestsScreen : UIPopupBase
     private readonly List<string> _questIdsToClaim = [];
 
     /// <summary>The quests that are complete, of a running list, and not yet claimed on this screen.</summary>
-    private List<string> ClaimableQuests =>
-    [
-        .. QuestsManager.AllLists.Where(QuestsManager.CheckIfQuestListIsActive).SelectMany(QuestsManager.GetQuestsOfList)
-            .Where(quest => QuestsManager.GetUserQuestProgress(quest)?.Status == QuestStatus.Complete).Select(quest => quest.ID).Except(_questIdsToClaim),
-    ];
+    private List<Quest> ClaimableQuests => [.. QuestsManager.ClaimableQuests.Where(quest => !_questIdsToClaim.Contains(quest.ID))];
 
     public static void Open() => Open(isAboutEvent: false);
 
     /// <param name="isAboutEvent">Begins with the event's quests, if one is running.</param>
-    public static void Open(bool isAboutEvent, Action? onClose = null)
+    public static void Open(bool isAboutEvent, Action? onClose = null) => Open(new ScreenParams { [EventKey] = isAboutEvent }, onClose);
+
+    /// <summary>Begins with the page on which the quest stands.</summary>
+    public static void Open(Quest quest, Action? onClose = null) => Open(new ScreenParams { [QuestKey] = quest }, onClose);
+
+    private static void Open(ScreenParams parameters, Action? onClose)
     {
-        var parameters = new ScreenParams { [EventKey] = isAboutEvent };
         if (onClose != null) parameters[ScreenParamHelper.CLOSE_CALLBACK] = new BkAction(onClose);
         QuestsManager.WithTodaysQuests(() => PopupLoader.LoadPopup(Popups.Screen_Quests, parameters));
     }
@@ -41,10 +41,11 @@ public sealed partial class QuestsScreen : UIPopupBase
         EndTutorial();
         HasOneSecondTickTimer = true;
         QuestRow.OnClaimed += OnQuestClaimed;
-        foreach (string id in ClaimableQuests) Logger.Debug("Claimable quest: " + id);
-        UpdateClaimAllButton();
+        foreach (var quest in ClaimableQuests) Logger.Debug("Claimable quest: " + quest.ID);
         InitializeButtons();
-        SetDefaultButtonHighlights();
+        UpdateClaimAllButton();
+        if (GetScreenParam<Quest>(QuestKey) is { } wanted) ShowPageOf(wanted);
+        else SetDefaultButtonHighlights();
     }
 
     protected override void OnPopupDestroyed()
@@ -76,7 +77,7 @@ public sealed partial class QuestsScreen : UIPopupBase
 
     public void OnClaimAllClicked()
     {
-        foreach (string id in ClaimableQuests) AddQuestToClaimList(QuestsManager.GetQuest(id)!);
+        foreach (var quest in ClaimableQuests) AddQuestToClaimList(quest);
         UpdateClaimAllButton();
         ClaimAllPendingQuests(isLeaving: false);
     }
@@ -107,7 +108,9 @@ public sealed partial class QuestsScreen : UIPopupBase
 
     private void UpdateClaimAllButton()
     {
-        int remaining = ClaimableQuests.Count;
+        var claimable = ClaimableQuests;
+        foreach (var tab in _activeButtons) tab.ShowWaiting(claimable.Count(quest => TabOf(quest) == tab));
+        int remaining = claimable.Count;
         ClaimAllButton.Usable = remaining > 0;
         ClaimText.Value = remaining > 0 ? BkLoc.T("lblClaimAllWithNumber", new BkLocHash("num", remaining.ToDigits())) : BkLoc.T("CLAIMALLBUTTON");
     }

@@ -30,6 +30,13 @@ public static partial class QuestsManager
     /// <summary>The lists of all categories, active or not.</summary>
     public static IEnumerable<QuestList> AllLists => GetQuestDictionary().Values.SelectMany(configuration => configuration.QuestLists);
 
+    /// <summary>The quests of running lists that are complete and not yet claimed.</summary>
+    public static IEnumerable<Quest> ClaimableQuests => AllLists.Where(CheckIfQuestListIsActive).SelectMany(GetQuestsOfList)
+        .Where(quest => GetUserQuestProgress(quest)?.Status == QuestStatus.Complete).DistinctBy(quest => quest.ID);
+
+    public static QuestCategory GetCategory(Quest quest) =>
+        GetQuestDictionary().First(category => category.Value.Quests.Exists(other => other.ID == quest.ID)).Key;
+
     public static Quest? GetQuest(string questId) => AllQuests.FirstOrDefault(quest => quest.ID == questId);
 
     /// <summary>The first list that holds the quest.</summary>

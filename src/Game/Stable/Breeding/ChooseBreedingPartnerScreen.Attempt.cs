@@ -38,7 +38,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         else
         {
             var names = new BkLocHash("horseone", horse.Name, "horsetwo", stud.Name);
-            PopupLoader.LoadGenericPop("CONFIRMATION", new LocalizationKey("breedConfirmation", names), okay, mustAgree);
+            PopupLoader.LoadGenericPop("breedTitle", new LocalizationKey("breedConfirmation", names), okay, mustAgree);
         }
     }
 

@@ -12,6 +12,9 @@ public sealed partial class ChooseBreedingPartnerScreen
     public Node NoBreedingRightsMessage = null!;
     public Node NoMatchMessage = null!;
     public Node StoreButtonRow = null!;
+
+    /// <summary>The way to a breeding right that the player has earned and not collected.</summary>
+    public UncollectedRow EarnedRight = null!;
     public Node Spinner = null!;
     public Toggle sToggle = null!, aToggle = null!, bToggle = null!, cToggle = null!, dToggle = null!;
     public Toggle activeToggle = null!, inactiveToggle = null!;
@@ -52,6 +55,7 @@ public sealed partial class ChooseBreedingPartnerScreen
         if (_isRefreshing) return;
         ClearSelection();
         Spinner.SetActive(true);
+        EarnedRight.Show(Uncollected.Find(award => award.BringsCards));
         PerformTutorialStep();
         foreach (var card in _cards) card.Node.Destroy();
         _cards.Clear();
@@ -124,7 +128,7 @@ public sealed partial class ChooseBreedingPartnerScreen
             _cards.Add(card);
         }
         NoBreedingRightsMessage.SetActive(rights.Count == 0);
-        StoreButtonRow.GetComponent<Panel>()!.Style = rights.Count == 0 ? "primary" : "on-ink";
+        StoreButtonRow.GetComponent<Panel>()!.Style = rights.Count == 0 && !EarnedRight.Node.Active ? "primary" : "on-ink";
         NoMatchMessage.SetActive(rights.Count > 0 && _cards.Count == 0);
         BreedingRightScrollRect.ScrollToTop();
         if (_cards.Count > 0) OnRightsSelected(_cards[0]);

@@ -9,6 +9,9 @@ public sealed partial class ChooseBreedingPartnerScreen
     /// <summary>The height of the presenter's speech just above the breed button.</summary>
     private const float LowSpeech = -336;
 
+    /// <summary>Its height just below the way to the store, when that is not the topmost row.</summary>
+    private const float SpeechBelowStore = -60;
+
     private static bool HasNoRights => User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Count == 0;
 
     public void PerformTutorialStep()
@@ -72,14 +75,21 @@ public sealed partial class ChooseBreedingPartnerScreen
     {
         if (TutorialManager.IsComplete(TutorialVersion.V3, V3.DoFirstBreed)) return;
         CompleteV3Step(V3.DoFirstBreed);
-        if (HasNoRights) PointAtStore();
-        else CompleteV3Step(V3.AddBreedingHorses);
+        if (!HasNoRights) CompleteV3Step(V3.AddBreedingHorses);
+        else if (EarnedRight.Node.Active) PointAtEarnedRight();
+        else PointAtStore();
     }
 
     private void PointAtStore()
     {
         PopupLoader.ShowTutorialPopup("tut_add_breeding_horses", useScrim: false);
         UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TargetType.ADD_BREEDING_RIGHTS_BUTTON, Node), showArrows: true);
+    }
+
+    private void PointAtEarnedRight()
+    {
+        PopupLoader.ShowTutorialPopup("tut_claim_breeding_right", useScrim: false, yOffset: SpeechBelowStore);
+        UIManager.Instance.LockRectTransform(EarnedRight.Node.Rect, showArrows: true);
     }
 
     /// <summary>Closes the presenter's speech: without a scrim it cannot be tapped away, and would follow the player to the next screen.</summary>

@@ -29,6 +29,8 @@ public sealed class ActionPurchaseInterventionPopup : PurchaseInterventionPopup
     protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems) => Use(newItems.Keys.First());
     protected override void UseFromInventory(DisplayOffer offer) => Use(User.Inventory.FindBin(PackOf(offer))!.Id);
 
+    protected override bool IsOfUse(AwardEnvelope award) => award.Type == AwardTypes.ActionPack;
+
     private void Use(string binId) => Game.UseActionRefill(binId, ClosePopup, OnUseFailed);
 
     /// <summary>An offer for a pack that the player has but the store does not sell by itself, such as a gift or a part of a bundle.</summary>

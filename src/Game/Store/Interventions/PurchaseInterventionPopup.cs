@@ -13,6 +13,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     public Node PurchaseButtonParent = null!;
 
     private readonly List<StoreItem> _rows = [];
+    private bool _wasCovered;
 
     /// <summary>No button answers to Enter: a row buys without a question.</summary>
     protected internal override Button? DefaultButton => null;
@@ -30,12 +31,27 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     protected abstract void UseFromInventory(DisplayOffer offer);
 
+    /// <summary>Whether an award would help as much as these offers: one that the player has not collected yet comes first.</summary>
+    protected virtual bool IsOfUse(AwardEnvelope award) => false;
+
     protected sealed override void PopupStart()
     {
         SetData();
         ShowRows();
         LowerModule.Enter();
         StoreItem.OnSelected += OnButtonSelected;
+        ServerCache.OnInventoryUpdate += OnInventoryUpdate;
+    }
+
+    protected override void OnDisabled() => _wasCovered = true;
+
+    /// <summary>Shows what the player has fetched, in the meantime, from the popup to which the first row leads.</summary>
+    private void OnInventoryUpdate(Model.Inventory? inventory)
+    {
+        if (!_wasCovered) return;
+        _wasCovered = false;
+        SetData();
+        ShowRows();
     }
 
     /// <summary>Unlocks the rows, of which the item just bought now counts as owned, and tells what went wrong.</summary>
@@ -50,6 +66,8 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     {
         BkUtils.DeleteChildren(PurchaseButtonParent);
         _rows.Clear();
+        if (Uncollected.Find(IsOfUse) is { } waiting)
+            Layouts.Instantiate<UncollectedRow>("Prefabs/Components/Gifts/Uncollected", PurchaseButtonParent).Show(waiting);
         foreach (var offer in GetOffers())
         {
             var row = PurchaseButtonTemplate.Instantiate<StoreItem>(PurchaseButtonParent);

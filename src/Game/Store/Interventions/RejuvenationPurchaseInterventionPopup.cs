@@ -26,6 +26,8 @@ public class RejuvenationPurchaseInterventionPopup : PurchaseInterventionPopup
     protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems) => Use(newItems.Keys.First());
     protected override void UseFromInventory(DisplayOffer offer) => Use(User.Inventory.FindBin(RestOf(offer))!.Id);
 
+    protected override bool IsOfUse(AwardEnvelope award) => award.Type == AwardTypes.RejuvenationItem;
+
     private void Use(string binId) => Game.Rejuvenate(HorseId, binId, () => Tweens.Call(0.0001, GoHome), OnUseFailed);
 
     private void GoHome()
