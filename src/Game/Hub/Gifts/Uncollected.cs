@@ -12,20 +12,20 @@ public sealed record Uncollected(AwardEnvelope Award, Quest? Quest)
 {
     public static Uncollected? Find(Func<AwardEnvelope, bool> isWanted) => All.FirstOrDefault(found => isWanted(found.Award));
 
-    /// <summary>Where money waits that would bring a price within the player's means; null when it would not do.</summary>
+    /// <summary>The most helpful money that waits, if all of it together brings a price within the player's means; else null.</summary>
     public static Uncollected? FindMoney(VirtualCurrencyBundle price)
     {
-        Uncollected? first = null;
+        (Uncollected? Found, ulong Help) best = default;
         var lacking = price - User.Wallet.Balances;
+        var rest = lacking;
         foreach (var found in All)
         {
             if (found.Award is not { Type: AwardTypes.VirtualCurrencyBundle, Award: VirtualCurrencyBundleAward money }) continue;
-            var rest = lacking - money;
-            if (SumOf(rest) < SumOf(lacking)) first ??= found;
-            if (SumOf(rest) == 0) return first;
-            lacking = rest;
+            ulong help = SumOf(lacking) - SumOf(lacking - money);
+            if (help > best.Help) best = (found, help);
+            rest -= money;
         }
-        return null;
+        return SumOf(rest) == 0 ? best.Found : null;
     }
 
     /// <summary>Opens the quests with the one in question on top, or the inbox.</summary>
