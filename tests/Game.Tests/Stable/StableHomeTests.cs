@@ -377,6 +377,9 @@ public class StableHomeTests : InterfaceRun
         Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = cash });
         var drawer = Open().Node.GetComponent<HomeDrawers>()!.StoreSlide;
         Assert.Equal(isOpen ? drawer.OpenLocalX : drawer.ClosedLocalX, drawer.Target!.LocalPosition.X);
+        Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = 10_001 });
+        Pass(0.5);
+        Assert.Equal(drawer.ClosedLocalX, drawer.Target.LocalPosition.X);
     }
 
     [Fact]

@@ -20,6 +20,8 @@ public sealed class HomeDrawers : Component
         QuestAlertButton.Node.SetActive(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChecklistIntro));
         QuestAlertButton.OnClick += QuestSlide.CloseSlideButton;
         QuestButton.OnNewQuestsCompleted += OnNewQuestsCompleted;
+        UserInbox.OnClaimingCompleted += CloseWhereDone;
+        User.Wallet.OnVirtualCurrencyBalanceUpdate += _ => CloseWhereDone();
     }
 
     /// <summary>Opens the drawers to the daily bonus and the store, where there is reason to go.</summary>
@@ -27,6 +29,13 @@ public sealed class HomeDrawers : Component
     {
         if (IsDailyBonusWaiting) DailyBonusSlide.OpenSlideButton();
         if (IsOutOfCash) StoreSlide.OpenSlideButton();
+    }
+
+    /// <summary>Closes them again once the reason is gone: what is lit for nothing leads astray.</summary>
+    private void CloseWhereDone()
+    {
+        if (!IsDailyBonusWaiting) DailyBonusSlide.CloseSlideButton();
+        if (!IsOutOfCash) StoreSlide.CloseSlideButton();
     }
 
     public void ShowQuestButton()
