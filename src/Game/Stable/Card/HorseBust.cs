@@ -17,9 +17,11 @@ public sealed class HorseBust : Component
     public void SetData(Horse horse)
     {
         int side = LooksLeft ? 1 : -1;
+        // A foal carries its small head where a grown horse has its chest.
+        var (ahead, height, fov) = horse.GetModule<AgingModule>().IsFoal ? (0.41f, 0.88f, 6.6f) : (0.93f, 1.66f, 11.5f);
         var framing = new HorsePreviewParams
         {
-            CameraFov = 11.5f, CameraPosition = new Vector3(side * 0.93f, 1.66f, 5.3f), HorseRotation = new Vector3(0, side * 75, 0),
+            CameraFov = fov, CameraPosition = new Vector3(side * ahead, height, 5.3f), HorseRotation = new Vector3(0, side * 75, 0),
         };
         Picture.Texture?.Dispose();
         Picture.Texture = PreviewManager.Instance.GenerateSnapshotOfHorse(horse, Sharpness * (int)Rect.Width, Sharpness * (int)Rect.Height, framing);
