@@ -91,6 +91,15 @@ public class HudTests : InterfaceRun
     }
 
     [Fact]
+    public void ANewHudGoesOnFromTheBalancesThatStood()
+    {
+        Manager.LoadHUD();
+        Pass(0.1);
+        var hud = World.Find<HUD>()!;
+        Assert.Equal(("250", "9,000", "10"), (hud.CashLabel.Value, hud.PremiumLabel.Value, hud.ActionsLabel.Value));
+    }
+
+    [Fact]
     public void TheBackKeyWaitsForLockedButtons()
     {
         Manager.LoadScreen(Screens.Screen_AgeSelect, Screens.Screen_TeamColors);

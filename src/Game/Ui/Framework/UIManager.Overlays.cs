@@ -21,7 +21,13 @@ public sealed partial class UIManager
         view.PassScreenParams(parameters);
     }
 
-    public void LoadHUD() => LoadOverlay(Screens.HUD, new ScreenParams { [ScreenParamHelper.DELETE_OTHERS] = true });
+    /// <summary>A new HUD goes on from the balances that the one before showed; only the first counts them up from nothing.</summary>
+    public void LoadHUD()
+    {
+        var shown = GetHudScript()?.ShownBalance;
+        LoadOverlay(Screens.HUD, new ScreenParams { [ScreenParamHelper.DELETE_OTHERS] = true });
+        if (shown != null) GetHudScript()?.GoOnFrom(shown);
+    }
 
     public void RegisterHud(Node hud) => _hud = hud;
 

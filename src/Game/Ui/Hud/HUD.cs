@@ -51,6 +51,15 @@ public sealed partial class HUD : UIScreenBase
         ActionsPoppit.SetActive(false);
     }
 
+    internal VirtualCurrencyBundle ShownBalance => _balance;
+
+    internal void GoOnFrom(VirtualCurrencyBundle balance)
+    {
+        UpdateActions(balance.Actions);
+        _balance = balance;
+        RewriteBalance();
+    }
+
     private void RegisterListeners()
     {
         User.Wallet.OnVirtualCurrencyBalanceUpdate += OnVirtualCurrencyBalanceUpdate;
