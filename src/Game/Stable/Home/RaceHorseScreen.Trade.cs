@@ -6,7 +6,7 @@ public sealed partial class RaceHorseScreen
     /// <summary>The longest that the yard may be without a horse to run, in months.</summary>
     private const uint LongestQuiet = 12;
 
-    private static VirtualCurrencyBundle? MovePrice => OfferManager.GetStaticOffer("move_horse_to_stable")?.VcPrice;
+    internal static VirtualCurrencyBundle? MovePrice => OfferManager.GetStaticOffer("move_horse_to_stable")?.VcPrice;
 
     public void OnHorseSellSelected(HorseStableListItemComponent strip)
     {

@@ -15,7 +15,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     private readonly List<StoreItem> _rows = [];
     private bool _wasCovered;
 
-    /// <summary>No button answers to Enter: a row buys without a question.</summary>
+    /// <summary>No button answers to Enter: a row that costs no horseshoes buys without a question.</summary>
     protected internal override Button? DefaultButton => null;
 
     protected virtual void SetData() { }
@@ -33,6 +33,11 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     /// <summary>Whether an award would help as much as these offers: one that the player has not collected yet comes first.</summary>
     protected virtual bool IsOfUse(AwardEnvelope award) => false;
+
+    /// <summary>What the player pays in all, where more follows from the purchase.</summary>
+    protected virtual VirtualCurrencyBundle PriceOf(DisplayOffer offer) => offer.VcPrice;
+
+    protected virtual void AskBeforeBuying(DisplayOffer offer, Action buy) => PopupLoader.LoadConfirmPurchasePopup(offer.Title, buy, price: offer.VcPrice);
 
     protected sealed override void PopupStart()
     {
@@ -81,17 +86,24 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
 
     private void OnButtonSelected(StoreItem row)
     {
-        _rows.ForEach(each => each.LockButton());
-        var offer = row.MyOffer;
-        if (CheckAmountOwned(offer) > 0) UseFromInventory(offer);
-        else if (!string.IsNullOrEmpty(offer.IapProductId) || offer.IsFree || User.Wallet.HasSufficientFunds(offer.VcPrice))
-            PurchaseManager.Purchase(offer, OnPurchaseComplete, (_, _) => UnlockRows());
-        else
+        var (offer, price) = (row.MyOffer, PriceOf(row.MyOffer));
+        if (CheckAmountOwned(offer) > 0)
         {
-            UnlockRows();
-            PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
+            LockRows();
+            UseFromInventory(offer);
         }
+        else if (!string.IsNullOrEmpty(offer.IapProductId) || offer.IsFree) Buy(offer);
+        else if (!User.Wallet.HasSufficientFunds(price)) PopupLoader.LoadInsufficientFundsPopup(price);
+        else if (price.Horseshoes.Value > 0) AskBeforeBuying(offer, () => Buy(offer));
+        else Buy(offer);
     }
 
+    private void Buy(DisplayOffer offer)
+    {
+        LockRows();
+        PurchaseManager.Purchase(offer, OnPurchaseComplete, (_, _) => UnlockRows());
+    }
+
+    private void LockRows() => _rows.ForEach(row => row.LockButton());
     private void UnlockRows() => _rows.ForEach(row => row.UnlockButton());
 }

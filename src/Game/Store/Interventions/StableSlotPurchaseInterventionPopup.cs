@@ -18,6 +18,9 @@ public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPo
 
     private bool IsForEndingLeases => !HasScreenParam(HorseKey);
 
+    /// <summary>The one that wants to move in, which it does as soon as the stall is leased.</summary>
+    private Horse? NewTenant => User.Stable.HorsesByID.GetValueOrDefault(GetScreenParam(HorseKey, "")!);
+
     /// <param name="horse">The one that wants to move in; none when a lease ends.</param>
     public static void Open(Horse? horse = null) =>
         PopupLoader.LoadPopup(Popups.PopupStableSlotPurchaseIntervention, horse == null ? null : new ScreenParams { [HorseKey] = horse.ID });
@@ -49,10 +52,24 @@ public sealed class StableSlotPurchaseInterventionPopup : PurchaseInterventionPo
     protected override int CheckAmountOwned(DisplayOffer offer) => 0;
     protected override void UseFromInventory(DisplayOffer offer) => throw new InvalidOperationException("Stable leases can't be held in the inventory.");
 
+    protected override VirtualCurrencyBundle PriceOf(DisplayOffer offer) =>
+        NewTenant == null || RaceHorseScreen.MovePrice is not { } move ? offer.VcPrice : offer.VcPrice + move;
+
+    protected override void AskBeforeBuying(DisplayOffer offer, Action buy)
+    {
+        if (NewTenant is not { } horse) base.AskBeforeBuying(offer, buy);
+        else PopupLoader.LoadGenericPop(
+            "PROMOTEHORSETITLE",
+            new LocalizationKey("leaseAndMoveIn", new BkLocHash("horse", horse.Name, "cost", UIUtils.VirtualCurrencyString(PriceOf(offer)))),
+            new PopupButtonData("YES", buy));
+    }
+
     protected override void OnPurchaseComplete(NamedOffer? offer, IReadOnlyDictionary<string, uint> newItems)
     {
+        var horse = NewTenant;
         ClosePopup();
-        UIUtils.ReturnToMainMenu();
+        if (horse == null) UIUtils.ReturnToMainMenu();
+        else Game.MoveHorseToStable(horse.ID, () => UIUtils.ReturnToMainMenu());
     }
 
     private static IEnumerable<DisplayOffer> LeasesThatFit()
