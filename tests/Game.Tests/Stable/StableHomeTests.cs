@@ -53,9 +53,10 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal((false, true), (home.PreviousButton!.Active, home.NextButton!.Active));
 
         home.OnToggleButtonPressed(-1);
-        Pass(1);
         Assert.Equal(("3", 2), (User.Game.SelectedHorseID, home.ScrollParent.CurrentPage));
+        // While the pages still move, nothing speaks of the horse before.
         Assert.Equal((true, false, true), (home.PreviousButton.Active, home.NextButton.Active, home.AlreadyBred.Active));
+        Pass(1);
         home.OnToggleButtonPressed(1);
         Pass(1);
         Assert.Equal("2", User.Game.SelectedHorseID);
@@ -100,6 +101,16 @@ public class StableHomeTests : InterfaceRun
         Receive([Stall("1")], Horse("1"), Horse("3", "foal", 5));
         var home = Open(new ScreenParams { ["force_show_horse_id"] = "3" });
         Assert.Equal((1, "3"), (home.ScrollParent.CurrentPage, User.Game.SelectedHorseID));
+    }
+
+    /// <summary>Its career would stand across the fitness that it had.</summary>
+    [Fact]
+    public void TheCardOfARetiredHorseChangesWithItsButtons()
+    {
+        Receive([Stall("1"), Stall("2")], Horse("1"), Horse("2"));
+        Open();
+        Receive([Stall(null), Stall("2")], Horse("1", "retired"), Horse("2"));
+        Assert.Equal((true, false), (Strip("1").RetiredCareer.IsActiveAndEnabled, World.Find<RaceHorseLazyLoader>()!.MyHorseCard!.FormRestWeight!.Active));
     }
 
     /// <summary>A grown foal comes before retired horses.</summary>

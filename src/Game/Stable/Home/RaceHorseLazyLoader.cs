@@ -22,7 +22,10 @@ public sealed class RaceHorseLazyLoader : Component
         _myCanvasGroup = Node.AddComponent<CanvasGroup>();
         _myCanvasGroup.Alpha = 0;
         if (forceLoad) LoadCards();
+        User.Stable.OnStableUpdateFinished += UpdateCard;
     }
+
+    protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= UpdateCard;
 
     public void LoadCards()
     {
@@ -45,9 +48,20 @@ public sealed class RaceHorseLazyLoader : Component
     /// <summary>Shows the horse anew after a change of the stable: a new object for the horse, or another horse where the order has changed.</summary>
     public void RefreshHorse(Horse horse)
     {
+        MyListItem?.SetData(horse);
+        ShowOnCard(horse);
+    }
+
+    /// <summary>Lets the card go with the strip, which hears of each update itself: a retired horse's career would stand across its fitness.</summary>
+    private void UpdateCard()
+    {
+        if (User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out var horse)) ShowOnCard(horse);
+    }
+
+    private void ShowOnCard(Horse horse)
+    {
         MyHorse = horse;
         if (!HasLoadedCards) return;
-        MyListItem!.SetData(horse);
         MyHorseCard!.SetData(horse);
         ShowSections();
     }

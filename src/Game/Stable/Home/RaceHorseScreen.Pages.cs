@@ -36,15 +36,12 @@ public sealed partial class RaceHorseScreen
     {
         int index = _horsePanes.FindIndex(page => page.MyHorse.ID == horseId);
         if (index < 0) return;
-        var page = _horsePanes[index];
-        page.LoadCards();
         ScrollParent.GoToPage(index, animated);
-        page.MyListItem!.OnItemSelected();
         User.Game.SelectedHorseID = horseId;
-        Photo.LimitCamera(page.MyHorse);
+        OnSelectionChanged();
     }
 
-    /// <summary>Called by the layout when the carousel has settled on another page.</summary>
+    /// <summary>Shows what belongs to the current page, as soon as the pages move to it. Called by the layout when a finger has turned them.</summary>
     public void OnSelectionChanged()
     {
         int current = ScrollParent.CurrentPage;

@@ -58,7 +58,7 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         PopulateListOfHorses();
         string? horseId = GetScreenParam(HorseKey, User.Game.SelectedHorseID);
         PerformTutorialStep();
-        CallAfterUnscaled(SecondsUntilPageTurn, () => StartOn(horseId));
+        CallAfterUnscaled(SecondsUntilPageTurn, () => GoToSelectedHorsePage(horseId, animated: false));
         CheckSlideButtons();
     }
 
@@ -68,13 +68,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         if (User.Game.IsBreedingButtonExtended) BreedingSlide.OpenSlideButton();
         else BreedingSlide.CloseSlideButton();
         if (TutorialManager.IsMyTutorialDone()) Drawers.OpenWhereNeeded();
-    }
-
-    /// <summary>Turns to the first horse. That is no change of page, so what the screen shows for the horse is updated here.</summary>
-    private void StartOn(string? horseId)
-    {
-        GoToSelectedHorsePage(horseId, animated: false);
-        OnSelectionChanged();
     }
 
     /// <summary>Refreshes the screen after a month, and when something about the horses has changed.</summary>
@@ -87,7 +80,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         PerformTutorialStep();
         // A horse that grew up or retired has another page now: the view stays with the horse.
         GoToSelectedHorsePage(User.Game.SelectedHorseID, animated: false);
-        OnSelectionChanged();
         BreedingHelperCheck();
     }
 }
