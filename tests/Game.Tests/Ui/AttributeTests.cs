@@ -21,6 +21,14 @@ public class AttributeTests : InterfaceRun
         Assert.False(_bar.FillBehind.Node.Active);
     }
 
+    [Fact]
+    public void ABarWithNoMoreToGainIsFull()
+    {
+        _bar.SetOneAttribute(HorseAttributes.SPEED, new(3500, 1000, 3500));
+        Pass(0.7);
+        Assert.Equal(_bar.MAX_BAR_WIDTH, _bar.FillFront.Width);
+    }
+
     [Theory]
     [InlineData(1000, 1), InlineData(1001, 2), InlineData(2500, 3), InlineData(3500, 3), InlineData(-300, 0), InlineData(0, 0)]
     public void LargerGainsHaveMoreArrows(int gain, int arrows)

@@ -100,7 +100,9 @@ public sealed class AttributeBar : Component
             return;
         }
         var letter = attribute.LetterGrade.RangeForLetter;
-        float width = BkUtils.MapRange(attribute.Current, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
+        // Alone, a bar that says that there is no more to gain is full. Beside an earlier value it shows the gain.
+        int value = _before == null && IsAtMaximum(attribute) ? letter.MaxValue : attribute.Current;
+        float width = BkUtils.MapRange(value, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
         _tweens.Run(fill.Node, fill.Width, width, SecondsFor(width), value => fill.Width = (float)value, () => Complete(name, attribute, letter));
     }
 
