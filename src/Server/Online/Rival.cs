@@ -64,7 +64,7 @@ internal sealed class Rival
         (horse.RaceTier, horse.RacingStatus) = (HorseTiers.Expert, RacingStatus.Racing);
         string[] parents = [.. rules.Studs.BreedersByID.Values.OrderBy(stud => Math.Abs(stud.SpeedMax - maximum)).Take(8).Select(stud => stud.Id)];
         random.Shuffle(parents);
-        (horse.ParentOneID, horse.ParentTwoID, horse.Generation) = (parents[0], parents[1], 1);
+        (horse.ParentOneID, horse.ParentTwoID, horse.Generation) = (parents[0], parents[1], 2);
         horse.Value = HorseMaker.ValueOf(horse);
         return horse;
     }

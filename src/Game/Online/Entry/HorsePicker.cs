@@ -42,7 +42,7 @@ public sealed class HorsePicker : Component
         OnEnter.Raise(SelectedHorse!);
     }
 
-    protected override void OnDestroyed() => Barn3DHelper.ShowBehind(null);
+    protected override void OnDestroyed() => Barn3DHelper.ShowBehind(this, null);
 
     private void SortAndPopulateHorses()
     {
@@ -84,7 +84,7 @@ public sealed class HorsePicker : Component
         SelectedHorseName.Value = horse.Name;
         EnterRaceButton.Usable = true;
         AttachHighlightToCatcher(catcher);
-        Barn3DHelper.ShowBehind(horse);
+        Barn3DHelper.ShowBehind(this, horse);
         if (_type != RaceType.Online) return;
         CardDetails.OverrideRacePurse(HorseUtils.GetModifiedOnlinePurseForHorse(horse, _race.Purse));
         ShowFee(HorseUtils.GetModifiedOnlineEntryFeeForHorse(horse, _race.EntryFee));

@@ -18,6 +18,9 @@ public sealed class Barn3DHelper : Component
     private BarnLocation? _selectedLocation;
     private HorseActor? _selectedOccupant;
 
+    /// <summary>The open views that are about a horse, the newest last.</summary>
+    private readonly List<(Component View, Horse Horse)> _subjects = [];
+
     /// <summary>The horse to show beside the panel, as soon as there is room for it.</summary>
     private Horse? _behind;
 
@@ -44,19 +47,19 @@ public sealed class Barn3DHelper : Component
         barn.SetActive(isBarnActive);
         // A picture that nobody sees is not drawn, but the camera still follows what is selected.
         if (helper.BarnCamera.MyCamera is { } camera) camera.Enabled = isBarnActive;
-        if (isBarnActive && !useHeroShot) helper.CallAfterUnscaled(NextFrame, helper.LookAtCurrentHorse);
+        if (isBarnActive && !useHeroShot) helper.CallAfterUnscaled(NextFrame, helper.LookAtSubject);
     }
 
     /// <summary>
-    /// Shows a horse beside the panel, behind a view that is about it: one's own stands in its spot, others in the aisle. Null brings the player's current
-    /// horse back.
+    /// Shows a horse beside the panel, behind a view that is about it: one's own stands in its spot, others in the aisle. Null, as the view closes, brings the
+    /// horse of the view below back, or else the player's current one.
     /// </summary>
-    public static void ShowBehind(Horse? horse)
+    public static void ShowBehind(Component view, Horse? horse)
     {
         if (Instance is not { } helper) return;
-        helper._behind = horse;
-        if (horse == null) helper.LookAtCurrentHorse();
-        else helper.PlaceBehind();
+        helper._subjects.RemoveAll(subject => subject.View == view);
+        if (horse != null) helper._subjects.Add((view, horse));
+        helper.LookAtSubject();
     }
 
     /// <summary>
@@ -68,7 +71,7 @@ public sealed class Barn3DHelper : Component
         set
         {
             field = value;
-            ShowBehind(value);
+            if (Instance is { } helper) ShowBehind(helper, value);
         }
     }
 
@@ -78,7 +81,7 @@ public sealed class Barn3DHelper : Component
         if (_behind is not { } horse || Canvas.PanelShare <= 0 || !IsActiveAndEnabled) return;
         _behind = null;
         if (User.Stable.HorsesByID.ContainsKey(horse.ID)) LookAtHorse(horse);
-        else
+        else if (_selectedLocation is not { LocationType: LocationType.HERO, IsOccupied: true } shown || shown.Occupant!.MyHorse.ID != horse.ID)
         {
             ClearLocations(LocationType.HERO);
             MoveToHero(horse, showJockey: false);
@@ -187,7 +190,7 @@ public sealed class Barn3DHelper : Component
         User.Stable.OnStableUpdateFinished += RefreshUserStable;
         User.Stable.OnFoalMatured += RefreshHorse;
         OnBarnEnabled.Raise();
-        CallAfterUnscaled(NextFrame, LookAtCurrentHorse);
+        CallAfterUnscaled(NextFrame, LookAtSubject);
     }
 
     protected override void OnDisabled()
@@ -205,9 +208,16 @@ public sealed class Barn3DHelper : Component
         if (Instance == this) Instance = null;
     }
 
-    private void LookAtCurrentHorse()
+    /// <summary>
+    /// Turns to the horse that the newest view is about. In an upright window, where views cover the barn, it stays with the player's current one.
+    /// </summary>
+    private void LookAtSubject()
     {
-        if (IsActiveAndEnabled && User.CurrentHorse is { } horse) LookAtHorse(horse);
+        if (!IsActiveAndEnabled) return;
+        var subject = _subjects.LastOrDefault(each => each.View.IsAlive).Horse;
+        if ((subject == null || Canvas.PanelShare <= 0) && User.CurrentHorse is { } current) LookAtHorse(current);
+        _behind = subject;
+        PlaceBehind();
     }
 
     /// <summary>Whether a horse still belongs into its spot. One that moved to another stall leaves its old one to the next.</summary>

@@ -21,6 +21,8 @@ public sealed class BreedingRightSelector : UIComponentBase
     public Text HorseStyle = null!;
     public Text NumBreedingRights = null!;
     public Text? DistanceLabel;
+    /// <summary>The name of his coat, on cards without his picture.</summary>
+    public Text? Coat;
     public GradeIconWithLabel[] GradedAttributes = [];
     public Node? InfoButton;
     public Node? SellButton;
@@ -108,6 +110,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         HorseStyle.Value = BkLoc.T(racing.RunStyle.ToString());
         DistanceLabel?.Value = BkLoc.T("bestDistances",
             new BkLocHash("minDist", racing.Distance.MinValue.ToDigits(), "maxDist", racing.Distance.MaxValue.ToDigits()));
+        Coat?.Value = BkLoc.T(CoatNames.KeyOf(MyHorse.GetModule<GeneticsModule>().Phenotype));
         foreach (var (badge, (name, attribute)) in GradedAttributes.Zip(racing.Attributes)) badge.SetData(name, attribute);
         (NumStarsLeft.Value, NumStarsRight.Value) = (Stars(SkillName.LeftTurn), Stars(SkillName.RightTurn));
         (NumStarsMud.Value, NumStarsDirt.Value, NumStarsGrass.Value) = (Stars(SkillName.Mudder), Stars(SkillName.Dirt), Stars(SkillName.Grass));

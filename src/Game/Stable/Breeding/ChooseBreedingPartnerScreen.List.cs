@@ -137,7 +137,7 @@ public sealed partial class ChooseBreedingPartnerScreen
     private void OnRightsSelected(BreedingRightSelector card)
     {
         (_selectedCard, _selectedContract) = (card, User.Inventory.FindBin(card.Contract));
-        Barn3DHelper.ShowBehind(card.MyHorse);
+        Barn3DHelper.ShowBehind(this, card.MyHorse);
         BreedButton.SetActive(card.CanBreed);
         HighLite.SetParent(card.HighLiteMount!);
         BkUtils.StretchToMax(HighLite.Rect!);

@@ -49,6 +49,12 @@ public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
         RefreshBreedingRights();
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Barn3DHelper.ShowBehind(this, null);
+    }
+
     protected override void OnFrame()
     {
         base.OnFrame();

@@ -24,11 +24,11 @@ public sealed partial class PopupWithImage
         BreedingRightDisplay.SetData(contract, count);
         BreedingRightDisplay.ForceHorseRender(stud);
         _hasStudBeside = true;
-        Barn3DHelper.ShowBehind(stud);
+        Barn3DHelper.ShowBehind(this, stud);
     }
 
     private void TakeStudAway()
     {
-        if (_hasStudBeside) Barn3DHelper.ShowBehind(null);
+        if (_hasStudBeside) Barn3DHelper.ShowBehind(this, null);
     }
 }

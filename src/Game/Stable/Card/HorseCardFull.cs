@@ -26,6 +26,7 @@ public sealed class HorseCardFull : Component
     public Text? TourLabel;
     public DistanceMeter? MeterDistance;
     public Text? Generation;
+    public Text? Coat;
     public AttributeDisplay AttribDisplay = null!;
     public HorseSpecialtyMeter? Left;
     public HorseSpecialtyMeter? Right;
@@ -39,7 +40,7 @@ public sealed class HorseCardFull : Component
 
     private readonly List<HorseSpecialtyMeter> _specialtyMeters = [];
 
-    /// <param name="isBreedingHorse">Says what the horse is to the caller; the card is the same.</param>
+    /// <param name="isBreedingHorse">Whether it is a stud, who belongs to no stable's generations.</param>
     public void SetData(Horse horse, bool isBreedingHorse = false, bool animate = false)
     {
         var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
@@ -50,6 +51,8 @@ public sealed class HorseCardFull : Component
         HorseNameLabel.Value = IsOnlineHorseCard ? $"{horse.Name} | {AgeOf(aging)}" : horse.Name;
         Show(HorseStyleAndSkill, BkLoc.T("STYLEIS", new BkLocHash("style", BkLoc.T(racing.RunStyle.ToString()))));
         Show(Generation, NameOfGeneration(horse));
+        Generation?.Node.SetActive(!isBreedingHorse);
+        Show(Coat, BkLoc.T(CoatNames.KeyOf(horse.GetModule<GeneticsModule>().Phenotype)));
         ShowSkills(racing);
         Show(TourLabel, BkLoc.T(racing.HorseTier.ToString()).ToUpper());
         MeterDistance?.SetData(racing.Distance);

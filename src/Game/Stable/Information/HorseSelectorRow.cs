@@ -14,6 +14,9 @@ public sealed class HorseSelectorRow : Component
     public Text HorseName = null!;
     public Text HorseAge = null!;
 
+    /// <summary>The sign of the button that leads to the horse's next work in this month, while it has any.</summary>
+    public Image NextWork = null!;
+
     public Horse MyHorse { get; private set; } = null!;
 
     public void SetData(Horse? horse)
@@ -29,6 +32,9 @@ public sealed class HorseSelectorRow : Component
         HorseName.Value = horse.Name;
         HorseAge.Value = BkLoc.T("ageAndPeak", new BkLocHash("age", age, "peak", UIUtils.AgeToShortDate(aging.PeakAge)));
         HorseGradeIcon.SetGrade(horse.LetterGrade);
+        var work = MonthlyWork.Next(horse);
+        NextWork.Node.SetActive(work != null);
+        NextWork.Sprite = Assets.Load<Sprite>(work == TutorialTarget.TargetType.HORSE_RACE_BUTTON ? "race" : "train");
     }
 
     public void ShowPortrait() => Bust.SetData(MyHorse);

@@ -57,13 +57,13 @@ public sealed class PopupHorseInformation : UIPopupBase
         SetSelectedTab(StatsTab);
         SetHorseData(horse, animate: true);
         ShowPortrait(horse);
-        Barn3DHelper.ShowBehind(horse);
+        Barn3DHelper.ShowBehind(this, horse);
         if (IsOwnHorse) User.Stable.OnStableUpdateFinished += UpdateMyHorse;
     }
 
     protected override void OnPopupDestroyed()
     {
-        Barn3DHelper.ShowBehind(null);
+        Barn3DHelper.ShowBehind(this, null);
         PreviewManager.EndPreviewIn(Portrait);
     }
 
@@ -125,7 +125,8 @@ public sealed class PopupHorseInformation : UIPopupBase
         UnlockSkillsContainer.SetActive(_geneticTestKitOffer != null);
         if (_geneticTestKitOffer is { VcPrice: var price })
         {
-            HiddenSkills.Value = BkLoc.T(hidden == 1 ? "oneSkillHidden" : "skillsHidden", new BkLocHash("count", hidden.ToDigits()));
+            string finds = !_myHorse.GetModule<GeneticsModule>().IsPhenotypeRevealed ? "genesAndSkillHidden" : hidden == 1 ? "oneSkillHidden" : "skillsHidden";
+            HiddenSkills.Value = BkLoc.T(finds, new BkLocHash("count", hidden.ToDigits()));
             UnlockSkillsCostIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
             UnlockSkillsCostAmount.Value = UIUtils.VirtualCurrencyAmount(price, false);
         }

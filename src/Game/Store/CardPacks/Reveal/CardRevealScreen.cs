@@ -61,7 +61,7 @@ public sealed class CardRevealScreen : UIScreenBase
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Barn3DHelper.ShowBehind(null);
+        Barn3DHelper.ShowBehind(this, null);
         if (UIManager.Exists && UIManager.Instance.CurrentScreen != Screens.Screen_CardReveal) UIManager.Instance.SetHudVisibility(true);
     }
 
@@ -99,7 +99,7 @@ public sealed class CardRevealScreen : UIScreenBase
     {
         if (ParticleHolder.Active) return;
         ParticleHolder.SetActive(true);
-        Barn3DHelper.ShowBehind(_lastHorse);
+        Barn3DHelper.ShowBehind(this, _lastHorse);
         Particles.SetTrigger(PlayTrigger);
         foreach (var emitter in Sparkles) emitter.OnCardAnimReveal();
     }
