@@ -101,6 +101,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     private void Buy(DisplayOffer offer)
     {
         LockRows();
+        _wasCovered = false; // The question was above it, and what comes now is bought, not fetched.
         PurchaseManager.Purchase(offer, OnPurchaseComplete, (_, _) => UnlockRows());
     }
 
