@@ -198,6 +198,36 @@ public class DirectorTests : TrackRun
         Enumerable.Range(1, 200).Select(seed => TrialRace.Run(new RaceConditions { Distance = 10 }, seed))
             .First(race => race.Results[1].Result.FinishTime - race.WinningTime is var margin && (isClose ? margin < 0.1 : margin > 0.4)));
 
+    [Fact]
+    public void TheWinnerIsSeenPassingThePostBeforeThePortrait()
+    {
+        var race = Load(6);
+        Track.StartRace();
+        Track.SkipToEnd();
+        RunTo(race.WinningTime);
+        Director.PortrayAfterFinish(race.UserHorse!);
+        RunTo(race.WinningTime + 0.6);
+        Assert.Same(Director.RaceCamAtLocation(RaceCameraLocation.FINISH_LINE_TELE).MyCamera, Director.CurrentCamera);
+        RunTo(race.WinningTime + 1.2);
+        Assert.Same(Director.Portrait.MyCamera, Director.CurrentCamera);
+    }
+
+    [Fact]
+    public void AShotThatLastsClosesInAndOpensAgain()
+    {
+        Load(12);
+        Track.StartRace();
+        List<float> heights = [];
+        RunTo(110, () =>
+        {
+            if (Director.CurrentLocation == RaceCameraLocation.BACK_STRETCH_WIRE && Track.Simulator!.PlaybackTime > 60)
+                heights.Add(Director.CurrentCamera!.Frame!.Value.Size.Y);
+        });
+        int closest = heights.IndexOf(heights.Min());
+        Assert.True(heights[closest] < 0.8f * heights.Take(closest).Max());
+        Assert.True(heights[closest] < 0.8f * heights.Skip(closest).Max());
+    }
+
     /// <summary>The winner from straight ahead, others from where nobody hides them, also one who gallops on beside them.</summary>
     [Theory]
     [InlineData(1, 1, 16)]

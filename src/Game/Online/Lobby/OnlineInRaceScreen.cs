@@ -77,7 +77,7 @@ public sealed class OnlineInRaceScreen : RaceScreenBase
             LoadRaceResultsScreen();
             return;
         }
-        RacetrackManager.Instance.Director?.Portray(winner.Horse);
+        RacetrackManager.Instance.Director?.PortrayAfterFinish(winner.Horse);
         FinishRaceBrief.Show(winner, UIUtils.VirtualCurrencyAmount(result.Winnings), IconManager.SpriteFromVirtualCurrencyBundle(race.Race.Purse));
     }
 }

@@ -44,7 +44,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
             Logger.Warning("NO race_config param for RaceFinishBriefScreen");
             return;
         }
-        RacetrackManager.Instance.Director?.Portray(race.UserHorse!);
+        RacetrackManager.Instance.Director?.PortrayAfterFinish(race.UserHorse!);
         ActualJockey.SetData(race.UserHorse?.CurrentJockey, User.Game.Colors);
         if (race.UserResult is { } result)
         {

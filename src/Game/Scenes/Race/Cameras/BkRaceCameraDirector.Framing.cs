@@ -15,6 +15,12 @@ public sealed partial class BkRaceCameraDirector
     /// </summary>
     private const float Largest = 0.3f, SmallestForOwn = 0.18f, Smallest = 0.2f, SmallestUncut = 0.165f;
 
+    /// <summary>
+    /// The same shares in a close-up: after some seconds a shot closes in on the followed runner, and so on in turns, or a long straight would be one picture.
+    /// </summary>
+    private const float LargestClose = 0.44f, SmallestForOwnClose = 0.34f, SmallestClose = 0.37f, SmallestUncutClose = 0.25f;
+    private const double SecondsUntilCloseUp = 3, SecondsPerTurn = 5;
+
     /// <summary>The same shares on the way home, where the fight for the lead counts more than the whole field.</summary>
     private const float LargestAtHome = 0.4f, SmallestForOwnAtHome = 0.23f, SmallestAtHome = 0.29f;
 
@@ -45,12 +51,14 @@ public sealed partial class BkRaceCameraDirector
     private readonly SteadyFrame _wide = new(), _upright = new();
     private readonly Dictionary<HorseController, Vector3> _seenAt = [];
     private Camera? _framedCamera;
+    private double _secondsInShot;
 
     /// <summary>The middle of the upright picture, seen from that of the canvas, in halves of its height.</summary>
     private Vector2 _stand;
 
     private static float FreeRoom => (Canvas.FreeRoom.Right - Canvas.FreeRoom.Left) / (Canvas.Size.Y / 2);
     private static float UprightRoom => 2 * Canvas.Size.X / Canvas.Size.Y;
+    private bool IsCloseUp => !_isInHomeStretch && (_secondsInShot + SecondsPerTurn - SecondsUntilCloseUp) % (2 * SecondsPerTurn) >= SecondsPerTurn;
     private bool IsAtGate => _portrayed == null && Simulator is not { IsPlaying: true };
 
     private HorseController? RunnerInView => (_portrayed ?? FollowedHorse) is { } horse ? _horses.GetValueOrDefault(horse) : null;
@@ -80,6 +88,7 @@ public sealed partial class BkRaceCameraDirector
     private void Frame(Camera camera, HorseController runner)
     {
         float lens = 1 / MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        _secondsInShot = camera == _framedCamera ? _secondsInShot + Clock.Delta : 0;
         var (wide, upright) = (WideFrame(camera.Node, runner), UprightFrame(camera.Node, runner, lens));
         var (from, to) = NotePlaces(camera.Node, runner);
         if (_slowMotion != null || camera != _framedCamera)
@@ -134,14 +143,15 @@ public sealed partial class BkRaceCameraDirector
 
     private OpeningFrame? FrameOfField(Node camera, HorseController runner)
     {
-        if (PictureArea.Of(runner.Node, camera, _isInHomeStretch ? OnTrack : Followed) is not { } area) return null;
+        if (PictureArea.Of(runner.Node, camera, _isInHomeStretch || IsCloseUp ? OnTrack : Followed) is not { } area) return null;
         var frame = new OpeningFrame(area, HeightOf(runner, camera))
         {
-            Shape = FreeRoom / 2, ShareOfHeight = ShareOfHeight, BelowMiddle = BelowMiddle, Largest = _isInHomeStretch ? LargestAtHome : Largest,
+            Shape = FreeRoom / 2, ShareOfHeight = ShareOfHeight, BelowMiddle = BelowMiddle,
+            Largest = _isInHomeStretch ? LargestAtHome : IsCloseUp ? LargestClose : Largest,
         };
         foreach (var (other, smallest) in OthersThan(runner))
             if (PictureArea.Of(other.Node, camera, OnTrack) is { } its) frame.OpenFor(its, HeightOf(other, camera), smallest);
-        OpenForHalves(frame, camera, OnTrack, SmallestUncut);
+        OpenForHalves(frame, camera, OnTrack, IsCloseUp ? SmallestUncutClose : SmallestUncut);
         return frame;
     }
 
@@ -162,7 +172,8 @@ public sealed partial class BkRaceCameraDirector
     private IEnumerable<(HorseController Runner, float Smallest)> OthersThan(HorseController runner)
     {
         var (own, first) = (PlayersRunner, _horses.Values.MaxBy(each => each.PercentComplete));
-        var (smallestForOwn, smallest) = _isInHomeStretch ? (SmallestForOwnAtHome, SmallestAtHome) : (SmallestForOwn, Smallest);
+        var (smallestForOwn, smallest) = _isInHomeStretch ? (SmallestForOwnAtHome, SmallestAtHome)
+            : IsCloseUp ? (SmallestForOwnClose, SmallestClose) : (SmallestForOwn, Smallest);
         if (own != null && own != runner) yield return (own, smallestForOwn);
         if (first != null && first != runner && first != own) yield return (first, smallestForOwn);
         foreach (var each in _horses.Values.OrderBy(each => Vector3.DistanceSquared(each.Node.Position, runner.Node.Position)))
