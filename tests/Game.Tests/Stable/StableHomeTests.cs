@@ -170,6 +170,7 @@ public class StableHomeTests : InterfaceRun
     [Theory]
     [InlineData(TutorialSteps.V3.RaceHorseScreenIntro, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(TutorialSteps.V3.GoToTrainingScreen, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(TutorialSteps.V3.LearnFirstTraining, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
     public void ANewPlayerIsLedFromStepToStep(string step, TutorialTarget.TargetType target)
     {
         Receive([Stall("1")], Horse("1"));
