@@ -88,6 +88,8 @@ public static class RaceLoader
         Manager.ShowLoadingScreen();
         RacetrackManager.Instance.Cleanup();
         LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining: false, isOvercast: false);
+        // Behind the views from which an event's race was entered.
+        FrontEndRaceSimInterface.Instance.StayOnAir();
         AudioManager.Instance?.StopAllSoundEffects();
         Manager.LockHudButtons(false);
 

@@ -85,6 +85,19 @@ public class TvHubTests
         Assert.True(OpenHub(run).IntroPanel.VidPlayer.IsPlaying);
     }
 
+    /// <summary>An event of the hub leads to breeding.</summary>
+    [Fact]
+    public void ABirthTakesTheHubsRaceOffTheAir()
+    {
+        using var run = Start("player=online");
+        OpenHub(run);
+        run.Until(() => FrontEndRaceSimInterface.Instance.IsRunning);
+        var horse = User.CurrentHorse!;
+        FoalIsBornScreen.Open(horse, horse, horse);
+        run.Pass(0.2);
+        Assert.False(FrontEndRaceSimInterface.Instance.IsOnAir);
+    }
+
     [Fact]
     public void WithoutASeasonTheRaceRunsAloneAndTheWeekIsEmpty()
     {

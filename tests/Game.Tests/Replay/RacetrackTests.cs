@@ -102,12 +102,12 @@ public class RacetrackTests : TrackRun
     }
 
     [Fact]
-    public void ALobbyIsMirroredBeforeItsRaceIsDecided()
+    public void ALobbyIsMirroredAndRainyBeforeItsRaceIsDecidedButNotBeforeItShows()
     {
         Track.LoadPreRaceObjects(WetNightToTheRight);
-        Assert.Equal((false, true), (IsMirrored, HorseActor.IsRaceInReverse()));
-        Track.ShowDirection();
-        Assert.True(IsMirrored);
+        Assert.Equal((false, false, true), (IsMirrored, WeatherManager.RainOverlay!.Active, HorseActor.IsRaceInReverse()));
+        Track.ShowConditions();
+        Assert.Equal((true, true), (IsMirrored, WeatherManager.RainOverlay.Active));
         Load(WetNightToTheRight);
         Assert.Single(Track.Node.Children, child => child.Name == "NightTrackObjects");
     }

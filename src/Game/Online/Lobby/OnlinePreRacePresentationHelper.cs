@@ -51,7 +51,7 @@ public sealed class OnlinePreRacePresentationHelper : Component
         _handHeldCamera.Target = stall.MyCameraContainer;
         if (_preRaceCamera.Enabled) return;
         _preRaceCamera.Enabled = true;
-        RacetrackManager.Instance.ShowDirection();
+        RacetrackManager.Instance.ShowConditions();
         _preRaceCamera.Node.LocalPosition = _preRaceCamera.Node.LocalPosition with { X = BehindTheField() };
         _handHeldCamera.Snap();
     }

@@ -40,9 +40,13 @@ public sealed class Barn3DHelper : Component
     public List<Node> HeroLocators = [];
     public BarnCamera BarnCamera = null!;
 
-    /// <summary>Shows or hides the barn. Without a close-up the camera turns to the current horse on the next frame.</summary>
+    /// <summary>
+    /// Shows or hides the barn. Without a close-up the camera turns to the current horse on the next frame. The TV channel's race goes off the air: its cameras
+    /// would take the picture back at its next start.
+    /// </summary>
     public static void SetActive(bool isBarnActive, bool useHeroShot)
     {
+        if (isBarnActive) FrontEndRaceSimInterface.Instance.StopPlaying();
         if (Instance is not { Barn: { IsAlive: true } barn } helper) return;
         barn.SetActive(isBarnActive);
         // A picture that nobody sees is not drawn, but the camera still follows what is selected.
@@ -52,7 +56,8 @@ public sealed class Barn3DHelper : Component
 
     /// <summary>
     /// Shows a horse beside the panel, behind a view that is about it: one's own stands in its spot, others in the aisle. Null, as the view closes, brings the
-    /// horse of the view below back, or else the player's current one.
+    /// horse of the view below back, or else the player's current one. Over the TV channel's race the barn opens for it, except in the hub, which is about
+    /// that race.
     /// </summary>
     public static void ShowBehind(Component view, Horse? horse)
     {
@@ -80,6 +85,8 @@ public sealed class Barn3DHelper : Component
     {
         if (_behind is not { } horse || Canvas.PanelShare <= 0 || !IsActiveAndEnabled) return;
         _behind = null;
+        if (!IsShown && FrontEndRaceSimInterface.Instance.IsOnAir && UIManager.Instance.CurrentScreen != Screens.Screen_ZAVORHome)
+            SetActive(isBarnActive: true, useHeroShot: true);
         if (User.Stable.HorsesByID.ContainsKey(horse.ID)) LookAtHorse(horse);
         else if (_selectedLocation is not { LocationType: LocationType.HERO, IsOccupied: true } shown || shown.Occupant!.MyHorse.ID != horse.ID)
         {

@@ -45,11 +45,12 @@ public sealed partial class RacetrackManager
     }
 
     /// <summary>
-    /// Turns the picture to the race's direction. To be called when a camera begins to show the track: until then the barn is in the picture, which must not be
-    /// mirrored.
+    /// Turns the picture to the race's direction and lets the rain fall over it. To be called when a camera begins to show the track: until then the barn is in
+    /// the picture, which must not be mirrored, and has a roof.
     /// </summary>
-    public void ShowDirection()
+    public void ShowConditions()
     {
+        WeatherManager.RainOverlay?.SetActive(true);
         if (IsRaceInReverse && UIManager.Exists) UIManager.Instance.ReverseEngineTexture();
     }
 
@@ -105,7 +106,7 @@ public sealed partial class RacetrackManager
 
         Director = Layouts.Instantiate<BkRaceCameraDirector>("Prefabs/BkRaceCameraDirector", Node);
         Director.Initialize(race, Coordinator.Controllers, _userTransform!);
-        ShowDirection();
+        ShowConditions();
         yield return null;
 
         while (!coats.IsCompleted) yield return null;

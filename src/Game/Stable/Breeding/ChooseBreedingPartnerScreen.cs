@@ -43,6 +43,7 @@ public sealed partial class ChooseBreedingPartnerScreen : UIScreenBase
         card.SetData(User.CurrentHorse!);
         card.Node.GetComponentInChildren<HorseBust>()?.SetData(User.CurrentHorse!);
         BreedCost.Value = ActionDrip.GetCost(ConfigurationManager.RuntimeConfiguration, ActionTypes.BreedAction).ToDigits();
+        Barn3DHelper.ShowBehind(this, User.CurrentHorse);
         UIManager.OnScreenLoad += OnLeaving;
         ClearSelection();
         SetInitialFilters();

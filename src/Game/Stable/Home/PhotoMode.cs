@@ -11,6 +11,8 @@ public sealed class PhotoMode : Component
 
     public CanvasGroup MainScreenGroup = null!;
     public BkUserCameraControl CameraControl = null!;
+    /// <summary>Holds the two buttons below.</summary>
+    public Node Buttons = null!;
     public Node CameraButtonIcon = null!;
     public Node CloseCameraViewButtonIcon = null!;
 
@@ -50,6 +52,9 @@ public sealed class PhotoMode : Component
         Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Clamping to {min},{max}"));
         CameraControl.Initialize(barn.BarnCamera.ParentContainer, barn.BarnCamera.MyCamera, shouldClamp: true, min, max, shouldActivate: false);
     }
+
+    /// <summary>The buttons make way for popups, first of all for the card that is photographed.</summary>
+    protected override void OnFrame() => Buttons.SetActive(!PopupLoader.AnyPopupsShown);
 
     /// <summary>A link from outside can lead away in the middle of it.</summary>
     protected override void OnDestroyed()

@@ -43,7 +43,6 @@ public sealed partial class RaceHorseScreen : UIScreenBase
         HorseSelectorRow.OnSelected += OnHorseSelected;
         UIManager.OnScreenLoad += OnLeaving;
         UIManager.Instance.TutorialLock.OnPointed += LightNextStep;
-        FrontEndRaceSimInterface.Instance.StopPlaying();
         if (UIManager.Exists) UIManager.Instance.StaticBackground.Alpha = 0;
     }
 

@@ -9,6 +9,9 @@ public sealed partial class UIManager
     /// <summary>The size of the render texture as a share of the canvas's own, while the battery saver is on.</summary>
     private const float EngineTextureShare = 0.75f;
 
+    private const double DimSeconds = 0.5;
+    private static readonly Color Dimmed = new(0.34f, 0.42f, 0.38f);
+
     /// <summary>Raised with a new render texture, into which the cameras must draw from now on.</summary>
     public static BkEvent<RenderTexture> ScreenResChanged = new();
 
@@ -16,7 +19,7 @@ public sealed partial class UIManager
     private bool _isReversed;
     private Tween? _panelMove;
     private float _panelGoal;
-    private bool _isPanelAway;
+    private bool _isPanelAway, _isDim;
 
     /// <summary>
     /// Whether the 3D scene is covered, by a screen's background or by a popup that takes the screens' place. Beside the panel of a wide window it is seen all
@@ -45,6 +48,14 @@ public sealed partial class UIManager
     {
         RacetrackManager.OnRaceUnload -= RestoreEngineTexture;
         ShowReversed(false);
+    }
+
+    /// <summary>Dims the 3D scene to a backdrop, or lights it again.</summary>
+    public void DimWorld(bool isDim)
+    {
+        if (_isDim == isDim) return;
+        _isDim = isDim;
+        GameRenderTexture.ColorTo(isDim ? Dimmed : Color.White, DimSeconds);
     }
 
     private void ShowReversed(bool isReversed)

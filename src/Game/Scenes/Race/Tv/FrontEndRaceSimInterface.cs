@@ -19,6 +19,8 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
     private Stage _stage;
     private Action? _whenLoaded;
 
+    /// <summary>Whether the channel's race is on the track or on its way there.</summary>
+    public bool IsOnAir => _stage != Stage.Idle;
     public bool IsRunning => _stage == Stage.Running;
     public bool HasEnded => IsRunning && Track.Coordinator!.PercentComplete >= 1;
 
@@ -74,9 +76,13 @@ public sealed class FrontEndRaceSimInterface : BkSingleton<FrontEndRaceSimInterf
         ShowGenericRace();
     }
 
-    /// <summary>Starts the race again some seconds after its end, as soon as somebody sees it.</summary>
+    /// <summary>
+    /// Starts the race again some seconds after its end, as soon as somebody sees it. Where menus stop its picture, that grows dim: horses in full stride that
+    /// stand still look like a crash.
+    /// </summary>
     protected override void OnFrame()
     {
+        if (UIManager.Exists) UIManager.Instance.DimWorld(IsRunning && UIManager.Instance.IsWorldAtRest && Canvas.PanelShare > 0);
         if (!_repeats || !HasEnded || UIManager.Instance.IsWorldAtRest) return;
         if ((_secondsSinceFinish += Clock.UnscaledDelta) >= SecondsAfterFinish) ShowAgain();
     }

@@ -15,6 +15,7 @@ public static class WeatherManager
     /// <summary>The rain in the world, which falls around its node: hang it under the horse to follow.</summary>
     public static Node? WeatherParticles { get => field is { IsAlive: true } ? field : null; private set; }
 
+    /// <summary>The rain over the picture, which begins hidden: see <see cref="RacetrackManager.ShowConditions"/>.</summary>
     public static Node? RainOverlay { get => field is { IsAlive: true } ? field : null; private set; }
 
     public static void SetWeather(RaceConditions conditions)
@@ -49,6 +50,7 @@ public static class WeatherManager
         if (weather != WeatherConditions.RAINY || !UIManager.Exists) return;
         RainOverlay = UIManager.Instance.InstantiateScreenObject("UIRainOverlay");
         RainOverlay.SetParent(UIManager.Instance.LayerBackground);
+        RainOverlay.SetActive(false);
         InRaceScreen.OnRacePause += RainOverlay.GetComponent<UIRainOverlay>()!.CheckRain;
     }
 }
