@@ -28,6 +28,19 @@ internal sealed class Carpentry(int seed = 1, float longestPiece = 1.3f)
         return this;
     }
 
+    /// <summary>
+    /// A fence's rail, whose ends are in the posts. It has no underside: from afar that is a dark line thinner than a pixel, which breaks up into dashes.
+    /// </summary>
+    public Carpentry Rail(Vector3 corner, Vector3 length, Vector3 height, Vector3 depth, Vector3 tone)
+    {
+        var strip = Strip.Pick(Stuff.Plain, _random);
+        var shade = Vary(tone);
+        Side(corner + depth, length, height, depth, strip, shade);
+        Side(corner, length, height, -depth, strip, shade);
+        Side(corner + height, length, depth, height, strip, shade);
+        return this;
+    }
+
     public Carpentry Box(Vector3 corner, Vector3 opposite, Vector3 tone, Stuff stuff = Stuff.Plain)
     {
         Vector3 min = Vector3.Min(corner, opposite), size = Vector3.Max(corner, opposite) - min;

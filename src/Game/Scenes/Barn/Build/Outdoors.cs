@@ -131,7 +131,7 @@ internal static class Outdoors
             wood.Box(at - new Vector3(0.2f, 0, 0.2f), at + new Vector3(0.2f, 3.0f, 0.2f), Tones.White);
             if (i == posts) break;
             foreach (float height in (float[])[0.9f, 1.75f, 2.55f])
-                wood.Board(at + new Vector3(0, height, 0), step, new(0, 0.34f, 0), thick, Tones.White, Stuff.Plain);
+                wood.Rail(at + new Vector3(0, height, 0), step, new(0, 0.34f, 0), thick, Tones.White);
         }
     }
 

@@ -18,7 +18,7 @@ internal static class HeadAnatomy
         ], subdivisions: 3, startCap: 0.04f, endCap: 0.022f)
         { Blend = 0.03f, Squareness = 2.5f });
         Add(horse, 0.05f, (0.005f, -0.028f, 0), new(0.045f, 0.034f, 0.050f), 0); // poll
-        Add(horse, 0.018f, (0.165f, -0.156f, 0.048f), new(0.039f, 0.112f, 0.122f), Slope); // cheek
+        Add(horse, 0.045f, (0.165f, -0.156f, 0.048f), new(0.039f, 0.112f, 0.122f), Slope); // cheek, blended widely: a narrow crease is dark, like a second ear
         horse.Shapes.Add(new Tube(
         [
             Slice(0.17f, -0.17f, -0.245f, 0.030f, 0.036f), Slice(0.29f, -0.13f, -0.216f, 0.031f, 0.030f),
