@@ -88,6 +88,27 @@ public class StoreTests
         Assert.Equal((horseshoes, actions + 48), (User.Wallet.Horseshoes, User.Wallet.Actions));
     }
 
+    /// <summary>The failure covers the rows, and its retry brings the pack: new rows could be pressed while that is being used.</summary>
+    [Fact]
+    public void TheRowsStayLockedWhenAPackComesWithASecondTry()
+    {
+        using var run = new GameRun("player=rich");
+        run.Play();
+        ActionPurchaseInterventionPopup.Open();
+        run.Pass(1);
+        var row = World.Find<StoreItem>()!;
+        run.Services.Change("answers.purchase.loseReply", "true");
+        run.Services.Change("answers.use-action-pack.delaySeconds", "1");
+        row.OnTapped();
+        run.Press("Confirm");
+        run.Until(() => GameRun.Offers("TRYAGAIN"));
+        run.Services.Change("answers.purchase.loseReply", "false");
+        run.Press("TRYAGAIN");
+        run.Until(() => User.Inventory.GetActionPacks().Count > 0);
+        Assert.Same(row, World.Find<StoreItem>());
+        run.Until(() => !PopupLoader.AnyPopupsShown);
+    }
+
     [Fact]
     public void TheBreedingTabGreetsANewPlayerOnceAndLeavesNoLock()
     {

@@ -13,7 +13,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     public Node PurchaseButtonParent = null!;
 
     private readonly List<StoreItem> _rows = [];
-    private bool _wasCovered;
+    private bool _areRowsLocked;
 
     /// <summary>No button answers to Enter: a row that costs no horseshoes buys without a question.</summary>
     protected internal override Button? DefaultButton => null;
@@ -48,13 +48,13 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
         ServerCache.OnInventoryUpdate += OnInventoryUpdate;
     }
 
-    protected override void OnDisabled() => _wasCovered = true;
-
-    /// <summary>Shows what the player has fetched, in the meantime, from the popup to which the first row leads.</summary>
+    /// <summary>
+    /// Shows what the player has fetched from the popup to which the first row leads. What comes while the rows are locked was bought here, and is about to be
+    /// used: new rows could be pressed again.
+    /// </summary>
     private void OnInventoryUpdate(Model.Inventory? inventory)
     {
-        if (!_wasCovered) return;
-        _wasCovered = false;
+        if (_areRowsLocked) return;
         SetData();
         ShowRows();
     }
@@ -71,6 +71,7 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     {
         BkUtils.DeleteChildren(PurchaseButtonParent);
         _rows.Clear();
+        _areRowsLocked = false;
         if (Uncollected.Find(IsOfUse) is { } waiting)
             Layouts.Instantiate<UncollectedRow>("Prefabs/Components/Gifts/Uncollected", PurchaseButtonParent).Show(waiting);
         foreach (var offer in GetOffers())
@@ -101,10 +102,18 @@ public abstract class PurchaseInterventionPopup : UIPopupBase
     private void Buy(DisplayOffer offer)
     {
         LockRows();
-        _wasCovered = false; // The question was above it, and what comes now is bought, not fetched.
         PurchaseManager.Purchase(offer, OnPurchaseComplete, (_, _) => UnlockRows());
     }
 
-    private void LockRows() => _rows.ForEach(row => row.LockButton());
-    private void UnlockRows() => _rows.ForEach(row => row.UnlockButton());
+    private void LockRows()
+    {
+        _areRowsLocked = true;
+        _rows.ForEach(row => row.LockButton());
+    }
+
+    private void UnlockRows()
+    {
+        _areRowsLocked = false;
+        _rows.ForEach(row => row.UnlockButton());
+    }
 }
