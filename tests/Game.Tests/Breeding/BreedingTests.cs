@@ -80,6 +80,19 @@ public class BreedingTests
         Assert.False(Assert.Single(World.FindAll<PopupGeneric>()).CloseButton!.Active);
     }
 
+    /// <summary>He needs no lesson about the first pack, which the server would not pay for him.</summary>
+    [Fact]
+    public void WhoHasClaimedHisFirstRightIsNotTaughtToBuyOne()
+    {
+        using var run = Start("campaigner");
+        Assert.True(OpenPartners(run).EarnedRight.Node.Active);
+        Assert.False(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.AddBreedingHorses));
+        QuestsManager.ClaimRewards(["first_campaign"], _ => { });
+        run.Until(() => User.Inventory.AcquiredBreedingRights.Count > 0);
+        ChooseBreedingPartnerScreen.Open();
+        run.Until(() => TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.AddBreedingHorses));
+    }
+
     [Fact]
     public void ALostReplyLiftsTheBlackAndTheNextTryBringsTheOneFoal()
     {

@@ -73,11 +73,12 @@ public sealed partial class ChooseBreedingPartnerScreen
 
     private void PerformV3Step()
     {
-        if (TutorialManager.IsComplete(TutorialVersion.V3, V3.DoFirstBreed)) return;
+        bool isFirstVisit = !TutorialManager.IsComplete(TutorialVersion.V3, V3.DoFirstBreed);
         CompleteV3Step(V3.DoFirstBreed);
+        // Who comes back with the right that he has earned needs no lesson about the first pack, and the store must not keep the others from him.
         if (!HasNoRights) CompleteV3Step(V3.AddBreedingHorses);
-        else if (EarnedRight.Node.Active) PointAtEarnedRight();
-        else PointAtStore();
+        else if (isFirstVisit && EarnedRight.Node.Active) PointAtEarnedRight();
+        else if (isFirstVisit) PointAtStore();
     }
 
     private void PointAtStore()
