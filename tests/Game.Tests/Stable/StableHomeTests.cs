@@ -222,6 +222,20 @@ public class StableHomeTests : InterfaceRun
         Assert.Equal(isStepDone, TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.SecondAdvanceMonth));
     }
 
+    /// <summary>Whoever breeds before the first training returns to the foal.</summary>
+    [Theory]
+    [InlineData("1", TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData("2", TutorialTarget.TargetType.QUEST_BUTTON)]
+    public void TheTutorialWaitsForTheFirstTrainingOfAHorseThatCanTrain(string selected, TutorialTarget.TargetType target)
+    {
+        Receive([Stall("1")], Horse("1"), Horse("2", "foal", 1));
+        ReceiveGame(Months, openStep: TutorialSteps.V3.LearnFirstTraining);
+        User.Game.SelectedHorseID = selected;
+        Open();
+        Pass(1);
+        Assert.Same(TutorialManager.GetTutorialTarget(target), UIManager.Instance.TutorialLock.Target);
+    }
+
     [Theory]
     [InlineData(false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]

@@ -21,7 +21,7 @@ public sealed class HomeDrawers : Component
         QuestAlertButton.OnClick += QuestSlide.CloseSlideButton;
         QuestButton.OnNewQuestsCompleted += OnNewQuestsCompleted;
         UserInbox.OnClaimingCompleted += CloseWhereDone;
-        User.Wallet.OnVirtualCurrencyBalanceUpdate += _ => CloseWhereDone();
+        User.Wallet.OnVirtualCurrencyBalanceUpdate += OnBalanceUpdate;
     }
 
     /// <summary>Opens the drawers to the daily bonus and the store, where there is reason to go.</summary>
@@ -37,6 +37,8 @@ public sealed class HomeDrawers : Component
         if (!IsDailyBonusWaiting) DailyBonusSlide.CloseSlideButton();
         if (!IsOutOfCash) StoreSlide.CloseSlideButton();
     }
+
+    private void OnBalanceUpdate(VirtualCurrencyBundle balance) => CloseWhereDone();
 
     public void ShowQuestButton()
     {

@@ -53,8 +53,9 @@ public sealed partial class RaceHorseScreen
             PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
             TutorialManager.CompleteAndReport(V3.LearnTrainingIntro);
         }
-        // The same goes for the first training.
-        else if (IsOpen(V3.GoToTrainingScreen) || IsOpen(V3.LearnFirstTraining) && User.CurrentHorse is { TrainedToday: false, IsResting: false })
+        // The same goes for the first training, as long as the horse in view can have one.
+        else if (IsOpen(V3.GoToTrainingScreen) || IsOpen(V3.LearnFirstTraining) && User.CurrentHorse is { TrainedToday: false, IsResting: false } untrained
+            && untrained.GetModule<RacingModule>().RaceStatus == RacingStatus.RACING)
             NeighThenPoint("tut_v3_gototrainingscreen", BelowWays, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
         else if (IsOpen(V3.SecondAdvanceMonth) && User.CurrentHorse is { TrainedToday: true } horse) PointBeyondTraining(horse);
         else if (IsOpen(V3.ChecklistIntro))
