@@ -245,6 +245,7 @@ public class StableHomeTests : InterfaceRun
         string next = hasRaced ? TutorialSteps.V3.LearnTrainingIntro : TutorialSteps.V3.EnteredFirstRace;
         ReceiveGame(months: 1, openStep: next);
         Open();
+        Assert.Equal(hasRaced, World.Find<RaceHorseScreen>()!.AdvanceTimeButton.Node.Active); // an idle month would cost form
         if (hasRaced) World.Find<PopupTutorial>()!.ClosePopup();
         Pass(1);
         Assert.Same(TutorialManager.GetTutorialTarget(target), UIManager.Instance.TutorialLock.Target);

@@ -12,6 +12,7 @@ public sealed partial class RaceHorseScreen
     public Text WeekLabel = null!;
     public Text DooberWeekLabel = null!;
     public Text? YearLabel;
+    public UiRect Calendar = null!;
     /// <summary>The page that tears off. It rests on the calendar, at its own origin.</summary>
     public Graphic CalendarDoober = null!;
     public AnimatedButton AdvanceTimeButton = null!;
@@ -20,6 +21,7 @@ public sealed partial class RaceHorseScreen
     public float TimeAdvanceScrimAlpha = 0.66f;
 
     private bool _firstRun = true;
+    private float _calendarHeight;
 
     private void ShowCurrentMonth()
     {
@@ -67,6 +69,14 @@ public sealed partial class RaceHorseScreen
         yield return Wait.Until(() => !PopupLoader.AnyPopupsShown);
         if (World.FindAll<RaceHorseScreen>().LastOrDefault() is { } home)
             PopupLoader.ShowBreedingInfoPopup("breeding-reminder-yearly", "OKAY", home.OnBreedingButtonClicked);
+    }
+
+    /// <summary>Without the way to the next month the calendar ends below the month's name, where the page that tears off does.</summary>
+    private void ShowWayToNextMonth(bool isOpen)
+    {
+        AdvanceTimeButton.Node.SetActive(isOpen);
+        if (_calendarHeight == 0) _calendarHeight = Calendar.Height;
+        Calendar.Size = Calendar.Size with { Y = isOpen ? _calendarHeight : CalendarDoober.Node.Parent!.Rect!.Height };
     }
 
     private void AskForNextMonth()

@@ -15,11 +15,17 @@ public sealed partial class RaceHorseScreen
     /// <summary>The ways to other screens, which are hidden until the first month is over.</summary>
     public Node Shortcuts = null!, Breeding = null!;
 
+    /// <summary>Whether the lesson is still at the first race. A month that passed meanwhile would only cost the horse its form.</summary>
+    private static bool IsFirstRaceAhead => TutorialManager.Version == TutorialVersion.V3
+        ? IsOpen(V3.RaceHorseScreenIntro) || IsOpen(V3.LearnTrainingIntro) && IsOpen(V3.EnteredFirstRace)
+        : IsOpen(V2.AdvanceTime);
+
     private HorseStableListItemComponent? FirstStrip => _horsePanes.Count > 0 ? _horsePanes[0].MyListItem : null;
 
     public void PerformTutorialStep()
     {
         ShowWaysAfterTutorial();
+        ShowWayToNextMonth(!IsFirstRaceAhead || !CanRace(User.CurrentHorse));
         if (TutorialManager.Version == TutorialVersion.V3) DoV3TutorialSteps();
         else DoV2TutorialSteps();
     }
@@ -40,7 +46,7 @@ public sealed partial class RaceHorseScreen
     {
         foreach (var way in (Node[])[Shortcuts, Breeding]) way.SetActive(!IsOpen(V3.FirstAdvanceMonth));
         // What follows speaks of the first race, so she asks for it until it was run.
-        if (IsOpen(V3.RaceHorseScreenIntro) || IsOpen(V3.LearnTrainingIntro) && IsOpen(V3.EnteredFirstRace))
+        if (IsFirstRaceAhead)
         {
             HideEarlyGameElements();
             PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: -5);
@@ -206,6 +212,8 @@ public sealed partial class RaceHorseScreen
             if (IsAlive) then();
         }, seconds);
     }
+
+    private static bool CanRace(Horse? horse) => horse is { RacedToday: false, IsResting: false } && ScheduleHelper.GetRecommendedRace(horse) != null;
 
     private static bool IsOpen(string step) => !TutorialManager.IsComplete(TutorialManager.Version, step);
 
