@@ -29,6 +29,14 @@ public class AttributeTests : InterfaceRun
         Assert.Equal(_bar.MAX_BAR_WIDTH, _bar.FillFront.Width);
     }
 
+    [Fact]
+    public void ABarThatIsNotFullHasAGapAtItsEnd()
+    {
+        _bar.SetTwoAttributes(HorseAttributes.SPEED, Graded(1900), Graded(1998), 0);
+        Pass(0.7);
+        Assert.InRange(_bar.FillBehind.Width, _bar.FillFront.Width, _bar.MAX_BAR_WIDTH - 5);
+    }
+
     [Theory]
     [InlineData(1000, 1), InlineData(1001, 2), InlineData(2500, 3), InlineData(3500, 3), InlineData(-300, 0), InlineData(0, 0)]
     public void LargerGainsHaveMoreArrows(int gain, int arrows)

@@ -12,6 +12,9 @@ public sealed class AttributeBar : Component
     private const float PunchSize = 0.4f;
     private const int GainOfAnArrow = 1000;
 
+    /// <summary>What stays open at the end of a bar until it is full, or a nearly full one seems to withhold its letter.</summary>
+    private const float SmallestGap = 7;
+
     /// <summary>Raised when a bar has filled. True when its value has reached a new grade, on bars that look out for one.</summary>
     public static BkEvent<bool> OnBarAnimComplete = new();
 
@@ -103,6 +106,7 @@ public sealed class AttributeBar : Component
         // Alone, a bar that says that there is no more to gain is full. Beside an earlier value it shows the gain.
         int value = _before == null && IsAtMaximum(attribute) ? letter.MaxValue : attribute.Current;
         float width = BkUtils.MapRange(value, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
+        if (value < letter.MaxValue) width = Math.Min(width, MAX_BAR_WIDTH - SmallestGap);
         _tweens.Run(fill.Node, fill.Width, width, SecondsFor(width), value => fill.Width = (float)value, () => Complete(name, attribute, letter));
     }
 
