@@ -191,14 +191,15 @@ public sealed class TypingTests : InterfaceTest
         writer.OnEnd += () => ends++;
 
         writer.Type("<color=#ff0000ff>Hello</color> you");
-        Frames(6, 1 / 40.0);
-        Assert.Equal((6, 6, true), (text.VisibleCharacters, letters, writer.IsTyping));
+        Assert.Equal(3, text.VisibleCharacters);
+        Frames(3, 1 / 40.0);
+        Assert.Equal((6, 3, true), (text.VisibleCharacters, letters, writer.IsTyping));
         Clock.TimeScale = 0;
         Frames(10);
-        Assert.Equal(6, letters);
+        Assert.Equal(3, letters);
         Clock.TimeScale = 1;
         Frames(10, 0.1);
-        Assert.Equal((9, 1, false), (letters, ends, writer.IsTyping));
+        Assert.Equal((6, 1, false), (letters, ends, writer.IsTyping));
 
         writer.Type("Again");
         writer.Skip();

@@ -3,6 +3,9 @@ namespace Klavern.Engine;
 /// <summary>The typewriter effect: shows the text beside it letter by letter, in game time. Marks are never split.</summary>
 public sealed class Typewriter : Component
 {
+    /// <summary>They stand at once. The first frame of a new screen can take long, and a speech without a word looks broken.</summary>
+    private const int FirstLetters = 3;
+
     private double _typed;
 
     /// <summary>Characters a second.</summary>
@@ -24,8 +27,7 @@ public sealed class Typewriter : Component
     {
         if (Screen is not { } screen) return;
         screen.Value = text;
-        screen.VisibleCharacters = 0;
-        _typed = 0;
+        _typed = screen.VisibleCharacters = FirstLetters;
         IsTyping = true;
     }
 

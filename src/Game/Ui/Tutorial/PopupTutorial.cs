@@ -104,13 +104,16 @@ public class PopupTutorial : UIPopupBase
     {
         float room = yOffset > BesideCalendarY ? CalendarWidth : 0;
         Frame.SizeDelta -= new Vector2(room, 0);
+        var look = Frame.Node.GetComponent<CanvasGroup>()!; // unseen until it has its place
         if (GetScreenParam<bool>(AppearKey))
         {
+            look.Alpha = 1;
             Frame.AnchoredPosition = new Vector2(room / 2, yOffset);
             BkUtils.PunchScale(Frame.Node);
             return;
         }
         Frame.AnchoredPosition = new Vector2(room / 2, StartY);
+        look.AlphaTo(1, SlideSeconds); // she rises over the screen's contents, and has hardly begun to speak
         _slide = BkUtils.DoLocalMoveYRectTransform(Frame, StartY, yOffset, SlideSeconds);
     }
 }

@@ -15,6 +15,7 @@ public sealed class KLVTodayPopup : UIScreenBase
     public PageDots Pager = null!;
     public Carousel ScrollParent = null!;
     public AnimatedDialogue Dialoguer = null!;
+    public Node Speaker = null!;
     public Node Spinner = null!;
 
     private int _curPageIdx = -1;
@@ -45,7 +46,7 @@ public sealed class KLVTodayPopup : UIScreenBase
             PageDotTemplate.Instantiate(Pager.Node);
             yield return null;
         }
-        ScrollParent.Node.SetActive(true);
+        foreach (var part in (Node[])[ScrollParent.Node, Speaker]) part.SetActive(true);
         Pager.Rebuild();
         ScrollParent.GoToPage(Today - 1, animated: false);
         Spinner.SetActive(false);
