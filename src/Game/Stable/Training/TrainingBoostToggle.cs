@@ -23,5 +23,8 @@ public sealed class TrainingBoostToggle : ChoiceWheel
 
     public DisplayOffer? GetCurrentOffer() => ScrollSnap.CurrentPageNode?.GetComponent<TrainingBoostScroller>()?.Offer;
 
+    /// <summary>Called by the layout: a tap anywhere on the row shows the next boost, and behind the last one "no boost" again.</summary>
+    public void OnRowTapped() => ScrollSnap.GoToPage((ScrollSnap.CurrentPage + ScrollSnap.PageCount - 1) % ScrollSnap.PageCount);
+
     protected override void OnTurned() => OnToggle.RaiseFrom(this);
 }
