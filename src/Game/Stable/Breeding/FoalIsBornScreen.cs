@@ -124,6 +124,7 @@ public sealed class FoalIsBornScreen : UIScreenBase
         if (Foal.LetterGrade.Value >= GradeToBeProudOf) AppRateHelper.MaybeQueueUpTheAppRatingPopup();
         if (name != _suggestedName) Game.SetTeamColors(Foal.ID, name, User.Game.Colors);
         EndPresentation();
+        User.Game.SelectedHorseID = Foal.ID; // whose page the home then shows
         UIUtils.ReturnToMainMenu();
     }
 
