@@ -53,11 +53,19 @@ internal static class ShopOffers
             }),
         gachaBuckets = studs.GroupBy(stud => Stats.Grade.ToLetter(stud.Rating)).Select(band => new
         {
-            bucketID = texts.Add("stud_" + band.Key.ToLowerInvariant(), $"Grade {band.Key} breeding right"),
+            bucketID = texts.Add("stud_" + band.Key.ToLowerInvariant(), $"Grade {FineLetters(band.Key)} breeding right"),
             bucketName = $"Grade {band.Key}",
             contents = band.Select(stud => Award.BreedingRight(stud.Id)),
         }),
     };
+
+    /// <summary>A coarse letter as the fine ones that it stands for, since a card shows those: "C to C+".</summary>
+    private static string FineLetters(string letter)
+    {
+        var range = Stats.Grade.ToRangeForLetter(letter);
+        string first = Stats.Grade.ToCompoundLetter(range.MinValue), last = Stats.Grade.ToCompoundLetter(range.MaxValue);
+        return first == last ? letter : $"{first} to {last}";
+    }
 
     private static IEnumerable<object> PackOffers(Texts texts)
     {

@@ -11,7 +11,7 @@ public class CardPackTests
         var odds = GachaOdds.Of([new() { BucketChances = new() { ["a"] = 0.9, ["b"] = 0.1 } }, new() { BucketChances = new() { ["a"] = 0.5, ["c"] = 0.5 } }]);
 
         Assert.Equal([("b", 0.05), ("c", 0.25), ("a", 0.7)], odds);
-        Assert.Equal("< 0.01%", GachaDetailsPopup.Percent(0.00005));
+        Assert.Equal(("< 0.01%", "100%"), (GachaDetailsPopup.Percent(0.00005), GachaDetailsPopup.Percent(1)));
         Assert.StartsWith("0", GachaDetailsPopup.Percent(0.0001));
     }
 

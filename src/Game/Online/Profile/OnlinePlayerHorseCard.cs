@@ -42,5 +42,5 @@ public sealed class OnlinePlayerHorseCard : Component
 
     protected override void OnDestroyed() => HorseRawImage.Texture?.Dispose();
 
-    private static void SetStars(HorseSkill skill, Text label) => label.Value = skill.IsKnown ? ((int)skill.Level + 1).ToDigits() : "?";
+    private static void SetStars(HorseSkill skill, Text label) => label.Value = skill.IsKnown ? skill.Stars.ToDigits() : "?";
 }

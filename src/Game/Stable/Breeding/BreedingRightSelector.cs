@@ -115,7 +115,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         (NumStarsLeft.Value, NumStarsRight.Value) = (Stars(SkillName.LeftTurn), Stars(SkillName.RightTurn));
         (NumStarsMud.Value, NumStarsDirt.Value, NumStarsGrass.Value) = (Stars(SkillName.Mudder), Stars(SkillName.Dirt), Stars(SkillName.Grass));
 
-        string Stars(SkillName skill) => ((int)racing.Skills[skill].Level + 1).ToDigits();
+        string Stars(SkillName skill) => racing.Skills[skill].Stars.ToDigits();
     }
 
     private void ShowButtons()

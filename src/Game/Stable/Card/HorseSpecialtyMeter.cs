@@ -27,7 +27,7 @@ public sealed class HorseSpecialtyMeter : Component
         SpecialtyTitle.Value = skill.LocalizedShortName;
         StarGroup.SetActive(skill.IsKnown);
         Unknown.SetActive(!skill.IsKnown);
-        int lit = skill.IsKnown && Enum.IsDefined(skill.Level) ? (int)skill.Level + 1 : 0;
+        int lit = skill.IsKnown && Enum.IsDefined(skill.Level) ? skill.Stars : 0;
         for (int i = 0; i < stars.Length; i++)
         {
             BkUtils.SetAlpha(stars[i], i < lit ? 1 : _alphaOff);

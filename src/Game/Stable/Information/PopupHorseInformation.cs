@@ -87,7 +87,8 @@ public sealed class PopupHorseInformation : UIPopupBase
     {
         var skill = _myHorse.GetModule<RacingModule>().Skills[Enum.Parse<SkillName>(name!)];
         if (IsAlive) HorseCard.HighlightSkill(skill);
-        PopupLoader.LoadImagePop("SUCCESS!", new LocalizationKey("geneticKitPurchaseSuccess", new BkLocHash("skill", skill.LocalizedLongName)),
+        var found = new BkLocHash("skill", skill.LocalizedLongName, "stars", skill.Stars.ToDigits());
+        PopupLoader.LoadImagePop("SUCCESS!", new LocalizationKey("geneticKitPurchaseSuccess", found),
             IconManager.SpriteForStoreItem("GeneIconDNA"), new PopupButtonData("OKAY"));
     }
 

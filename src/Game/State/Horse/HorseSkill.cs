@@ -8,6 +8,9 @@ public sealed class HorseSkill(SkillName name, SkillLevel level = SkillLevel.SKI
     public bool IsKnown { get; set; } = isKnown;
     public int Durability { get; set; } = durability;
 
+    /// <summary>What the player sees of the level, from one to three.</summary>
+    public int Stars => (int)Level + 1;
+
     public LocalizedString LocalizedShortName => BkLoc.T($"skill_{Name}_short");
     public LocalizedString LocalizedLongName => BkLoc.T($"skill_{Name}_long");
 

@@ -38,7 +38,7 @@ public sealed class GachaDetailsPopup : Component
         foreach (var part in (Node[])[FullScreenButton, Scrim, PopContainer]) part.SetActive(false);
     }
 
-    internal static string Percent(double chance) =>
+    internal static string Percent(double chance) => chance >= 1 ? chance.ToPercent() :
         (chance < SmallestChanceShown ? "< " : "") + Math.Max(chance, SmallestChanceShown).ToString("P2", BkLoc.Culture);
 
     private static IEnumerable<Horse> StudsIn(DisplayOffer offer) =>
