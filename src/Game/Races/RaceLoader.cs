@@ -103,8 +103,14 @@ public static class RaceLoader
             return;
         }
         UncoverAfter(LoadedFromLiveEvent ? LiveEventCoverSeconds : CoverSeconds);
+        if (result.NewTier != null || (TutorialManager.IsV3TutorialDone() && result.HasNews)) PostRaceHorseInfoScreen.Open(result);
+        else ReturnToStart();
+    }
+
+    /// <summary>Leads back to where an offline race was entered: the live event's page or the stable.</summary>
+    public static void ReturnToStart()
+    {
         if (LoadedFromLiveEvent) UIUtils.ReturnToLiveEventScreen();
-        else if (result.NewTier != null || (TutorialManager.IsV3TutorialDone() && result.HasNews)) PostRaceHorseInfoScreen.Open(result);
         else UIUtils.ReturnToMainMenu();
     }
 

@@ -34,7 +34,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
     {
         if (_continueButtonLocked) return;
         _continueButtonLocked = true;
-        UIUtils.ReturnToMainMenu();
+        RaceLoader.ReturnToStart();
     }
 
     public void UpdateAttributes(IReadOnlyDictionary<HorseAttributes, ClampedAttribute> before, IReadOnlyDictionary<HorseAttributes, ClampedAttribute> after)

@@ -213,7 +213,6 @@ public sealed class RaceResultsScreen : RaceScreenBase
                 BkCameraFade.DoFadeIn(1, aboveUI: true);
             });
         }
-        else if (RaceLoader.LoadedFromLiveEvent) UIUtils.ReturnToLiveEventScreen();
-        else UIUtils.ReturnToMainMenu();
+        else RaceLoader.ReturnToStart();
     }
 }

@@ -5,6 +5,8 @@ namespace Klavern;
 /// <summary>The ways back to the home screens, and how the game writes numbers, money and times.</summary>
 public static partial class UIUtils
 {
+    private static Screens _homeBeforeEvent = Screens.Screen_ZAVORHome;
+
     /// <summary>Opens the stable home; back from there leads to the TV home. The callback runs at once, before any popup has closed.</summary>
     public static void ReturnToMainMenu(Action? callback = null)
     {
@@ -39,8 +41,12 @@ public static partial class UIUtils
         OfferPrompts();
     });
 
-    public static void ReturnToLiveEventScreen() =>
-        LoadHome(Screens.Screen_LiveEvent, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.Screen_ZAVORHome });
+    /// <summary>Opens the event's page; back from there, also after its race, leads to the home from which the player came.</summary>
+    public static void ReturnToLiveEventScreen()
+    {
+        if (UIManager.Instance.CurrentScreen is (Screens.Screen_ZAVORHome or Screens.Screen_RaceHorses) and var home) _homeBeforeEvent = home;
+        LoadHome(Screens.Screen_LiveEvent, new ScreenParams { [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = _homeBeforeEvent });
+    }
 
     public static void PromptToExitApp() => PopupLoader.LoadImagePop(
         "CONFIRMATION",
