@@ -30,13 +30,15 @@ public sealed class OnlineHomeTests
     }
 
     [Fact]
-    public void TheRowOfAnEnteredRaceLeadsBackInUntilTheRaceWasWatched()
+    public void TheRowNamesTheFeeThatIsPaidAndLeadsBackInUntilTheRaceWasWatched()
     {
         using var run = OpenHome();
         var row = World.Find<OnlineHomeScreen>()!.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>()[0];
         var lobby = OnlineState.CurrentSeason!.Lobbies.First(each => each.RaceTime > BkDateTime.Now);
+        uint cash = User.Wallet.Cash;
         Game.JoinLobby(lobby.ID, User.Stable.StableHorses.First(horse => HorseUtils.IsHorseQualifiedForRace(horse, lobby.Race)).ID, null, null);
         run.Until(() => OnlineState.GetLobby(lobby.ID).IsUserRegistered);
+        Assert.Equal((cash - User.Wallet.Cash).ToDigits(), row.EntryCostLabel!.Value);
 
         Assert.Equal((false, true, false), Buttons());
         LastRaceWatchedTracker.SetLastRaceWatched(lobby.ID);

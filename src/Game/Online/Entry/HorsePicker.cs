@@ -86,8 +86,9 @@ public sealed class HorsePicker : Component
         AttachHighlightToCatcher(catcher);
         Barn3DHelper.ShowBehind(this, horse);
         if (_type != RaceType.Online) return;
-        CardDetails.OverrideRacePurse(HorseUtils.GetModifiedOnlinePurseForHorse(horse, _race.Purse));
-        ShowFee(HorseUtils.GetModifiedOnlineEntryFeeForHorse(horse, _race.EntryFee));
+        var terms = OnlineTerms.For(horse, _race);
+        CardDetails.OverrideRacePurse(terms.Purse);
+        ShowFee(terms.Fee);
     }
 
     private void AttachHighlightToCatcher(HorseCardInputCatcher catcher)

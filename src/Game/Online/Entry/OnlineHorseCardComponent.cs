@@ -46,7 +46,7 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
         string[] reasons = [.. FailureReasons(horse, requirements, type)];
         InfoText.Value = string.Join('\n', reasons);
         Reasons.SetActive(reasons.Length > 0);
-        if (reasons.Length > 0) Logger.Warning(horse.Name + " can't race!");
+        if (reasons.Length > 0) Logger.Info(horse.Name + " can't race!");
         bool mayEnter = reasons.Length == 0 || RaceDebugUtils.ShouldIgnoreRaceRequirements();
         InputBlocker.Node.SetActive(!mayEnter);
         // At a live event any horse can be picked; its loader does the refusing.

@@ -57,7 +57,7 @@ public static class OnlineRaceLoader
 
     private static bool CanAffordIt(Lobby lobby, Horse horse)
     {
-        var fee = HorseUtils.GetModifiedOnlineEntryFeeForHorse(horse, lobby.Race.EntryFee);
+        var fee = OnlineTerms.For(horse, lobby.Race).Fee;
         if (User.Wallet.HasSufficientFunds(fee)) return true;
         EntryFees.OfferWhatIsShort(fee);
         return false;

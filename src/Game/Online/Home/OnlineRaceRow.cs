@@ -68,22 +68,18 @@ public sealed partial class OnlineRaceRow : UIComponentBase
         ShowRequirements(lobby);
         ShowQualification(lobby);
         ShowConditions(race);
-        OverrideRacePurse(race.Purse);
-        OverrideEntryFee(race.EntryFee);
+        ShowTerms(OnlineTerms.Of(lobby));
         Trophy?.SetTrophy(race);
         LiveTag?.Init();
         if (!string.IsNullOrEmpty(race.LinkedInterstitialOfferId)) LiveTag?.LinkWithInterstitial(race.LinkedInterstitialOfferId);
         ShowState(lobby, isOpen: forceOpen || lobby.State == LobbyStates.Opened);
     }
 
-    public void OverrideRacePurse(VirtualCurrencyBundle purse)
+    private void ShowTerms(OnlineTerms terms)
     {
+        var (fee, purse) = terms;
         PurseIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(purse);
         PurseLabel?.Value = UIUtils.VirtualCurrencyAmount(purse);
-    }
-
-    public void OverrideEntryFee(VirtualCurrencyBundle fee)
-    {
         var price = fee.Money.FirstOrDefault() ?? fee;
         EntryIcon?.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(price);
         EntryCostLabel?.Value = UIUtils.VirtualCurrencyAmount(price, useKmb: true);

@@ -54,7 +54,6 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
         CountdownPane.Init(lobby);
         PhotonChatPane.Initialize(User.Profile.UserName ?? "", lobby.SubscriptionID ?? "", lobby.Shard.ToDigits(), lobby.UserData?.Signature ?? "");
         RaceRow.SetData(lobby, forceOpen: false);
-        if (lobby.UserData is { } own) RaceRow.OverrideRacePurse(HorseUtils.GetModifiedOnlinePurseForHorse(own.Horse, lobby.Race.Purse));
         _startRaceTimer = (lobby.RaceTime.AddSeconds(FirstPollAfter + Spread), WaitForResults);
         AudioManager.Instance?.StopZavOrMusic();
         AudioManager.Instance?.StopBackgroundMusic();

@@ -34,7 +34,7 @@ public sealed class KLVTodayComponent : UIComponentBase
         foreach (var lobby in listed)
         {
             TemplateRaceRow.Instantiate<SimpleKlvRaceRow>(ScrollViewParent).SetData(lobby);
-            PointsAvailable += lobby.Race.Purse.VersusPoints.Value;
+            PointsAvailable += OnlineTerms.Of(lobby).Purse.VersusPoints.Value;
         }
         NoRaces.SetActive(listed.Count == 0);
         VsAmount.Value = UIUtils.ToKMB(PointsAvailable);

@@ -27,8 +27,9 @@ public sealed class SimpleKlvRaceRow : Component
         TimeLabel.Value = SeasonTexts.TimeOfDay(lobby.OpenTime);
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
-        PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(race.Purse);
-        PurseLabel.Value = UIUtils.VirtualCurrencyAmount(race.Purse, useKmb: true);
+        var purse = OnlineTerms.Of(lobby).Purse;
+        PurseIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(purse);
+        PurseLabel.Value = UIUtils.VirtualCurrencyAmount(purse, useKmb: true);
         RaceGradeReqs.SetData(race.Requirements);
         IconWeather.SetData(conditions.Weather ?? WeatherConditions.CLEAR, conditions.Time ?? TimeOfDay.DAY);
         Trophy.SetTrophy(race);
