@@ -91,8 +91,12 @@ public sealed partial class OnlineHomeScreen
         }
         BkUtils.PunchScale(row.Node);
         AudioManager.Instance?.PlayButtonSound();
-        if (row.SeasonNumber == CurrentSeason.SeasonNumber || row.SeasonNumber == LastSeason.SeasonNumber)
-            OnlinePlayerInfoScreen.Open(row.MyLeaderboardEntry!, row.SeasonNumber);
-        else Logger.Error("Should only be able to select current or last season!");
+        if (row.SeasonNumber != CurrentSeason.SeasonNumber && row.SeasonNumber != LastSeason.SeasonNumber)
+        {
+            Logger.Error("Should only be able to select current or last season!");
+            return;
+        }
+        _returnsToLastSeason = _isShowingLastSeason;
+        OnlinePlayerInfoScreen.Open(row.MyLeaderboardEntry!, row.SeasonNumber);
     }
 }

@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>The tab of the coming races.</summary>
 public sealed partial class OnlineHomeScreen
 {
-    private const int MostRaceRows = 48, RowsInView = 8;
+    private const int MostRaceRows = 48, RowsInView = 8, RowsAboveFeaturedRace = 3;
 
     /// <summary>Stands below the rows for those that are still to come.</summary>
     public Node LoadingCover = null!;
@@ -95,9 +95,12 @@ public sealed partial class OnlineHomeScreen
 
     private void PopulateFeaturedRace()
     {
-        var featured = UIManager.HideFeaturedRaces ? null : UpcomingLobbies.Find(lobby => lobby.Race.Tier is RaceTiers.GII or RaceTiers.GI);
-        FeaturedRaceContainer.SetActive(featured != null);
-        if (featured == null) return;
+        int index = UIManager.HideFeaturedRaces ? -1 : UpcomingLobbies.FindIndex(lobby => lobby.Race.Tier is RaceTiers.GII or RaceTiers.GI);
+        // Its own row would stand right above it.
+        bool isShown = index >= RowsAboveFeaturedRace;
+        FeaturedRaceContainer.SetActive(isShown);
+        if (!isShown) return;
+        var featured = UpcomingLobbies[index];
         (_featuredRaceTime, HasOneSecondTickTimer) = (featured.OpenTime, true);
         FeaturedRaceRow.SetData(featured, forceOpen: false);
         OnOneSecondTick();

@@ -22,6 +22,9 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
     public Node RaceListPane = null!;
     public Node LeaderboardPane = null!;
 
+    /// <summary>Whether a stable of the last season's board was looked at: the way back leads to that board.</summary>
+    private static bool _returnsToLastSeason;
+
     private bool _refreshedRaceList, _isShowingLastSeason, _hasAnnouncedSeasonEnd;
 
     /// <summary>Whether the screen opens on the leaderboard, as it does when that tab was chosen last.</summary>
@@ -61,6 +64,8 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
         OnlineState.OnGlobalSeasonStateUpdate += OnGlobalSeasonStateUpdate;
         OnlineState.OnLeaderboardSeasonStateUpdate += OnLeaderboardSeasonStateUpdate;
         OnlineLeaderboardRow.OnRowSelected += OnRowSelected;
+        if (_returnsToLastSeason) OnLastSeasonTapped();
+        _returnsToLastSeason = false;
     }
 
     public void OnRaceListToggle(bool isOn)
@@ -92,6 +97,13 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
         RaceToggle.Node.SetActive(true);
         RaceToggle.IsOn = true;
         RefreshLeaderboard(isLastSeason: false);
+    }
+
+    public override bool GoBackWithin()
+    {
+        if (!_isShowingLastSeason) return false;
+        OnCurrentSeasonTapped();
+        return true;
     }
 
     public void OnPlayerProfileSelected() => PopupOnlineProfile.Open();

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Model.Online;
 using Klavern.Online;
 using Klavern.Scheduling;
 
@@ -16,6 +17,8 @@ public sealed partial class OnlineRaceRow
     public static BkEvent<Lobby, RaceEvent> OnRaceRowExpiration = new();
 
     public Node? CountdownContainer;
+    /// <summary>Whether <see cref="CountdownText"/> tells when the entries open or how long they are open.</summary>
+    public Text? EntryLabel;
     public Text? CountdownText;
     public Node? ButtonWrapper;
     public Node? EnterRaceButton;
@@ -50,7 +53,9 @@ public sealed partial class OnlineRaceRow
     {
         if (_lobby == null) return;
         double seconds = _lobby.TimeUntilRace.TotalSeconds;
-        CountdownText?.Value = Countdown.Short("expiresintime", seconds - ClosingSeconds);
+        bool opensLater = _lobby.State == LobbyStates.Locked;
+        EntryLabel?.Value = BkLoc.T(opensLater ? "online-opens" : "online-entry");
+        CountdownText?.Value = opensLater ? OpeningTime(_lobby) : Countdown.Short("expiresintime", seconds - ClosingSeconds);
         if (seconds < ClosingSeconds) EnterRaceButton?.SetActive(false);
         if (seconds < 0) OnRaceRowExpiration.RaiseFrom(this, _lobby, _lobby.Race);
     }

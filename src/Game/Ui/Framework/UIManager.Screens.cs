@@ -52,7 +52,7 @@ public sealed partial class UIManager
 
     public void OnBackButtonClicked()
     {
-        if (_screenHistory.Count < 2) return;
+        if (_screenHistory.Count < 2 || _screen?.GetComponent<UIScreenBase>()?.GoBackWithin() == true) return;
         if (_screenHistory[^2].Key != Screens.SCREEN_NONE) ReturnTo([.. _screenHistory.SkipLast(1)]);
     }
 

@@ -12,6 +12,9 @@ public abstract class UIScreenBase : TickingComponent
     public bool HasScreenParam(string key) => _params?.Has(key) ?? false;
     public T? GetScreenParam<T>(string key, T? fallback = default) => _params == null ? fallback : _params.Get(key, fallback);
 
+    /// <summary>Goes back a step within the view. False when the next step back leads out of it.</summary>
+    public virtual bool GoBackWithin() => false;
+
     /// <summary>The view's own start, on its first frame.</summary>
     protected abstract void ScreenStart();
 
