@@ -6,7 +6,8 @@ namespace Klavern;
 /// <summary>The store popup: four tabs of offers below a banner, and one of card packs. It hides screen and barn while it is open.</summary>
 public sealed partial class InAppPurchasesPopup : UIPopupBase
 {
-    private const string TabKey = "tab", PopupToReloadKey = "popupToReload", OfferKey = "deep_link_offer", CardPackKey = "gacha_deep_link_id";
+    private const string TabKey = "tab", PopupToReloadKey = "popupToReload", OfferKey = "deep_link_offer", CardPackKey = "gacha_deep_link_id",
+        OfferInViewKey = "offer_in_view";
 
     public Toggle CurrencyTab = null!;
     public Toggle ActionsTab = null!;
@@ -33,9 +34,9 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
     private bool _hasUncovered;
 
     /// <summary>Opens in place of every popup: the store is an overlay, and they would lie above it.</summary>
-    public static void Open(string tab, Popups? popupToReload, DisplayOffer? deepLinkOffer, string gachaGroupId)
+    public static void Open(string tab, Popups? popupToReload, DisplayOffer? deepLinkOffer, string gachaGroupId, string? offerInView)
     {
-        var parameters = new ScreenParams { [TabKey] = tab, [PopupToReloadKey] = popupToReload, [CardPackKey] = gachaGroupId };
+        var parameters = new ScreenParams { [TabKey] = tab, [PopupToReloadKey] = popupToReload, [CardPackKey] = gachaGroupId, [OfferInViewKey] = offerInView };
         parameters[ScreenParamHelper.DELETE_SAME] = true;
         if (TutorialManager.IsV2TutorialDone()) parameters[OfferKey] = deepLinkOffer;
         else parameters[ScreenParamHelper.HIDE_CLOSE_BUTTON] = true;
@@ -143,7 +144,17 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         tab.IsOn = true;
         AnalyticsReporter.StoreOpened(isPremium: tab == CurrencyTab || tab == FeaturedTab);
         if (GetScreenParam<DisplayOffer>(OfferKey) is { } offer) OnDeepLinkToOffer(offer);
+        if (GetScreenParam<string>(OfferInViewKey) is { } id) StartRoutine(PointOut(id));
         PerformTutorialStep();
+    }
+
+    /// <summary>Scrolls to an offer's row, as soon as the rows have their places.</summary>
+    private IEnumerator<Wait?> PointOut(string offerId)
+    {
+        yield return Wait.EndOfFrame;
+        if (Scroller.Node.GetComponentsInChildren<StoreItem>().FirstOrDefault(row => row.MyOffer.ID == offerId) is not { } row) yield break;
+        Scroller.Reveal(row.Node.Rect!);
+        BkUtils.PunchScale(row.Node);
     }
 
     /// <summary>Shows the screen below again, unless a newer store has taken this one's place.</summary>

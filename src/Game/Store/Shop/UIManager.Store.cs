@@ -11,9 +11,9 @@ public sealed partial class UIManager
     private static void FollowStoreLink(IReadOnlyDictionary<string, string> values, bool leadsToOffer)
     {
         string tab = ValuesOf("tab").LastOrDefault(StoreTabs.IsValidStoreTab) ?? StoreTabs.breeding;
-        if (!leadsToOffer) PopupLoader.LoadInAppPurchasesPopup(tab, gachaGroupId: ValuesOf("gachagroupid").LastOrDefault() ?? "");
-        else if (ValuesOf("offer").LastOrDefault() is { } id && OfferManager.GetStoreOffer(id) is { } offer)
-            PopupLoader.LoadInAppPurchasesPopup(tab, deepLinkOffer: offer);
+        string? id = ValuesOf("offer").LastOrDefault();
+        if (!leadsToOffer) PopupLoader.LoadInAppPurchasesPopup(tab, gachaGroupId: ValuesOf("gachagroupid").LastOrDefault() ?? "", offerInView: id);
+        else if (id != null && OfferManager.GetStoreOffer(id) is { } offer) PopupLoader.LoadInAppPurchasesPopup(tab, deepLinkOffer: offer);
 
         IEnumerable<string> ValuesOf(string key) => values.Where(pair => pair.Key.Equals(key, StringComparison.OrdinalIgnoreCase)).Select(pair => pair.Value);
     }
