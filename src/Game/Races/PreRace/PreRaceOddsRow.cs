@@ -19,7 +19,7 @@ public sealed class PreRaceOddsRow : Component
     public void Init(RegistrationData entrant, string odds, bool isFavorite)
     {
         HorseName.Value = new LocalizedString(entrant.Horse.Name.ToUpperInvariant());
-        StableName.Value = entrant.IsUser ? BkLoc.T("yourStable") : entrant.UserName;
+        StableName.Value = string.IsNullOrEmpty(entrant.UserName) ? BkLoc.T("yourStable") : entrant.UserName;
         HorseOdds.Value = odds;
         YouBackground.SetActive(entrant.IsUser);
         if (entrant.IsUser) (Ground.Style, Ground.State) = ("row", "you");

@@ -31,7 +31,7 @@ public sealed class KLVVideoClip : Component
         NextBigRaceHolder.SetActive(type == ClipType.NEXT_BIG_RACE);
         (var one, var two, _announcerDialog) = type switch
         {
-            ClipType.LAST_SEASON => (BkLoc.T("last"), BkLoc.T("season"), BkLoc.T("zavor-segment-last-season", new BkLocHash("name", playerName))),
+            ClipType.LAST_SEASON => (BkLoc.T("last"), BkLoc.T("season"), LineAbout(playerName)),
             ClipType.NEXT_RACE => (BkLoc.T("up"), BkLoc.T("next"), BkLoc.T("zavor-segment-upcoming-race")),
             _ => (BkLoc.T("coming"), BkLoc.T("soon"), BkLoc.T("zavor-segment-upcoming-big-race")),
         };
@@ -66,13 +66,19 @@ public sealed class KLVVideoClip : Component
         LastSeasonWinner.SetData(champion, season.SeasonNumber, offColor: false);
         LastSeasonWinner.SetProfilePicture(champion.ImagePath);
         if (season.LeaderHorse == null) Logger.Error("No horse found for last season's winner; showing the selected horse");
-        var horse = season.LeaderHorse ?? User.CurrentHorse;
+        var horse = HorseOf(season);
         HorseHolder.SetActive(horse != null);
         if (horse == null) return;
         HorseName.Value = horse.Name;
         HorseGradeIcon.SetGrade(horse.LetterGrade);
         PreviewManager.Instance.RenderHorseToImage(horse, HorseRawImage, HorsePreviewParams.AngledFacingRight);
     }
+
+    private static Horse? HorseOf(SeasonState? season) => season?.LeaderHorse ?? User.CurrentHorse;
+
+    /// <summary>Names the horse, too: the race behind the page shows others.</summary>
+    private static LocalizedString LineAbout(string champion) =>
+        BkLoc.T("zavor-segment-last-season", new BkLocHash("name", champion, "horse", HorseOf(OnlineState.LastSeason)?.Name ?? ""));
 
     private static void Refill(OnlineRaceRow row, Lobby? lobby)
     {
