@@ -78,6 +78,6 @@ public sealed class OnlineInRaceScreen : RaceScreenBase
             return;
         }
         RacetrackManager.Instance.Director?.PortrayAfterFinish(winner.Horse);
-        FinishRaceBrief.Show(winner, UIUtils.VirtualCurrencyAmount(result.Winnings), IconManager.SpriteFromVirtualCurrencyBundle(race.Race.Purse));
+        FinishRaceBrief.Show(winner, race, UIUtils.VirtualCurrencyAmount(result.Winnings), IconManager.SpriteFromVirtualCurrencyBundle(race.Race.Purse));
     }
 }
