@@ -87,6 +87,7 @@ public static class InputSystem
             if (report.Kind == Kind.EndOfFrame) break;
         }
 
+        if (Pointer.Position != before) Pointer.MovedAt = Clock.UnscaledTime;
         Pointer.Delta = Pointer.Phase == PointerPhase.Began ? Vector2.Zero : Pointer.Position - before;
         if (Pointer.Phase == PointerPhase.Resting && Pointer.Delta != Vector2.Zero) Pointer.Phase = PointerPhase.Moved;
     }
@@ -143,7 +144,7 @@ public static class InputSystem
         Reports.Clear();
         Keys.Reset();
         Pointer.Phase = PointerPhase.Hovering;
-        Pointer.IsPresent = false;
+        (Pointer.IsPresent, Pointer.MovedAt) = (false, double.NegativeInfinity);
         Pointer.Position = Pointer.Delta = Wheel = Vector2.Zero;
         MultiTouch = false;
     }

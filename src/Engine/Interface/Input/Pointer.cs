@@ -19,6 +19,9 @@ public sealed class Pointer
 
     public bool IsTouching => Phase is not (PointerPhase.Hovering or PointerPhase.Ended);
 
+    /// <summary>When it last moved, in <see cref="Clock.UnscaledTime"/>.</summary>
+    public double MovedAt { get; internal set; } = double.NegativeInfinity;
+
     /// <summary>False until the pointer was first seen over the window, and while it is outside.</summary>
     public bool IsPresent { get; internal set; }
 }

@@ -8,6 +8,9 @@ public static class TouchRouter
     /// <summary>Canvas units after which a press becomes a drag.</summary>
     public const float DragThreshold = 10;
 
+    /// <summary>A mouse that has rested for so long is not on its way to anything.</summary>
+    private const double SecondsOfAim = 1;
+
     private static Node? _touched, _pressed;
     private static IDragTarget? _dragged;
     private static Control? _hovered;
@@ -21,6 +24,17 @@ public static class TouchRouter
         for (var touched = TouchedNode; touched != null; touched = touched.Parent)
             if (touched == node) return true;
         return false;
+    }
+
+    /// <summary>
+    /// Whether the player may be about to press something on the node: the mouse rests on it or moves, maybe towards it, or a button there is still at
+    /// work. What changes by itself waits that long.
+    /// </summary>
+    public static bool IsAimedAt(Node node)
+    {
+        var pointer = InputSystem.Pointer;
+        return pointer.IsPresent && (pointer.IsTouching || Clock.UnscaledTime - pointer.MovedAt < SecondsOfAim || node.Rect?.Contains(pointer.Position) == true)
+            || node.GetComponentsInChildren<Control>().Any(control => control.IsPointedAt);
     }
 
     /// <summary>The running press will not become a click.</summary>

@@ -7,7 +7,7 @@ namespace Klavern;
 /// Rotates the featured offers that were available when a screen opened, for as long as that screen lives. One that has ended meanwhile is passed
 /// over.
 /// </summary>
-/// <param name="panel">Shows the offers. While the mouse is on one, it stays.</param>
+/// <param name="panel">Shows the offers. While the player may be aiming at one, it stays.</param>
 public sealed class OfferRotation(Component screen, Node panel, List<InterstitialOffer> offers, Action<InterstitialOffer> show, Action onNoneLeft)
 {
     private const double SecondsPerOffer = 7, SecondsUntilNextLook = 1;
@@ -18,7 +18,7 @@ public sealed class OfferRotation(Component screen, Node panel, List<Interstitia
     public void Rotate()
     {
         if (!TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.DerbyComing)) return;
-        if (panel.GetComponentsInChildren<Control>().Any(control => control.IsPointedAt))
+        if (_shown != null && TouchRouter.IsAimedAt(panel))
         {
             screen.CallAfterUnscaled(SecondsUntilNextLook, Rotate);
             return;

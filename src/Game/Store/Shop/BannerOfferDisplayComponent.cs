@@ -87,7 +87,7 @@ public sealed class BannerOfferDisplayComponent : UIComponentBase
             HideDynamicBannerOffer();
             return;
         }
-        if (_link != null && Node.GetComponent<Control>() is { IsPointedAt: true })
+        if (_link != null && TouchRouter.IsAimedAt(Node))
         {
             CallAfter(PointedSeconds, FlipToNextBanner);
             return;
