@@ -12,9 +12,9 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
     public Node FullScreenInputCatcher = null!;
     public Node Confetti = null!;
 
-    /// <summary>The caption of a win: the horse under its stable's stripes, and what it has earned.</summary>
-    public Node WinnerCaption = null!;
-    public Text WinnerName = null!, PurseLabel = null!;
+    /// <summary>The horse under its stable's stripes, and what it has earned. Who comes home without a prize has none.</summary>
+    public Node PrizeCaption = null!;
+    public Text HorseName = null!, PurseLabel = null!;
     public Node Purse = null!;
     public Node LearnedSkillContainer = null!;
     public HorseSpecialtyMeter SpecialtyMeter = null!;
@@ -50,22 +50,24 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
         {
             SlidePlaceIn(result.FinishPosition);
             Confetti.SetActive(result.WonRace);
-            if (result.WonRace) ShowWinner(race.UserHorse!, result);
+            ShowPrize(race.UserHorse!, result);
             FinishFanfare.Play(result);
         }
         Group.AlphaTo(1, 0.75).Ease(Ease.Linear);
         CallAfter(1.2, ShowJockey);
     }
 
-    private void ShowWinner(Horse horse, HorseResult result)
+    private void ShowPrize(Horse horse, HorseResult result)
     {
-        WinnerName.Value = horse.Name;
-        if (result.Winnings?.Cash is { Value: > 0 } cash) PurseLabel.Value = UIUtils.ToKmbOrNot(cash, useKmb: false);
-        else Purse.SetActive(false);
+        var cash = result.Winnings?.Cash is { Value: > 0 } won ? won : null;
+        if (cash == null && !result.WonRace) return;
+        HorseName.Value = horse.Name;
+        Purse.SetActive(cash != null);
+        if (cash != null) PurseLabel.Value = UIUtils.ToKmbOrNot(cash, useKmb: false);
         CallAfter(0.9, () =>
         {
-            WinnerCaption.SetActive(true);
-            BkUtils.PunchScale(WinnerCaption);
+            PrizeCaption.SetActive(true);
+            BkUtils.PunchScale(PrizeCaption);
         });
     }
 
