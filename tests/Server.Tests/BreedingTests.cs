@@ -48,16 +48,17 @@ public sealed class BreedingTests : IAsyncLifetime
     [InlineData(1600)]
     [InlineData(3400)]
     [InlineData(4700)]
-    public void AGuestStallionIsAboutAsGoodAsTheBestHorseWhateverTheStable(int best)
+    public void AGuestStallionIsNewToTheStableAndAboutAsGoodAsItsBestHorse(int best)
     {
         BkDateTime now = new(OnlinePlayer.Monday);
         var player = new Player(NewPlayer.Create("guest", Rules, now, new Random(1)));
         foreach (string attribute in HorseRating.GradedAttributes) player.Stable.Horses[0].SetAttribute(attribute, best, best - 500, best);
         var turn = new Turn(player, Rules, now, new Random(1)) { PublicToken = "", Development = new(), Companions = new Companions(1), ContentRoot = "" };
-        var roll = Assert.Single(Delivery.Of(turn, [new AwardEnvelope(new GachaAward { RollIDs = ["roll_guest"], Count = 1 })]).Rolls);
-        string stud = Assert.IsType<BreedingContractAward>(roll.GachaEnvelope!.Award).HorseId;
-        Assert.InRange(Rules.Studs.BreedersByID[stud].MeanMaximum(), best - 250, best + 350);
-        Assert.Contains(stud, player.Inventory.AcquiredBreedingRights);
+        var rolls = Delivery.Of(turn, [new AwardEnvelope(new GachaAward { RollIDs = ["roll_guest"], Count = 3 })]).Rolls;
+        var studs = rolls.Select(roll => Assert.IsType<BreedingContractAward>(roll.GachaEnvelope!.Award).HorseId).ToHashSet();
+        Assert.Equal((3, 3), (rolls.Count, studs.Count));
+        Assert.All(studs, stud => Assert.InRange(Rules.Studs.BreedersByID[stud].MeanMaximum(), best - 250, best + 350));
+        Assert.Superset(studs, player.Inventory.AcquiredBreedingRights);
     }
 
     [Fact]

@@ -83,15 +83,20 @@ internal sealed class Delivery
         Give(drawn.Award);
     }
 
-    /// <summary>Draws a stud somewhat better than the best horse of the stable: there is something to gain at every stage, and no stage is skipped.</summary>
+    /// <summary>
+    /// Draws a stud somewhat better than the best horse of the stable: there is something to gain at every stage, and no stage is skipped. It is one
+    /// that the player has never had, as long as any of them suits.
+    /// </summary>
     private (string BucketId, AwardEnvelope Drawn) DrawForStable(GachaRoll roll)
     {
         int wanted = _turn.Player.Stable.Horses.Max(horse => horse.Rating().Maximum) + LeadOfSuitingStud;
-        var nearest = roll.BucketChances.Keys.SelectMany(id => _turn.Rules.Buckets[id].Contents.Select(right => (id, right)))
-            .OrderBy(entry => Math.Abs(CeilingOf((BreedingContractAward)entry.right.Award!) - wanted)).Take(SuitingStuds).ToArray();
-        return nearest[_turn.Random.Next(nearest.Length)];
+        var suiting = roll.BucketChances.Keys.SelectMany(id => _turn.Rules.Buckets[id].Contents.Select(right => (id, right)))
+            .OrderBy(entry => Math.Abs(_turn.Rules.Studs.BreedersByID[StudOf(entry.right)].MeanMaximum() - wanted)).Take(2 * SuitingStuds).ToArray();
+        var unknown = suiting.Where(entry => !_turn.Player.Inventory.AcquiredBreedingRights.Contains(StudOf(entry.right))).ToArray();
+        var drawn = unknown.Length > 0 ? unknown : suiting;
+        return drawn[_turn.Random.Next(Math.Min(SuitingStuds, drawn.Length))];
 
-        int CeilingOf(BreedingContractAward right) => _turn.Rules.Studs.BreedersByID[right.HorseId].MeanMaximum();
+        static string StudOf(AwardEnvelope right) => ((BreedingContractAward)right.Award!).HorseId;
     }
 
     /// <summary>One card: first the bucket by its chance, then one of its contents, each as likely as the others.</summary>
