@@ -109,6 +109,22 @@ public sealed class ScrollingTests : InterfaceTest
         Assert.Equal(1, trainings.CurrentPage);
     }
 
+    /// <summary>The window is 400 wide.</summary>
+    [Theory]
+    [InlineData(1, new float[] { 0 })]
+    [InlineData(4, new float[] { -150, -150, -150, -150 })]
+    [InlineData(6, new float[] { -150, -150, -200, -300, -350, -350 })]
+    public void AStripThatStaysFullShowsAsManyPagesAsFit(int pages, float[] firstPageAt)
+    {
+        var strip = Carousel(pages, step: 100 / Canvas.Size.X);
+        strip.StaysFull = true;
+        Assert.Equal(firstPageAt, Enumerable.Range(0, pages).Select(page =>
+        {
+            strip.GoToPage(page, animated: false);
+            return MathF.Round(strip.Pages[0].Rect!.WorldCenter.X);
+        }));
+    }
+
     [Fact]
     public void ATapOnANeighbourGoesThere()
     {

@@ -37,6 +37,9 @@ public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
     /// <summary>A fast swipe passes several pages, as long as they are small; else each swipe turns one.</summary>
     public bool Fling = true;
 
+    /// <summary>Small pages always fill it: those at the ends do not come to the middle, and as many as fit stand still.</summary>
+    public bool StaysFull;
+
     /// <summary>Seconds it takes to the next page, and at most for a long way.</summary>
     public float ShortestSnap = 0.3f, LongestSnap = 0.5f;
 
@@ -226,7 +229,15 @@ public sealed class Carousel : PaintScope, IDragTarget, IWheelTarget
     private void Show(float place)
     {
         _place = place;
-        if (Holder?.Rect is { } holder) holder.AnchoredPosition = holder.AnchoredPosition.With(Axis, -place * StepLength);
+        if (Holder?.Rect is { } holder) holder.AnchoredPosition = holder.AnchoredPosition.With(Axis, -InMiddle(place) * StepLength);
+    }
+
+    /// <summary>Where the middle is while a page is chosen, counted in pages.</summary>
+    private float InMiddle(float place)
+    {
+        if (!StaysFull) return place;
+        float last = _pages.Count - 1, aside = (Rect.Size[(int)Axis] / StepLength - 1) / 2;
+        return last <= 2 * aside ? last / 2 : Math.Clamp(place, aside, last - aside);
     }
 
     /// <summary>Forgets pages that are gone and takes new children up at the end.</summary>
