@@ -20,7 +20,7 @@ internal static class DailyBonus
             collections = (object[])[new { configId = "week", bonusAwardIds = ids,
                 looping = true,
                 localizedDescriptions = texts.Add("bonus_week",
-                    "The post has been, and today's parcel is in your inbox. Look in each day: the seventh is the heaviest.") }],
+                    "The post has been, with a parcel for today. Look in each day: the seventh is the heaviest.") }],
             bonusAwards = days.Select((day, index) => new
             {
                 awardId = ids[index], count = day.Count, sprite = day.Sprite,

@@ -155,7 +155,7 @@ internal static class LiveEvents
                 new
                 {
                     configId = Dated("gifts"), bonusAwardIds = days.Select(day => Dated(day.Id)), looping = false, startDate = Start, expirationDate = End,
-                    localizedDescriptions = texts.Add("bonus_festival", "The festival sends parcels of its own, one for each day that you visit."),
+                    localizedDescriptions = texts.Add("bonus_festival", "The festival sends parcels of its own, on top of the daily ones."),
                     linkedInterstitialOfferId = Dated(Sunrise),
                 },
             ],

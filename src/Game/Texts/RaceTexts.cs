@@ -40,10 +40,17 @@ public static class RaceTexts
     public static string Details(RaceConditions conditions) => $"{NameOf(conditions.Surface)} | {Distance(conditions)} | {NameOf(conditions.Direction)}";
 
     /// <summary>What the jockey says of a skill that a race has brought to light.</summary>
+    /// <summary>The skill that the race itself has revealed, if it has; another may have been tried on the way home.</summary>
+    public static HorseSkill? ShownSkill(RaceResult race) =>
+        race.LearnedSkills.FirstOrDefault() is { } skill && IsTested(skill, race.Race.Conditions) ? skill : null;
+
     public static LocalizedString Learned(HorseSkill skill, RaceConditions conditions) =>
-        TestedSkills.Of(conditions).Any(test => HorseSkillNameTranslator.FromApi(test.Skill) == skill.Name)
+        IsTested(skill, conditions)
             ? BkLoc.T($"learned{skill.Name}{skill.Level}")
             : BkLoc.T($"learnedOnTheWay{skill.Level}", new BkLocHash("skill", skill.LocalizedLongName));
+
+    private static bool IsTested(HorseSkill skill, RaceConditions conditions) =>
+        TestedSkills.Of(conditions).Any(test => HorseSkillNameTranslator.FromApi(test.Skill) == skill.Name);
 
     public static LocalizedString SkillUnlocked(HorseSkill skill) => BkLoc.T("skillUnlocked", new BkLocHash("skill", skill.LocalizedLongName));
 }

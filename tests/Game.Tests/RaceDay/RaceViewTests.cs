@@ -22,6 +22,19 @@ public class RaceViewTests : TrackRun
         Assert.Equal((podium, field), (string.Concat(rows.Podium), string.Concat(rows.Field)));
     }
 
+    /// <summary>The jockey speaks of the skill that the race has shown, and of the strongest effect only when it has shown none.</summary>
+    [Theory]
+    [InlineData("outOfForm2", null, "Fitness")]
+    [InlineData("outOfForm2", SkillLevel.SKILL_BAD, "Match3")]
+    [InlineData("outOfForm2", SkillLevel.SKILL_GREAT, "Fitness")]
+    [InlineData("dislikedTerrain1|RAINY", null, "Match3")]
+    [InlineData("dislikedTerrain1|RAINY", SkillLevel.SKILL_GREAT, "Match1")]
+    public void TheAnnouncerBlamesADefeatOnNothingElseThanTheJockey(string strongestEffect, SkillLevel? shown, string cause)
+    {
+        var skill = shown is { } level ? new HorseSkill(SkillName.Mudder, level) : null;
+        Assert.All(RaceResultsScreen.ConsolationsFor(strongestEffect, skill), text => Assert.StartsWith("lostBy" + cause, text));
+    }
+
     [Fact]
     public void TheFavouriteIsTheFirstOfTheBestIfAnybodyHasAChance()
     {

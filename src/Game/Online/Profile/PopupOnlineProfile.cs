@@ -2,14 +2,14 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The profile popup, with the stable as others see it: name, flag and picture. A new player cannot leave it without a name.</summary>
+/// <summary>The profile popup, with the stable as others see it: name, flag and picture. Without a name a new player can only go back to the hub.</summary>
 public sealed partial class PopupOnlineProfile : UIPopupBase
 {
     public static BkEvent<string> OnProfileNameChanged = new();
 
     public InputField StableNameInput = null!;
     public Node InputWarning = null!;
-    public Node ContinueButton = null!, ContinueLater = null!;
+    public Node ContinueButton = null!, ContinueLater = null!, BackToHubButton = null!;
     public Node UnblockButton = null!;
     public ProfilePicComponent ProfilePic = null!;
     public Image FlagPicture = null!;
@@ -40,6 +40,7 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
             CloseButton!.SetActive(false);
             UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.ONLINE_STABLE_NAME, Node), showArrows: true);
         }
+        BackToHubButton.SetActive(_firstTime);
         StartSeasonQuests();
         UnblockButton.SetActive(BkProfanityFilter.NumBlockedUsers > 0);
     }
@@ -68,6 +69,14 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
     }
 
     public void OnClosePressed() => PrepareForClose();
+
+    /// <summary>Names can wait until the player comes to race.</summary>
+    public void OnBackToHubPressed()
+    {
+        UIManager.Instance.ClearTutorialLocks();
+        ClosePopup();
+        UIUtils.ReturnToZAVOR();
+    }
 
     public void UnblockAllPlayers()
     {

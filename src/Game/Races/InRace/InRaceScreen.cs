@@ -20,6 +20,10 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
     public Node PauseButton = null!;
     public Node PlayButton = null!;
     public Node FastForwardButton = null!;
+
+    /// <summary>What <see cref="PlayButton"/> does: it ends a pause, or leads back from fast playback.</summary>
+    public Node PlayLabel = null!, NormalSpeedLabel = null!;
+
     public CanvasGroup SkipButton = null!;
 
     private RaceSimulator? _simulator;
@@ -92,6 +96,8 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
     {
         PauseButton.SetActive(speed != 0);
         PlayButton.SetActive(speed != 1);
+        PlayLabel.SetActive(speed == 0);
+        NormalSpeedLabel.SetActive(speed != 0);
         FastForwardButton.SetActive(speed != FastSpeed);
         _simulator!.SetPlaybackSpeed(speed);
         if (speed != 0) RacetrackManager.Instance.TuneCameraForPlaybackSpeed(isFast: speed == FastSpeed);

@@ -46,8 +46,12 @@ public sealed class KLVTodayComponent : UIComponentBase
     protected override void OnCreate() => KLVTodayPopup.OnTodayScrolled += OnTodayScrolled;
 
     /// <summary>A screen that stays open over midnight has a page that is yesterday's.</summary>
-    protected override void OnOneSecondTick() => TimeRemaining.Value = !IsToday && !IsTomorrow ? "-"
-        : Countdown.Long(IsToday ? "endsInTime" : "startsInTime", BkDateTime.TimeUntil(BkDateTime.MidnightTonight).TotalSeconds);
+    protected override void OnOneSecondTick()
+    {
+        TimeRemaining.Value = !IsToday && !IsTomorrow ? "-"
+            : Countdown.Long(IsToday ? "endsInTime" : "startsInTime", BkDateTime.TimeUntil(BkDateTime.MidnightTonight).TotalSeconds);
+        foreach (var row in ScrollViewParent.GetComponentsInChildren<SimpleKlvRaceRow>()) row.ShowWhetherOpen();
+    }
 
     private void OnTodayScrolled(KLVTodayComponent page) => ScrollViewParent.SetActive(page == this);
 

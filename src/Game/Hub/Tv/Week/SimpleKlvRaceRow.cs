@@ -6,7 +6,10 @@ namespace Klavern;
 /// <summary>A race in the week's schedule, with a bell to be reminded of it.</summary>
 public sealed class SimpleKlvRaceRow : Component
 {
+    /// <summary>When the entries open, and that they are open.</summary>
     public Text TimeLabel = null!;
+    public Node Opens = null!, OpenNow = null!;
+
     public Text RaceNameLabel = null!;
     public Text RaceDetails = null!;
     public Node SubscribeIcon = null!;
@@ -25,6 +28,7 @@ public sealed class SimpleKlvRaceRow : Component
         _lobby = lobby;
         var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
         TimeLabel.Value = SeasonTexts.TimeOfDay(lobby.OpenTime);
+        ShowWhetherOpen();
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
         var purse = OnlineTerms.Of(lobby).Purse;
@@ -34,6 +38,13 @@ public sealed class SimpleKlvRaceRow : Component
         IconWeather.SetData(conditions.Weather ?? WeatherConditions.CLEAR, conditions.Time ?? TimeOfDay.DAY);
         Trophy.SetTrophy(race);
         ShowBell(NotificationManager.HasNotifsPending(lobby.ID));
+    }
+
+    public void ShowWhetherOpen()
+    {
+        bool isOpen = _lobby!.OpenTime <= BkDateTime.Now;
+        Opens.SetActive(!isOpen);
+        OpenNow.SetActive(isOpen);
     }
 
     public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, ShowBell, _isSubscribed);
