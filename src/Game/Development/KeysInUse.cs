@@ -106,6 +106,6 @@ internal static partial class KeysInUse
     [GeneratedRegex(@"\{(?<key>\w+)\}")]
     private static partial Regex KeyInPage();
 
-    [GeneratedRegex(@"""(?<key>product_\w+)""")]
+    [GeneratedRegex(@"""Title"": ""(?<key>\w+)""")]
     private static partial Regex KeyOfProduct();
 }

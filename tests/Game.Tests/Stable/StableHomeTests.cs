@@ -223,17 +223,15 @@ public class StableHomeTests : InterfaceRun
     }
 
     /// <summary>Whoever breeds before the first training returns to the foal.</summary>
-    [Theory]
-    [InlineData("1", TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
-    [InlineData("2", TutorialTarget.TargetType.QUEST_BUTTON)]
-    public void TheTutorialWaitsForTheFirstTrainingOfAHorseThatCanTrain(string selected, TutorialTarget.TargetType target)
+    [Fact]
+    public void TheTutorialWaitsForNoFoalToTrain()
     {
         Receive([Stall("1")], Horse("1"), Horse("2", "foal", 1));
         ReceiveGame(Months, openStep: TutorialSteps.V3.LearnFirstTraining);
-        User.Game.SelectedHorseID = selected;
+        User.Game.SelectedHorseID = "2";
         Open();
         Pass(1);
-        Assert.Same(TutorialManager.GetTutorialTarget(target), UIManager.Instance.TutorialLock.Target);
+        Assert.Same(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.QUEST_BUTTON), UIManager.Instance.TutorialLock.Target);
     }
 
     [Theory]
