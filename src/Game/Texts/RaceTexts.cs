@@ -39,11 +39,11 @@ public static class RaceTexts
     /// <summary>"Dirt | 7 furlongs | Left-handed".</summary>
     public static string Details(RaceConditions conditions) => $"{NameOf(conditions.Surface)} | {Distance(conditions)} | {NameOf(conditions.Direction)}";
 
-    /// <summary>What the jockey says of a skill that a race has brought to light.</summary>
     /// <summary>The skill that the race itself has revealed, if it has; another may have been tried on the way home.</summary>
     public static HorseSkill? ShownSkill(RaceResult race) =>
         race.LearnedSkills.FirstOrDefault() is { } skill && IsTested(skill, race.Race.Conditions) ? skill : null;
 
+    /// <summary>What the jockey says of a skill that a race has brought to light.</summary>
     public static LocalizedString Learned(HorseSkill skill, RaceConditions conditions) =>
         IsTested(skill, conditions)
             ? BkLoc.T($"learned{skill.Name}{skill.Level}")

@@ -32,7 +32,8 @@ public class RaceViewTests : TrackRun
     public void TheAnnouncerBlamesADefeatOnNothingElseThanTheJockey(string strongestEffect, SkillLevel? shown, string cause)
     {
         var skill = shown is { } level ? new HorseSkill(SkillName.Mudder, level) : null;
-        Assert.All(RaceResultsScreen.ConsolationsFor(strongestEffect, skill), text => Assert.StartsWith("lostBy" + cause, text));
+        Assert.All(RaceResultsScreen.ConsolationsFor(strongestEffect, skill),
+            text => Assert.StartsWith("lostBy" + cause, text, StringComparison.OrdinalIgnoreCase));
     }
 
     [Fact]

@@ -108,25 +108,26 @@ public sealed class RaceResultsScreen : RaceScreenBase
             _ when FinishFanfare.IsGood(result) => ["tut_race_result_good", "announcerFourth"],
             // The first lost race tells what to look at; later ones what it was.
             _ when !TutorialManager.IsMyTutorialDone() => ["tut_race_result_bad"],
-            _ => [.. ConsolationsFor(race.StrongestEffect ?? "", RaceTexts.ShownSkill(race)).Select(text => new LocalizationKey(text))],
+            _ => ConsolationsFor(race.StrongestEffect ?? "", RaceTexts.ShownSkill(race)),
         };
         return BkLoc.T(Wordings.Fresh(texts), new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
     /// <summary>The announcer's remarks on a lost race. None contradicts what the jockey has just blamed or praised.</summary>
     /// <param name="shown">What the race has shown of the horse: then the jockey has spoken of that, and not of the effect.</param>
-    internal static string[] ConsolationsFor(string strongestEffect, HorseSkill? shown) => strongestEffect.Split('|')[0].TrimEnd('1', '2', '3', '4') switch
-    {
-        _ when shown is { Level: SkillLevel.SKILL_BAD } => ["lostByMatch3"],
-        "weakMatch" or "dislikedTerrain" when shown != null => ["lostByMatch1"],
-        "weakMatch" => ["lostByMatch1", "lostByMatch3"],
-        "wrongDistance" => ["lostByMatch2"],
-        "dislikedTerrain" => ["lostByMatch3"],
-        "tired" => ["lostByFitness1", "lostByFitness3"],
-        "weakFitness" or "outOfForm" or "overweight" or "underweight" => ["lostByFitness2"],
-        "noProblems" => ["lostByLuck"],
-        _ => ["lostByField1", "lostByField2", "lostByField3", "lostByField4"],
-    };
+    internal static LocalizationKey[] ConsolationsFor(string strongestEffect, HorseSkill? shown) =>
+        strongestEffect.Split('|')[0].TrimEnd('1', '2', '3', '4') switch
+        {
+            _ when shown is { Level: SkillLevel.SKILL_BAD } => ["lostByMatch3"],
+            "weakMatch" or "dislikedTerrain" when shown != null => ["lostByMatch1"],
+            "weakMatch" => ["lostByMatch1", "lostByMatch3"],
+            "wrongDistance" => ["lostByMatch2"],
+            "dislikedTerrain" => ["lostByMatch3"],
+            "tired" => ["lostByFitness1", "lostByFitness3"],
+            "weakFitness" or "outOfForm" or "overweight" or "underweight" => ["lostByFitness2"],
+            "noProblems" => ["lostByLuck"],
+            _ => ["lostByField1", "lostByField2", "lostByField3", "lostByField4"],
+        };
 
     /// <summary>Whether the sponsor's film is offered now: nobody wants one between a race and what it has brought, nor after every race.</summary>
     private bool IsSponsorsTurn()
