@@ -1,6 +1,5 @@
 using Klavern.Engine;
 using Klavern.Model;
-using static Klavern.QuestCategory;
 
 namespace Klavern;
 
@@ -35,11 +34,10 @@ public sealed record Uncollected(AwardEnvelope Award, Quest? Quest)
         else PopupInbox.Open(onClose == null ? null : new BkAction(onClose));
     }
 
-    /// <summary>A new player collects nothing yet. The prizes of seasons and events are handed out on their own pages.</summary>
+    /// <summary>A new player collects nothing yet.</summary>
     private static IEnumerable<Uncollected> All => !TutorialManager.IsMyTutorialDone() ? [] :
     [
-        .. QuestsManager.ClaimableQuests.Where(quest => QuestsManager.GetCategory(quest) is not (Season or Series))
-            .SelectMany(quest => quest.Awards.Select(award => new Uncollected(award, quest))),
+        .. QuestsManager.ClaimableQuests.SelectMany(quest => quest.Awards.Select(award => new Uncollected(award, quest))),
         .. User.Inbox.UnclaimedGifts.SelectMany(gift => gift.AwardEnvelopes ?? []).Select(award => new Uncollected(award, null)),
     ];
 

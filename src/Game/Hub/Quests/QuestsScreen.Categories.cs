@@ -10,6 +10,9 @@ public sealed partial class QuestsScreen
     private const string TutorialType = "tutorial", RacingType = "racing", BreedingType = "breeding";
     private const float UnchosenFilterAlpha = 0.1f;
 
+    /// <summary>What stands on the events' page: also what is won on an event's own page or in the online profile, for "claim all" claims that, too.</summary>
+    private static readonly QuestCategory[] EventCategories = [Dynamic, Series, Season];
+
     public QuestTab TutorialQuestsButton = null!;
     public QuestTab DynamicQuestsButton = null!;
     public QuestTab AchievementsButton = null!;
@@ -39,33 +42,36 @@ public sealed partial class QuestsScreen
 
     private void SetUp(QuestTab button, QuestCategory category, bool takesTitle = true)
     {
-        var lists = QuestsManager.GetQuestDictionary()[category].QuestLists;
-        button.Node.SetActive(lists.Exists(QuestsManager.CheckIfQuestListIsActive));
+        button.Node.SetActive(PageOf(category).Any(IsRunning));
         if (button.Node.Active) _activeButtons.Add(button);
-        if (takesTitle && lists is [{ Title: { } title }, ..]) button.Label.Value = BkLoc.T(title).ToUpper();
+        if (takesTitle && QuestsManager.GetQuestDictionary()[category].QuestLists is [{ Title: { } title }, ..]) button.Label.Value = BkLoc.T(title).ToUpper();
     }
 
-    /// <summary>The category under which a quest is found; none for those of a season, which stand in the online profile.</summary>
-    private QuestTab? TabOf(Quest quest) => QuestsManager.GetCategory(quest) switch
+    /// <summary>The categories that share the page of this one.</summary>
+    private static QuestCategory[] PageOf(QuestCategory category) => category == Dynamic ? EventCategories : [category];
+
+    private static bool IsRunning(QuestCategory category) =>
+        QuestsManager.GetQuestDictionary()[category].QuestLists.Exists(QuestsManager.CheckIfQuestListIsActive);
+
+    private QuestTab TabOf(Quest quest) => QuestsManager.GetCategory(quest) switch
     {
         Achievements => quest.Type == TutorialType ? TutorialQuestsButton : AchievementsButton,
-        Dynamic => DynamicQuestsButton,
         Daily => DailyQuestsButton,
         Weekly => WeeklyQuestsButton,
         Monthly => MonthlyQuestsButton,
-        _ => null,
+        _ => DynamicQuestsButton,
     };
 
     private void SetDefaultButtonHighlights()
     {
-        if (!_areTutorialQuestsComplete && !(GetScreenParam(EventKey, false) && DynamicQuestsButton.Node.Active)) OnTutorialQuestButtonSelected();
-        else if (DynamicQuestsButton.Node.Active) OnDynamicQuestButtonSelected();
+        if (!_areTutorialQuestsComplete && !(GetScreenParam(EventKey, false) && IsRunning(Dynamic))) OnTutorialQuestButtonSelected();
+        else if (IsRunning(Dynamic)) OnDynamicQuestButtonSelected();
         else OnAchievementsButtonSelected();
     }
 
     private void ShowPageOf(Quest quest)
     {
-        TabOf(quest)?.Node.GetComponent<Button>()!.Press();
+        TabOf(quest).Node.GetComponent<Button>()!.Press();
         if (quest.Type == BreedingType && TabOf(quest) == AchievementsButton) OnFilterButtonSelected(_filterButtons[^1], Achievements, BreedingType);
     }
 

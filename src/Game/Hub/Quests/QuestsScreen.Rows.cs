@@ -11,16 +11,18 @@ public sealed partial class QuestsScreen
     public Node QuestRowContainer = null!;
     public ScrollView Scroller = null!;
 
+    private (QuestCategory Category, string SubCategory) _page;
+
     /// <param name="subCategory">Empty for all.</param>
     private void PopulateRows(QuestCategory category, string subCategory)
     {
+        _page = (category, subCategory);
         BkUtils.DeleteChildren(QuestRowContainer);
         Scroller.ScrollToTop();
-        var configuration = QuestsManager.GetQuestDictionary()[category];
-        foreach (var list in configuration.QuestLists.Where(QuestsManager.CheckIfQuestListIsActive))
+        var categories = QuestsManager.GetQuestDictionary();
+        foreach (var list in PageOf(category).SelectMany(shown => categories[shown].QuestLists).Where(QuestsManager.CheckIfQuestListIsActive))
         {
-            var quests = list.QuestIds.Select(id => configuration.Quests.Find(quest => quest.ID == id)).OfType<Quest>()
-                .Where(quest => subCategory.Length == 0 || quest.Type == subCategory).ToList();
+            var quests = QuestsManager.GetQuestsOfList(list).FindAll(quest => subCategory.Length == 0 || quest.Type == subCategory);
             if (quests.Count > 0) AddList(list, quests);
         }
     }

@@ -97,7 +97,7 @@ public sealed partial class QuestsScreen : UIPopupBase
         QuestsManager.ClaimRewards(_questIdsToClaim, paid =>
         {
             if (!IsAlive) return;
-            if (!isLeaving || paid.Count < sent) SetDefaultButtonHighlights();
+            if (!isLeaving || paid.Count < sent) PopulateRows(_page.Category, _page.SubCategory);
             UpdateClaimAllButton();
         }, () =>
         {
