@@ -10,15 +10,11 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
     /// <summary>Then the name is the stud's.</summary>
     public bool IsBreedingRight { get; private init; }
 
-    /// <summary>The action points in one pack, of which the count may name several; 0 for everything else.</summary>
-    public int PointsInPack { get; private init; }
-
     /// <summary>What the icon shows, in a word or two.</summary>
     public string Caption
     {
         get
         {
-            if (PointsInPack > 0) return BkLoc.T("ownedActionPack", new BkLocHash("countDisplay", PointsInPack.ToDigits()));
             LocalizationKey? key = ItemName switch
             {
                 _ when IsBreedingRight => "breedingCard",
@@ -53,11 +49,9 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
             TrainingBoostAward boost => Describe(boost),
             _ => Unknown($"No handling for award of type {envelope.Type}. Using default."),
         };
-        return new ItemDisplayWrapper(name, path, award == null ? null : (int)award.Count)
-        {
-            IsBreedingRight = award is BreedingContractAward,
-            PointsInPack = (award as ActionPackAward)?.AmountGained ?? 0,
-        };
+        // A pack of action points counts what is in it: "x1" would promise a single one.
+        int? count = award is ActionPackAward pack ? (int)pack.Count * pack.AmountGained : (int?)award?.Count;
+        return new ItemDisplayWrapper(name, path, count) { IsBreedingRight = award is BreedingContractAward };
     }
 
     /// <summary>Reads an award. One from a newer server that this game cannot read is shown as some reward.</summary>
