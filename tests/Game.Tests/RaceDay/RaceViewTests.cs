@@ -177,6 +177,40 @@ public class RaceViewTests : TrackRun
         Assert.Equal(["1/4", "1/2", "Finish"], clock.Node.GetComponentsInChildren<Text>().Skip(1).Select(row => row.Value.Split(':')[0]));
     }
 
+    /// <summary>Also in fast playback: the picture, the caller and the strip must not tell of different races.</summary>
+    [Fact]
+    public void TheStripFollowsEveryChangeOfPlacesAndHidesNobody()
+    {
+        var race = Load(Conditions(8));
+        InRaceScreen.Open(race);
+        Pass(0.5);
+        World.Find<InRaceScreen>()!.OnFastForwardButtonPressed();
+        var markers = World.FindAll<RaceHudHorseComponent>().ToList();
+        const double frame = 0.02;
+        double wrongFor = 0, longestWrong = 0;
+        int changes = 0;
+        List<Horse> last = [];
+        RunTo(10, frame: frame);
+        RunTo(race.Results[^1].Result.FinishTime + 3, () =>
+        {
+            var field = Track.Coordinator!.SortedHorses;
+            if (!field.SequenceEqual(last)) (last, changes) = ([.. field], changes + 1);
+            bool isRight = field.SequenceEqual(markers.OrderBy(marker => marker.Node.Position.X).Select(marker => marker.MyHorse));
+            longestWrong = Math.Max(longestWrong, wrongFor = isRight ? 0 : wrongFor + frame);
+            foreach (var (i, one) in markers.Index())
+                foreach (var other in markers.Skip(i + 1)) Assert.False(Overlap(one, other), $"{one.MyHorse.Name} and {other.MyHorse.Name} at {Time}");
+        }, frame);
+        Assert.True(changes > 5);
+        Assert.InRange(longestWrong, 0.01, 1);
+        Assert.Equal(race.Results.Select(entry => entry.Entrant.Horse), Track.Coordinator!.SortedHorses.AsEnumerable().Reverse());
+
+        static bool Overlap(RaceHudHorseComponent one, RaceHudHorseComponent other)
+        {
+            var (gap, size) = (one.Node.Position - other.Node.Position, one.Silks.Node.Rect!.Size * (one.Node.LocalScale.X + other.Node.LocalScale.X) / 2);
+            return Math.Abs(gap.X) < size.X - 1 && Math.Abs(gap.Y) < size.Y - 1;
+        }
+    }
+
     [Fact]
     public void APauseEndsWithASkipAndWithTheScreen()
     {

@@ -7,7 +7,8 @@ namespace Klavern;
 /// <summary>The track strip: a bar that fills as the leader runs, and above it the runners' markers in the order of the race.</summary>
 public sealed class TrackHudComponent : Component
 {
-    private const double RefreshSeconds = 2, SlideSeconds = 1;
+    /// <summary>How long the markers keep their first, random order: out of the gate there is none yet.</summary>
+    private const double UnsortedSeconds = 2;
 
     /// <summary>How far the row of markers may reach beyond the bar, both ends together.</summary>
     private const float Overhang = 32;
@@ -21,6 +22,7 @@ public sealed class TrackHudComponent : Component
     public Node FinishMarkerLeft = null!;
     public Node FinishMarkerRight = null!;
 
+    /// <summary>The markers as they stand in their slots.</summary>
     private readonly List<RaceHudHorseComponent> _hudComponents = [];
 
     /// <summary>The markers' slots, from the rear of the field to its head.</summary>
@@ -28,6 +30,7 @@ public sealed class TrackHudComponent : Component
 
     private HorseCoordinator? _coordinator;
     private float _startPosX;
+    private bool _isSorting;
 
     protected override void OnFirstFrame()
     {
@@ -41,7 +44,7 @@ public sealed class TrackHudComponent : Component
         InitHorses(race);
         _startPosX = (TrackLengthMeter.Rect.Width + Overhang - GroupHolder.Rect.Width) * (isClockwise ? 0.5f : -0.5f);
 
-        CallAfterUnscaled(RefreshSeconds, SortMarkers);
+        CallAfterUnscaled(UnsortedSeconds, () => _isSorting = true);
         RaceHudHorseComponent.OnTapped += OnHorseIconTapped;
         BkRaceCameraDirector.OnCameraTargetChanged += OnCameraTargetChanged;
     }
@@ -51,6 +54,7 @@ public sealed class TrackHudComponent : Component
         if (_coordinator == null) return;
         TrackLengthMeter.FillAmount = _coordinator.PercentComplete;
         BkUtils.SetLocalPosX(GroupHolder.Node, float.Lerp(_startPosX, -_startPosX, _coordinator.PercentComplete));
+        if (_isSorting) SortMarkers(_coordinator.SortedHorses);
     }
 
     /// <summary>Makes the markers, in a random order, because the results list the winner first.</summary>
@@ -71,18 +75,21 @@ public sealed class TrackHudComponent : Component
         }
     }
 
-    private void SortMarkers()
+    /// <summary>
+    /// Lets neighbours change places as soon as their horses have, at any speed of the replay. Only two pass each other at a time,
+    /// however far a marker has to go, so none is ever hidden behind others.
+    /// </summary>
+    private void SortMarkers(List<Horse> field)
     {
-        foreach (var marker in _hudComponents)
+        foreach (var marker in _hudComponents) marker.Position = field.IndexOf(marker.MyHorse);
+        for (int slot = _hudComponents.Count - 1; slot > 0; slot--)
         {
-            marker.Position = _coordinator!.SortedHorses.IndexOf(marker.MyHorse);
-            var slot = _placeholderContainers[marker.Position];
-            if (marker.Node.Parent == slot) continue;
-            marker.Node.KillTweens();
-            marker.Node.SetParent(slot, Placement.KeepWorld);
-            marker.Node.MoveXTo(0, SlideSeconds);
+            var (behind, ahead) = (_hudComponents[slot - 1], _hudComponents[slot]);
+            if (behind.Position < ahead.Position || behind.IsPassing || ahead.IsPassing) continue;
+            (_hudComponents[slot - 1], _hudComponents[slot]) = (ahead, behind);
+            behind.PassInto(_placeholderContainers[slot], isAbove: true);
+            ahead.PassInto(_placeholderContainers[slot - 1], isAbove: false);
         }
-        CallAfterUnscaled(RefreshSeconds, SortMarkers);
     }
 
     private void OnHorseIconTapped(RaceHudHorseComponent marker) => Mount(CameraMarker, marker.CameraMarkerMount);

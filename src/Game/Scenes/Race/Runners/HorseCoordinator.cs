@@ -90,14 +90,17 @@ public sealed class HorseCoordinator : Component, IRaceSimulationTickListener
         return runner.AddComponent<HorseController>();
     }
 
-    /// <summary>Sorts the field by insertion, which keeps ties in their order and leaves no garbage.</summary>
+    /// <summary>
+    /// Sorts the field by insertion, which keeps ties in their order and leaves no garbage. Past the post everybody's progress is the same, and the
+    /// result decides: who comes in later stands behind those before.
+    /// </summary>
     private void SortHorses()
     {
         SortedHorses.Clear();
         foreach (var (horse, controller) in Controllers)
         {
             int place = SortedHorses.Count;
-            while (place > 0 && Controllers[SortedHorses[place - 1]].PercentComplete > controller.PercentComplete) place--;
+            while (place > 0 && (controller.PercentComplete >= 1 || Controllers[SortedHorses[place - 1]].PercentComplete > controller.PercentComplete)) place--;
             SortedHorses.Insert(place, horse);
         }
     }
