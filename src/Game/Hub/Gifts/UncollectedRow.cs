@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Model;
 
 namespace Klavern;
 
@@ -18,7 +19,9 @@ public sealed class UncollectedRow : Component
         if (award == null) return;
         var display = ItemDisplayWrapper.Of(award.Award);
         AwardIcon.SetIcon(display.ImagePath);
-        AwardName.Value = display.Caption;
+        // Points are worth what they count; of anything else there is one.
+        AwardName.Value = award.Award.Type == AwardTypes.ActionPack
+            ? BkLoc.T("ownedActionPack", new BkLocHash("countDisplay", (display.ItemCount ?? 0).ToDigits())) : display.Caption;
     }
 
     public void OnTapped() => _award?.Open();
