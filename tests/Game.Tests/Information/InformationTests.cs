@@ -16,7 +16,8 @@ public class InformationTests : InterfaceRun
         string[] keys =
         [
             .. genes, .. genes.Select(gene => gene + "Info"), .. traits, .. Enum.GetNames<BayType>(),
-            .. genomes.Select(genome => CoatNames.KeyOf(new HorsePhenotype(genome))).Distinct(),
+            .. genomes.Select(genome => new HorsePhenotype(genome)).SelectMany(coat => (string?[])[CoatNames.ColorKeyOf(coat), CoatNames.PatternKeyOf(coat)])
+                .OfType<string>().Distinct(),
         ];
         Assert.All(keys, key => Assert.True(BkLoc.Contains(key), key));
     }
@@ -38,10 +39,12 @@ public class InformationTests : InterfaceRun
     [InlineData("E 1/0, A 1/0", "Seal brown"), InlineData("E 1/0, A 2/0, Cr 2/0, D 1/0", "Dunskin"), InlineData("E 1/0, Cr 1/1", "Black pearl")]
     [InlineData("E 0/0, F 0/0", "Flaxen chestnut"), InlineData("E 1/0, A 2/0, F 0/0", "Bay")]
     [InlineData("E 1/0, Z 1/0", "Silver dapple"), InlineData("E 0/0, Z 1/0", "Chestnut")]
+    [InlineData("E 1/0, SPL 1/1", "Black splashed white"), InlineData("E 1/0, A 2/0, KIT 2/0, SPL 1/0", "Bay sabino"), InlineData("E 1/0, KIT 2/2", "White")]
+    [InlineData("E 0/0, KIT 3/0, O 1/0", "White"), InlineData("E 0/0, Lp 1/0, PATN1 1/1, KIT 1/0", "Chestnut leopard")]
     public void ACoatIsNamedAfterWhatShows(string genes, string name)
     {
         HorseGenes.Register();
-        Assert.Equal(name, BkLoc.T(CoatNames.KeyOf(new HorsePhenotype(NamedCoats.Breed(genes)))));
+        Assert.Equal(name, CoatNames.Of(new HorsePhenotype(NamedCoats.Breed(genes))));
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public sealed class BreedingRightSelector : UIComponentBase
         HorseStyle.Value = BkLoc.T(racing.RunStyle.ToString());
         DistanceLabel?.Value = BkLoc.T("bestDistances",
             new BkLocHash("minDist", racing.Distance.MinValue.ToDigits(), "maxDist", racing.Distance.MaxValue.ToDigits()));
-        Coat?.Value = BkLoc.T(CoatNames.KeyOf(MyHorse.GetModule<GeneticsModule>().Phenotype));
+        Coat?.Value = CoatNames.Of(MyHorse.GetModule<GeneticsModule>().Phenotype);
         foreach (var (badge, (name, attribute)) in GradedAttributes.Zip(racing.Attributes)) badge.SetData(name, attribute);
         (NumStarsLeft.Value, NumStarsRight.Value) = (Stars(SkillName.LeftTurn), Stars(SkillName.RightTurn));
         (NumStarsMud.Value, NumStarsDirt.Value, NumStarsGrass.Value) = (Stars(SkillName.Mudder), Stars(SkillName.Dirt), Stars(SkillName.Grass));

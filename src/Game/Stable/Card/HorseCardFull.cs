@@ -52,7 +52,7 @@ public sealed class HorseCardFull : Component
         Show(HorseStyleAndSkill, BkLoc.T("STYLEIS", new BkLocHash("style", BkLoc.T(racing.RunStyle.ToString()))));
         Show(Generation, NameOfGeneration(horse));
         Generation?.Node.SetActive(!isBreedingHorse);
-        Show(Coat, BkLoc.T(CoatNames.KeyOf(horse.GetModule<GeneticsModule>().Phenotype)));
+        Show(Coat, CoatNames.Of(horse.GetModule<GeneticsModule>().Phenotype));
         ShowSkills(racing);
         Show(TourLabel, BkLoc.T(racing.HorseTier.ToString()).ToUpper());
         MeterDistance?.SetData(racing.Distance);

@@ -25,7 +25,7 @@ public sealed class GeneticInformationTab : UIComponentBase
         Unknown.SetActive(!isKnown);
         if (_geneToggles.Count == 0)
         {
-            CoatName.Value = BkLoc.T(CoatNames.KeyOf(genetics.Phenotype));
+            CoatName.Value = CoatNames.Of(genetics.Phenotype);
             PhenotypeInfo.Node.SetActive(!isBreedingHorse);
             if (!isBreedingHorse) PhenotypeInfo.Value = DescribeCoat(horse);
             ShowGenes(genetics.Genes);
