@@ -8,8 +8,8 @@ public sealed partial class InAppPurchasesPopup
 {
     private const double PresenterDelay = 0.1;
 
-    /// <summary>The height of the presenter's speech bubble: over the tabs, which nobody needs now, so that the whole pack is in sight.</summary>
-    private const float SpeechY = 400;
+    /// <summary>How far the presenter's speech begins above the filters whose place it takes: three lines end before the pack's name.</summary>
+    private const float SpeechAboveFilters = 28;
 
     private bool _isPresenterComing, _isTeaching;
 
@@ -74,7 +74,10 @@ public sealed partial class InAppPurchasesPopup
     {
         _isTeaching = true;
         bool canPay = User.Wallet.Horseshoes >= FirstPackPrice;
-        PopupLoader.ShowTutorialPopup(canPay ? "tut_choose_breeding_horse" : "tut_first_pack_is_paid", useScrim: false, yOffset: SpeechY);
+        var filters = GachaPane.Filters;
+        filters.Node.SetActive(false); // there is but one pack to choose
+        PopupLoader.ShowTutorialPopup(canPay ? "tut_choose_breeding_horse" : "tut_first_pack_is_paid", useScrim: false,
+            yOffset: filters.WorldCenter.Y + filters.Height / 2 + SpeechAboveFilters);
         if (canPay) PointAtPack();
         TutorialManager.Complete(step, reportToServerImmediately: !canPay, () =>
         {
@@ -84,11 +87,12 @@ public sealed partial class InAppPurchasesPopup
         });
     }
 
-    /// <summary>Takes speech and frame away when the player leaves for another tab: both belong to the pack.</summary>
+    /// <summary>Takes speech and frame away when the player chooses the pack or leaves for another tab, and gives the filters back.</summary>
     private void EndLesson()
     {
         if (!_isTeaching) return;
         _isTeaching = false;
+        GachaPane.Filters.Node.SetActive(true);
         PopupLoader.KillTutorialPopup();
         UIManager.Instance.ClearTutorialLocks();
     }

@@ -183,7 +183,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
 
     private void OnGachaItemSelected(GachaBuyButtonComponent button)
     {
-        PopupLoader.KillTutorialPopup();
+        EndLesson();
         AttemptPurchase(button.MyOffer);
     }
 

@@ -15,6 +15,7 @@ public sealed class GachaPaneComponent : UIComponentBase
     public Carousel ScrollParent = null!;
     public Node? LeftButton;
     public Node? RightButton;
+    public UiRect Filters = null!;
     public GachaFilterButton? ActiveFilter;
     public Text VersusPoints = null!;
 
