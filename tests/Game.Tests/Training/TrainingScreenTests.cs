@@ -1,3 +1,4 @@
+using System.Globalization;
 using Klavern.Engine;
 using static Klavern.TrainingType;
 
@@ -41,6 +42,31 @@ public class TrainingScreenTests
         Assert.Equal(promised.Select(each => (each.Key, each.Value.Current)),
             User.CurrentHorse!.GetModule<RacingModule>().FullAttributes.Select(each => (each.Key, each.Value.Current)));
         Assert.False(User.Inventory.OwnsItem(config.AppliedTrainingBoost));
+    }
+
+    /// <summary>The wheels turn one after the other, and the card counts on from each choice to the next.</summary>
+    [Theory]
+    [InlineData("rich")]
+    [InlineData("apprentice")]
+    [InlineData("campaigner")]
+    [InlineData("unfit")]
+    public void TheCardEndsAtWhatTheAdvisedWorkWillDo(string player)
+    {
+        using var run = new GameRun("player=" + player);
+        run.PlayInYard();
+        var screen = Open(run);
+        var before = User.CurrentHorse!.GetModule<RacingModule>().FullAttributes;
+        screen.FindBestTraining();
+        run.Pass(3);
+        var card = screen.HorseCard.AttribDisplay;
+        string[] shown = [card.EnergyDisplay!.ChangeText.Value, card.FormDisplay!.ChangeText.Value, card.WeightDisplay!.ChangeText.Value];
+
+        screen.OnTrain();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_TrainingInProgress);
+
+        var after = User.CurrentHorse!.GetModule<RacingModule>().FullAttributes;
+        Assert.Equal(new[] { HorseAttributes.ENERGY, HorseAttributes.FORM, HorseAttributes.WEIGHT }
+            .Select(name => (after[name].Current - before[name].Current).ToString("+0;-0", CultureInfo.InvariantCulture)), shown);
     }
 
     [Theory]
