@@ -143,7 +143,7 @@ vec3 lightOn(Surface s)
         float reach = lampPlace[i].w > 0.0 ? max(1.0 - length(way) / lampLight[i].w, 0.0) : 1.0;
         vec3 strength = lampLight[i].rgb * max(dot(s.normal, direction), 0.0) * reach * reach;
         light += strength * (0.6 + 0.4 * s.occlusion);
-        result += strength * (highlight(s, direction, towardsEye) + s.rim * min(graze * graze, 0.2) * 1.7);
+        result += strength * (highlight(s, direction, towardsEye) + s.rim * s.sheen * min(graze * graze, 0.2) * 1.7);
     }
 #endif
 
