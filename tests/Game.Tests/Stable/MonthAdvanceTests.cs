@@ -33,6 +33,7 @@ public class MonthAdvanceTests
         Assert.InRange(actions - User.Wallet.Actions, 1u, 4u);
         Assert.Equal((true, UIUtils.ShortMonthFromNumber(month + 1)), (home.AdvanceTimeButton.Usable, home.WeekLabel.Value));
         Assert.Equal((home.WeekLabel.Value, home.WeekLabel.Color), (home.DooberWeekLabel.Value, home.DooberWeekLabel.Color));
+        Assert.Equal(home.WeekLabel.Node.Position, home.DooberWeekLabel.Node.Position);
         Assert.False(strip.AlreadyTrained.Active);
     }
 
