@@ -22,11 +22,12 @@ public class AttributeTests : InterfaceRun
     }
 
     [Fact]
-    public void ABarWithNoMoreToGainIsFull()
+    public void ABarPromisesOnlyALetterWithinReach()
     {
-        _bar.SetOneAttribute(HorseAttributes.SPEED, new(3500, 1000, 3500));
-        Pass(0.7);
-        Assert.Equal(_bar.MAX_BAR_WIDTH, _bar.FillFront.Width);
+        _bar.SetOneAttribute(HorseAttributes.SPEED, new(3500, 1000, 3990));
+        Assert.Equal("", _bar.NextLetter!.Value);
+        _bar.SetOneAttribute(HorseAttributes.SPEED, new(3500, 1000, 4000));
+        Assert.Equal("A", _bar.NextLetter.Value);
     }
 
     [Fact]

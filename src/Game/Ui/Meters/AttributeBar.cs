@@ -22,7 +22,9 @@ public sealed class AttributeBar : Component
     public UiRect FillFront = null!;
     public UiRect FillBehind = null!;
     public GradeIcon? GradeIcon;
-    /// <summary>What a full bar leads to, at its end: without it a nearly full bar looks like a nearly perfect horse.</summary>
+    /// <summary>
+    /// What a full bar leads to, at its end: without it a nearly full bar looks like a nearly perfect horse. Empty where the attribute can never get there.
+    /// </summary>
     public Text? NextLetter;
     /// <summary>The attribute's exact value, which is never shown, for whoever looks for a fault.</summary>
     public Text DebugDisplayLabel = null!;
@@ -92,7 +94,7 @@ public sealed class AttributeBar : Component
             if (ChangeText != null) ChangeText.Color = ThemeColor("text-soft");
         }
         GradeIcon?.SetGrade(attribute.LetterGrade);
-        NextLetter?.Value = IsAtMaximum(attribute) ? "" : attribute.LetterGrade.NextLetter;
+        NextLetter?.Value = attribute.Maximum > attribute.LetterGrade.RangeForLetter.MaxValue ? attribute.LetterGrade.NextLetter : "";
     }
 
     public void SetBarWidth(HorseAttributes name, GradedAttribute attribute, UiRect fill, double delay)
@@ -103,10 +105,8 @@ public sealed class AttributeBar : Component
             return;
         }
         var letter = attribute.LetterGrade.RangeForLetter;
-        // Alone, a bar that says that there is no more to gain is full. Beside an earlier value it shows the gain.
-        int value = _before == null && IsAtMaximum(attribute) ? letter.MaxValue : attribute.Current;
-        float width = BkUtils.MapRange(value, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
-        if (value < letter.MaxValue) width = Math.Min(width, MAX_BAR_WIDTH - SmallestGap);
+        float width = BkUtils.MapRange(attribute.Current, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
+        if (attribute.Current < letter.MaxValue) width = Math.Min(width, MAX_BAR_WIDTH - SmallestGap);
         _tweens.Run(fill.Node, fill.Width, width, SecondsFor(width), value => fill.Width = (float)value, () => Complete(name, attribute, letter));
     }
 
