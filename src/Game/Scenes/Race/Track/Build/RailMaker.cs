@@ -18,8 +18,23 @@ internal static class RailMaker
         Straight(build, new(back + InnerRail, 0, LongChuteEnd), new(back + OuterRail, 0, LongChuteEnd), -Vector3.UnitZ);
         Straight(build, new(front - OuterRail, 0, HalfStraight), new(front - OuterRail, 0, ShortChuteEnd), -Vector3.UnitX);
         Straight(build, new(front - OuterRail, 0, ShortChuteEnd), new(-161, 0, ShortChuteEnd), Vector3.UnitZ);
+        AddPoles(build);
+    }
+
+    /// <summary>
+    /// None stands between a camera and the field: they are beyond the outer rail while the cameras are in the infield, from the post to the last turn, and
+    /// deep in the infield on the way home.
+    /// </summary>
+    private static void AddPoles(SceneryBuilder build)
+    {
+        const float first = 75, wayHome = Lap / 2 + CoursePlan.Straight + 270;
         for (int pole = 0; pole < 16; pole++)
-            AddPole(build, PathPoint(75 + pole * 112.75f, InnerRail - 2.6f), pole % 2 == 0 ? CourseTones.Red : CourseTones.Green);
+        {
+            float s = first + pole * RacePath.FURLONG_DISTANCE / 2;
+            var foot = PathPoint(s, s is > HalfStraight and < wayHome ? OuterRail + 2.2f : InnerRail - 20);
+            bool isInChute = FromTrack(foot) < 1;
+            if (!isInChute) AddPole(build, foot, pole % 2 == 0 ? CourseTones.Red : CourseTones.Green);
+        }
     }
 
     private static bool IsInChute(Vector3 place) =>
