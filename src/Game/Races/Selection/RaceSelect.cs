@@ -100,7 +100,7 @@ public sealed class RaceSelect : UIScreenBase
     /// <summary>Completes the tutorial's step of the first race. Only called when the horse may run: a race that was refused has taught nothing.</summary>
     private static void CompleteLesson()
     {
-        if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) TutorialManager.CompleteAndReport(V3.EnteredFirstRace);
+        if (IsOpen(TutorialVersion.V3, V3.EnteredFirstRace)) TutorialManager.CompleteAndReport(V3.EnteredFirstRace, reportToServerImmediately: true);
     }
 
     public void HideWaitingContainer()

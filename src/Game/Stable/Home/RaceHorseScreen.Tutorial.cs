@@ -60,7 +60,7 @@ public sealed partial class RaceHorseScreen
             TutorialManager.CompleteAndReport(V3.LearnTrainingIntro);
         }
         // The same goes for the first training, as long as the horse in view can have one.
-        else if (IsOpen(V3.GoToTrainingScreen) || IsOpen(V3.LearnFirstTraining) && User.CurrentHorse is { TrainedToday: false, IsResting: false } untrained
+        else if ((IsOpen(V3.GoToTrainingScreen) || IsOpen(V3.LearnFirstTraining)) && User.CurrentHorse is { TrainedToday: false, IsResting: false } untrained
             && untrained.GetModule<RacingModule>().RaceStatus == RacingStatus.RACING)
             NeighThenPoint("tut_v3_gototrainingscreen", BelowWays, TargetType.HORSE_TRAIN_BUTTON, V3.GoToTrainingScreen);
         else if (IsOpen(V3.SecondAdvanceMonth) && User.CurrentHorse is { TrainedToday: true } horse) PointBeyondTraining(horse);
