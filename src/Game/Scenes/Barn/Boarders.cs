@@ -41,11 +41,15 @@ public sealed class Boarders : Component
 
     protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= MakeRoom;
 
-    /// <summary>Hides the horse of a stall as soon as the player has a horse for it.</summary>
+    /// <summary>
+    /// Hides the horse of a stall as soon as the player has a horse for it. It stays away when that one is sold or retires, or the player's own horse would
+    /// seem to have turned into another.
+    /// </summary>
     private void MakeRoom()
     {
         var slots = User.Stable.StableSlots;
-        foreach (var (stall, horse) in _lodgers) horse.SetActive(stall >= slots.Count || slots[stall].OccupyingHorseId == null);
+        foreach (var (stall, horse) in _lodgers)
+            if (stall < slots.Count && slots[stall].OccupyingHorseId != null) horse.SetActive(false);
     }
 
     private static void Graze(Node horse)
