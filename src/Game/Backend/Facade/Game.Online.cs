@@ -37,14 +37,11 @@ public static partial class Game
     public static void RefreshOnlineState(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, new RefreshOnlineStateRequest(), Publish.Later, onSuccess, onFailure);
 
-    /// <summary>
-    /// Asks for the state of online play and publishes it; while a race is on, which a season's end can meet, that is left to its results. A failure shows
-    /// no popup.
-    /// </summary>
+    /// <summary>Asks for the state of online play and publishes it. A failure shows no popup.</summary>
     public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
         Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
         {
-            TakeOver(reply, UIManager.Instance.CurrentScreen.IsBeforeResult ? Publish.Later : Publish.AtOnce);
+            TakeOver(reply, Publish.AtOnce);
             onSuccess?.Invoke();
         }, static () => OnlineState.OnRefreshFailed.Raise());
 

@@ -44,7 +44,10 @@ public static partial class Game
         }, null, SessionRetries, SetClocks);
     }
 
-    /// <summary>Opens the session again in a running game, for the rules that the server has published since.</summary>
+    /// <summary>When the session's day is over: the next one brings a gift of its own.</summary>
+    public static BkDateTime? SessionEnd { get; private set; }
+
+    /// <summary>Opens the session again in a running game, for the gift of a new day and the rules that the server has published since.</summary>
     public static void RenewSession(Action onSuccess) => InitializeSession([], () =>
     {
         OfferManager.ReadConfiguration();
@@ -97,9 +100,10 @@ public static partial class Game
         return request;
     }
 
+    /// <summary>While a race is on, all news is left to its results: whatever waits is published together, and the race's outcome is part of it.</summary>
     private static void TakeOver(IStateResponse reply, Publish publish)
     {
-        ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: publish == Publish.AtOnce);
+        ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: publish == Publish.AtOnce && !UIManager.Instance.CurrentScreen.IsBeforeResult);
         UpdateScheduler.Schedule(reply.UpdateCommands);
     }
 
@@ -110,5 +114,6 @@ public static partial class Game
             BkNativeUtils.Email("CONFIGURATION EVALUATION RESULT", reply.DebugErrorMessage);
         BkDateTime.ClockSynchronizer.SyncTo(reply.AuthoritativeTime);
         TimeKeeper.PeriodDuration = reply.SeasonPeriodConfig.OnlinePeriodDuration;
+        SessionEnd = TimeKeeper.EndOfDay();
     }
 }

@@ -22,14 +22,13 @@ public sealed partial class TvHomeScreen
 
     private void RotateFeaturedBanner() => new OfferRotation(this, FeaturedList, OfferManager.GetInterstitialOffers(), ShowOffer, HideOffers).Rotate();
 
-    /// <summary>The rules that came with the start know of four weeks of events at most, and a game can stay open for longer.</summary>
-    private void FetchEventsIfAllHaveEnded()
+    /// <summary>A session brings the gift of its day and the rules for four weeks of events at most, and a game can stay open for longer.</summary>
+    private static void RenewSessionAfterItsDay()
     {
-        var known = OfferManager.OfferList.InterstitialOffers;
-        if (!known.Any() || !known.All(offer => offer.ExpirationDate is { } end && end < BkDateTime.Now)) return;
-        Game.RenewSession(() =>
+        if (Game.SessionEnd is { } end && BkDateTime.Now >= end) Game.RenewSession(static () =>
         {
-            if (IsAlive && OfferManager.GetInterstitialOffers().Count > 0) ReloadScreen();
+            // What the player has opened meanwhile stays; the gift then comes with the next way home.
+            if (UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome && !PopupLoader.AnyPopupsShown) UIUtils.ReturnToZAVOR();
         });
     }
 

@@ -53,7 +53,7 @@ public sealed partial class TvHomeScreen : UIScreenBase
             SetupTvSet();
             RotateFeaturedBanner();
             ShowNewItemsMarker();
-            FetchEventsIfAllHaveEnded();
+            RenewSessionAfterItsDay();
             OnlineState.CheckPendingCompletedRaces(static () => { });
         }
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);
