@@ -86,10 +86,10 @@ public sealed class DeviceTests : SdkTest
         Pass(6);
         Assert.Empty(World.FindAll<NotificationBanner>());
 
-        foreach (int seconds in (int[])[20, 60, 40]) VantorelSDK.ScheduleLocalNotification("Game", $"after {seconds}", seconds);
-        Now = Now.AddHours(8); // the machine sleeps
+        VantorelSDK.ScheduleLocalNotification("Game", "slept through", 20);
+        Now = Now.AddHours(8); // the machine sleeps, and the player is back
         Pass(1);
-        Assert.Equal("after 60", Assert.Single(World.FindAll<NotificationBanner>()).Message.Value);
+        Assert.Empty(World.FindAll<NotificationBanner>());
     }
 
     [Fact]

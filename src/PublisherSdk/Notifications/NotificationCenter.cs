@@ -4,7 +4,7 @@ namespace Klavern.PublisherSdk;
 
 /// <summary>
 /// What a phone's system does with notifications: keeps them over restarts and shows each when it is due, as a banner, and on the
-/// desktop while the player is in another window. What fell due while the game was closed is dropped: the player is back.
+/// desktop while the player is in another window. What fell due while the game was closed or the machine asleep is dropped: the player is back.
 /// </summary>
 public sealed class NotificationCenter : Component
 {
@@ -14,8 +14,12 @@ public sealed class NotificationCenter : Component
 
     private static NotificationCenter? _instance;
 
+    /// <summary>After so long without a frame the machine has slept.</summary>
+    private static readonly TimeSpan Sleep = TimeSpan.FromMinutes(1);
+
     private List<Notification> _waiting = [];
     private bool _hasFocus = true;
+    private DateTime _lastFrame = DateTime.MaxValue;
 
     public static NotificationCenter Instance
     {
@@ -67,11 +71,13 @@ public sealed class NotificationCenter : Component
     protected override void OnFrame()
     {
         var now = Clock.UtcNow();
+        bool isPlayerBack = _hasFocus && now - _lastFrame > Sleep;
+        _lastFrame = now;
         var due = _waiting.FindAll(notification => notification.Due <= now);
         if (due.MaxBy(notification => notification.Due) is not { } newest) return;
         Keep(_waiting.FindAll(notification => notification.Due > now));
         // After the machine's sleep only the newest has something to say.
-        Show(newest.Title, newest.Message);
+        if (!isPlayerBack) Show(newest.Title, newest.Message);
     }
 
     private void Keep(List<Notification> waiting) => PartnerCall.Store(WaitingPreference, _waiting = waiting);
