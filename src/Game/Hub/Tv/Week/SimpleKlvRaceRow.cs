@@ -27,7 +27,9 @@ public sealed class SimpleKlvRaceRow : Component
     {
         _lobby = lobby;
         var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
-        TimeLabel.Value = SeasonTexts.TimeOfDay(lobby.OpenTime);
+        var opens = lobby.OpenTime.ToLocalTime();
+        string day = opens.DayOfWeek == lobby.OpenTime.DayOfWeek ? "" : opens.ToString("ddd", BkLoc.Culture) + " "; // pages go by the season's days
+        TimeLabel.Value = day + SeasonTexts.TimeOfDay(lobby.OpenTime);
         ShowWhetherOpen();
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
@@ -42,9 +44,10 @@ public sealed class SimpleKlvRaceRow : Component
 
     public void ShowWhetherOpen()
     {
-        bool isOpen = _lobby!.OpenTime <= BkDateTime.Now;
+        bool isOver = _lobby!.RaceTime <= BkDateTime.Now, isOpen = !isOver && _lobby.OpenTime <= BkDateTime.Now;
         Opens.SetActive(!isOpen);
         OpenNow.SetActive(isOpen);
+        SubscribeIcon.Parent!.SetActive(!isOver);
     }
 
     public void OnNotifyButtonPressed() => RaceReminder.Ask(_lobby, ShowBell, _isSubscribed);
