@@ -84,18 +84,21 @@ internal sealed class Delivery
     }
 
     /// <summary>
-    /// Draws a stud somewhat better than the best horse of the stable: there is something to gain at every stage, and no stage is skipped. It is one
-    /// that the player has never had, as long as any of them suits.
+    /// Draws a stud somewhat better than the best horse of the stable, never a worse one: there is something to gain at every stage, and no stage is skipped.
+    /// It is one that the player has never had, as long as any of them suits.
     /// </summary>
     private (string BucketId, AwardEnvelope Drawn) DrawForStable(GachaRoll roll)
     {
-        int wanted = _turn.Player.Stable.Horses.Max(horse => horse.Rating().Maximum) + LeadOfSuitingStud;
-        var suiting = roll.BucketChances.Keys.SelectMany(id => _turn.Rules.Buckets[id].Contents.Select(right => (id, right)))
-            .OrderBy(entry => Math.Abs(_turn.Rules.Studs.BreedersByID[StudOf(entry.right)].MeanMaximum() - wanted)).Take(2 * SuitingStuds).ToArray();
+        int best = _turn.Player.Stable.Horses.Max(horse => horse.Rating().Maximum);
+        var byFit = roll.BucketChances.Keys.SelectMany(id => _turn.Rules.Buckets[id].Contents.Select(right => (id, right)))
+            .OrderBy(entry => Math.Abs(RatingOf(entry.right) - best - LeadOfSuitingStud)).ToArray();
+        // For a horse above all studs there is no better one.
+        var suiting = byFit.Where(entry => RatingOf(entry.right) > best).Take(SuitingStuds).DefaultIfEmpty(byFit[0]).ToArray();
         var unknown = suiting.Where(entry => !_turn.Player.Inventory.AcquiredBreedingRights.Contains(StudOf(entry.right))).ToArray();
         var drawn = unknown.Length > 0 ? unknown : suiting;
-        return drawn[_turn.Random.Next(Math.Min(SuitingStuds, drawn.Length))];
+        return drawn[_turn.Random.Next(drawn.Length)];
 
+        int RatingOf(AwardEnvelope right) => _turn.Rules.Studs.BreedersByID[StudOf(right)].MeanMaximum();
         static string StudOf(AwardEnvelope right) => ((BreedingContractAward)right.Award!).HorseId;
     }
 
