@@ -8,7 +8,7 @@ public sealed class RaceDayAid : PilotAid
 {
     public override Dictionary<string, Func<string, string?>> Settings => new()
     {
-        ["enter-race"] = Enter, ["trial-race"] = RunTrial, ["sponsor"] = CallSponsor,
+        ["enter-race"] = Enter, ["trial-race"] = RunTrial,
     };
 
     public override Dictionary<string, Func<string, string?>> Checks => new()
@@ -20,13 +20,6 @@ public sealed class RaceDayAid : PilotAid
 
     private static string? Speed => ((int?)RacetrackManager.Instance.Simulator?.PlaybackSpeed)?.ToDigits();
     private static Horse? MarkedHorse => World.FindAll<RaceHudHorseComponent>().FirstOrDefault(marker => marker.CameraMarkerMount.Children.Count > 0)?.MyHorse;
-
-    /// <param name="when">"due": he comes after the next race that is not won.</param>
-    private static string? CallSponsor(string when)
-    {
-        Preferences.SetInt(RaceResultsScreen.SponsorRests, when == "due" ? 0 : 1);
-        return null;
-    }
 
     /// <param name="idEnd">"recommended", or how the id of one of this month's races ends.</param>
     private static string? Enter(string idEnd)

@@ -9,10 +9,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
     private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
     private const int PodiumPlaces = 3;
 
-    /// <summary>The preference that is 1 when the sponsor's film has been offered after the last race: it is then left out after the next one.</summary>
-    internal const string SponsorRests = "SponsorRests";
-
-    private const float RoomBelowPanel = 200, PanelRises = 1000;
+    private const float RowHeading = 38, RoomBelowPanel = 200, PanelRises = 1000;
 
     public Node ExitButton = null!;
     public Text RaceTitle = null!;
@@ -91,14 +88,14 @@ public sealed class RaceResultsScreen : RaceScreenBase
         FillRows(race);
         RaceTitle.Value = race.Race.Name;
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
-        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race));
+        if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race, LoadedFromOnline));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
         EndBetweenRows();
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
 
-    private static LocalizedString RemarkOn(HorseResult result, RaceResult race)
+    private static LocalizedString RemarkOn(HorseResult result, RaceResult race, bool isOnline)
     {
         LocalizationKey[] texts = result.FinishPosition switch
         {
@@ -108,14 +105,14 @@ public sealed class RaceResultsScreen : RaceScreenBase
             _ when FinishFanfare.IsGood(result) => ["tut_race_result_good", "announcerFourth"],
             // The first lost race tells what to look at; later ones what it was.
             _ when !TutorialManager.IsMyTutorialDone() => ["tut_race_result_bad"],
-            _ => ConsolationsFor(race.StrongestEffect ?? "", RaceTexts.ShownSkill(race)),
+            _ => ConsolationsFor(race.StrongestEffect ?? "", RaceTexts.ShownSkill(race), isOnline),
         };
         return BkLoc.T(Wordings.Fresh(texts), new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
     /// <summary>The announcer's remarks on a lost race. None contradicts what the jockey has just blamed or praised.</summary>
     /// <param name="shown">What the race has shown of the horse: then the jockey has spoken of that, and not of the effect.</param>
-    internal static LocalizationKey[] ConsolationsFor(string strongestEffect, HorseSkill? shown) =>
+    internal static LocalizationKey[] ConsolationsFor(string strongestEffect, HorseSkill? shown, bool isOnline = false) =>
         strongestEffect.Split('|')[0].TrimEnd('1', '2', '3', '4') switch
         {
             _ when shown is { Level: SkillLevel.SKILL_BAD } => ["lostByMatch3"],
@@ -126,18 +123,15 @@ public sealed class RaceResultsScreen : RaceScreenBase
             "tired" => ["lostByFitness1", "lostByFitness3"],
             "weakFitness" or "outOfForm" or "overweight" or "underweight" => ["lostByFitness2"],
             "noProblems" => ["lostByLuck"],
+            _ when isOnline => ["lostByField1", "lostByField2", "lostByField3"], // The fourth speaks of the monthly races.
             _ => ["lostByField1", "lostByField2", "lostByField3", "lostByField4"],
         };
 
-    /// <summary>Whether the sponsor's film is offered now: nobody wants one between a race and what it has brought, nor after every race.</summary>
+    /// <summary>Whether the sponsor's film is offered now: nobody wants one between a race and what it has brought.</summary>
     private bool IsSponsorsTurn()
     {
-        if (RaceConfig!.HasNews) return false;
-        bool rests = Preferences.GetInt(SponsorRests) == 1;
         var ads = BkAdManager.Instance;
-        bool comes = !rests && ads.AdsAvailable(ads.GetPlacementIdForLocation(BkAdManager.LocationAfterRace(LoadedFromOnline)));
-        Preferences.SetInt(SponsorRests, comes ? 1 : 0);
-        return comes;
+        return !RaceConfig!.HasNews && ads.AdsAvailable(ads.GetPlacementIdForLocation(BkAdManager.LocationAfterRace(LoadedFromOnline)));
     }
 
     private void FillRows(RaceResult race)
@@ -158,7 +152,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
         return row;
     }
 
-    /// <summary>Shortens the panel so that the list, before it is scrolled, cuts no row in two.</summary>
+    /// <summary>Shortens the panel so that the list ends below the heading of a row: one sees that it goes on.</summary>
     private void EndBetweenRows()
     {
         var window = List.Node.Rect!;
@@ -167,7 +161,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
             float top = AboveEnd(row.Rect!.LocalMax), bottom = AboveEnd(row.Rect.LocalMin);
             if (bottom < 0 && top > 0)
             {
-                LeaderboardPanel.Height -= top;
+                LeaderboardPanel.Height -= top - RowHeading + (top < RowHeading ? top - bottom : 0);
                 return;
             }
 
