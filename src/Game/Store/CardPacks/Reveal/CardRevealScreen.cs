@@ -109,14 +109,12 @@ public sealed class CardRevealScreen : UIScreenBase
         PreviewManager.Instance.DeletePreview(_lastHorse);
         Stage.SetActive(false);
         var wayOn = WayOn.Of(this);
-        if (!TutorialManager.IsV2TutorialDone()) wayOn = wayOn with { ReopensStore = false };
-        else if (_total > 1)
+        if (TutorialManager.IsV2TutorialDone())
         {
             PopupGachaSummary.Open(wayOn);
             return;
         }
-        // A card that is alone has been seen.
         CardRevealHandler.Clear();
-        wayOn.GoOn();
+        (wayOn with { ReopensStore = false }).GoOn();
     }
 }
