@@ -94,7 +94,7 @@ internal static class LiveEvents
             ("gifts", "Festival gifts", "An extra parcel on each of three days.", "Popup_DailyBonus")),
         Event(texts, Lantern, "#7C6BD6",
             ("quests", "Night quests", "Race, train and win while the lanterns burn.", "Screen_Quests"),
-            ("store", "Lantern hamper", "Feed and a spa day, for a short time only.", "PopupInAppPurchases&tab=featured&offer=" + Dated("hamper"))),
+            ("store", "Limited offers", "Feed and a spa day, for a short time only.", "PopupInAppPurchases&tab=featured&offer=" + Dated("hamper"))),
     ];
 
     private static object Event(Texts texts, string name, string colour, params (string Id, string Title, string Body, string Target)[] cards) => new

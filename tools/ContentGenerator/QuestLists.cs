@@ -29,7 +29,7 @@ internal static class QuestLists
             "Good form, full energy and the right weight win more races than luck. The first win lifts a horse out of the maiden class.",
             "tutorial", "race_win", 1, Award.Horseshoes(20)),
         new("first_rest", "Send a tired horse to rest",
-            "When a horse has less than half its energy, Race and Train offer masseur or spa first. With none left, the paddock is free.",
+            "When a horse has less than half its energy, Race and Train first offer the masseur or the spa. With none left, the paddock is free.",
             "tutorial", "rejuvenate_horse", 1, Award.Horseshoes(10)),
         new("first_foal", "Breed a foal", "Training only goes as far as a horse's talent. For more talent you need a foal by a better stallion.",
             "tutorial", "breed", 1, Award.Horseshoes(30)),
@@ -202,7 +202,7 @@ internal static class QuestLists
     [
         new("week_race", "Start in 12 races", "Start in 12 races this week. Online races count, too.", "racing", "race_start", 12, Award.Horseshoes(10)),
         new("week_win", "Win 2 races", "Win 2 races this week.", "racing", "race_win", 2, Award.Horseshoes(10)),
-        new("week_train", "Train 10 times", "Train 10 times this week. The pack keeps until your action points run out.",
+        new("week_train", "Train 10 times", "Train 10 times this week. The pack of action points keeps until yours run out.",
             "racing", "train", 10, Award.ActionPack(12)),
         new("week_feed", "Feed 8 times", "Feed your horses 8 times this week.", "racing", "feed", 8, Award.Cash(400)),
     ];

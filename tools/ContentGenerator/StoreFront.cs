@@ -57,7 +57,7 @@ internal static class StoreFront
                 null, [Award.Horseshoes(amount)], ProductOf(amount), cap: cap);
         // What horseshoes are good for: the shelf is never empty.
         yield return Offer(texts, "spa_week", "A week at the spa", 5, "rest_large", "premium", new { horseshoes = 40 }, [Award.Rest(100, 0, count: 5)],
-            note: "greatDeal", description: "Five rests, each as good as new the same day");
+            note: "greatDeal", description: "Five rests, and a horse as good as new the same day");
         yield return Offer(texts, "boost_chest", "The trainer's chest", 6, "bundle_trainer", "premium", new { horseshoes = 60 },
             [.. ((string[])["SPEED", "HEART", "STAMINA", "TEMPER", "BURST", "START"]).Select(attribute => Award.Boost(Economy.BoostId(attribute)))],
             description: "One boost of each kind");

@@ -9,6 +9,7 @@ namespace Klavern;
 public sealed class FeatureButton : Component
 {
     private static readonly string[] SocialPages = ["twitter", "facebook", "discord"];
+    private static readonly OfferTag[] StoreTags = [OfferTag.featured, OfferTag.premium, OfferTag.cash, OfferTag.bundle];
 
     public PictureFromWeb Feature = null!;
     public Image FeatureButtonIcon = null!;
@@ -29,8 +30,7 @@ public sealed class FeatureButton : Component
         TitleText.Value = BkLoc.T(card.Title);
         if (!string.IsNullOrEmpty(card.ImageUrl)) Feature.Load(card.ImageUrl);
         if (SocialPages.Any(LeadsTo)) ShowIcon("HeartIcon");
-        if (LeadsTo(nameof(Popups.PopupInAppPurchases))) ShowIcon("StoreIcon");
-        if (CheckForLiveEvents() || CheckForQuests() || CheckForDailyBonus() || string.IsNullOrEmpty(card.Body)) return;
+        if (CheckForLiveEvents() || CheckForQuests() || CheckForOffers() || CheckForDailyBonus() || string.IsNullOrEmpty(card.Body)) return;
         MessageContainer.SetActive(true);
         MessageText.Value = BkLoc.T(card.Body);
     }
@@ -58,6 +58,15 @@ public sealed class FeatureButton : Component
         RewardCrate.Node.SetActive(best > 0);
         if (best > 0) RewardCrate.SetData(GachaOfferTiers.None, [best]);
         return true;
+    }
+
+    /// <summary>Counts what was bought of all offers with a limit, not only of the one to which the link leads.</summary>
+    private bool CheckForOffers()
+    {
+        if (!LeadsTo(nameof(Popups.PopupInAppPurchases))) return false;
+        ShowIcon("StoreIcon");
+        var capped = StoreTags.SelectMany(OfferManager.GetStoreOffers).DistinctBy(offer => offer.ID).Where(offer => offer.PurchaseCap != null).ToList();
+        return ShowProgress(capped.Sum(offer => (int)OfferManager.GetPurchaseCount(offer.ID)), capped.Sum(offer => offer.PurchaseCap!.Value));
     }
 
     private bool CheckForDailyBonus()
