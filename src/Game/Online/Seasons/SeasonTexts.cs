@@ -22,14 +22,16 @@ public static class SeasonTexts
         _ => null,
     };
 
-    /// <summary>What the next season brings after the result of the last one.</summary>
+    /// <summary>What the result of the last season means for the next one.</summary>
     public static LocalizedString? MeaningOf(SeasonLog log) => log.ProgressionResult switch
     {
-        SeasonProgressionResult.PROMOTED => BkLoc.T("season-after-promotion", new BkLocHash("level", (log.LevelDuringSeason + 1).ToDigits())),
+        SeasonProgressionResult.PROMOTED => NewLevel(log.LevelDuringSeason + 1),
         SeasonProgressionResult.MAINTAINED or SeasonProgressionResult.MAINTAINEDMAX => BkLoc.T("season-after-same"),
-        SeasonProgressionResult.DEMOTED => BkLoc.T("season-after-demotion"),
+        SeasonProgressionResult.DEMOTED => NewLevel(log.LevelDuringSeason - 1),
         _ => null,
     };
+
+    private static LocalizedString NewLevel(uint level) => BkLoc.T("season-new-level", new BkLocHash("level", level.ToDigits()));
 
     public static LocalizationKey TitleOf(Gift award) => new(award.Title ?? "", new BkLocHash("countDisplay", (award.Count ?? 1).ToGrouped()));
 
