@@ -60,6 +60,7 @@ public class StableTests : PlayerTest
             .. Enumerable.Repeat(Slot(LeasableSlotStates.Available), lastingFreeStalls),
         ]));
         Assert.Equal(isConflict, User.Stable.HasLeaseConflicts());
+        Assert.Equal(isConflict ? 1 : 0, User.Stable.CountMissingStalls(2));
     }
 
     /// <summary>It leaves its stall before the lease ends, and so makes room where the lease goes on.</summary>

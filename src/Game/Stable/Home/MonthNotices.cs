@@ -17,7 +17,7 @@ internal static class MonthNotices
 
     private static void TellOfLeases()
     {
-        if (User.Stable.GetHorsesLosingStall(MonthsOfWarning) is { Count: > 0 } horses)
+        if (User.Stable.CountMissingStalls(MonthsOfWarning) > 0 && User.Stable.GetHorsesLosingStall(MonthsOfWarning) is { Count: > 0 } horses)
             Tell("leaseEndsTitle", new LocalizationKey("leaseEndsSoon", new BkLocHash("horses", UIUtils.Listed(horses.Select(horse => horse.Name)))));
     }
 

@@ -72,11 +72,11 @@ public sealed class UserStable
             .Select(slot => HorsesByID.GetValueOrDefault(slot.OccupyingHorseId ?? "")).OfType<Horse>(),
     ];
 
-    /// <summary>How many more horses lose their stall next month than there are free stalls that stay.</summary>
-    public int CountMissingStalls()
+    /// <summary>How many more horses lose their stall within so many months than there are free stalls that stay.</summary>
+    public int CountMissingStalls(uint months = 1)
     {
-        int losing = GetExpiringSlots().Count(slot => IsFilledIn(slot, months: 1));
-        int free = StableSlots.Count(slot => slot.State != LeasableSlotStates.Locked && !ExpiresIn(slot, months: 1) && !IsFilledIn(slot, months: 1));
+        int losing = StableSlots.Count(slot => ExpiresWithin(slot, months) && IsFilledIn(slot, months));
+        int free = StableSlots.Count(slot => slot.State != LeasableSlotStates.Locked && !ExpiresWithin(slot, months) && !IsFilledIn(slot, months));
         return Math.Max(0, losing - free);
     }
 
@@ -141,6 +141,8 @@ public sealed class UserStable
         slot with { OccupyingHorseId = slot.State == LeasableSlotStates.Filled ? slot.OccupyingHorseId : null };
 
     private static bool ExpiresIn(StableSlot slot, uint months) => slot.LeaseEndMonth == User.Game.MonthsPlayed + months;
+    private static bool ExpiresWithin(StableSlot slot, uint months) =>
+        slot.LeaseEndMonth > User.Game.MonthsPlayed && slot.LeaseEndMonth <= User.Game.MonthsPlayed + months;
 
     /// <summary>Whether a horse stands in a stall when so many months have passed: one that retires leaves it before a lease ends.</summary>
     private bool IsFilledIn(StableSlot slot, uint months) => slot.State == LeasableSlotStates.Filled
