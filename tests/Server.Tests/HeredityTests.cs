@@ -42,6 +42,13 @@ public sealed class HeredityTests
         AssertShare(1, foal => foal.Distance is { MinValue: >= 4 and <= 8, MaxValue: >= 6 and <= 12 } && !foal.Skills.Values.Any(skill => skill.IsKnown));
     }
 
+    [Fact]
+    public void ASkillLastsThatIsGreatInBothParentsAndInTheFoal()
+    {
+        foreach (var skill in Foals.SelectMany(foal => foal.Skills.Values))
+            Assert.Equal(skill is { Name: HorseSkillName.Grass, Level: HorseSkillLevel.Great }, skill.Durability >= Skill.Lasting);
+    }
+
     [Theory]
     [InlineData(1, 0.3), InlineData(2, 0.6), InlineData(3, 0.85)]
     public void ARelativesFoalHasLessOfIt(int kinship, double kept) =>
@@ -59,11 +66,14 @@ public sealed class HeredityTests
             ID = "1", Genome = Carrier(KitAlleles.Tobiano), RunStyle = Model.RunningStyle.Stalker, Distance = new Range(4, 6),
             Attributes = new(HorseRating.GradedAttributes.ToDictionary(name => name, _ => new Stats.ClampedAttribute<int> { Maximum = 3000 })),
             Skills = new(((string[])[HorseSkillName.LeftTurn, HorseSkillName.RightTurn, HorseSkillName.Dirt, HorseSkillName.Grass, HorseSkillName.Mudder])
-                .ToDictionary(name => name, name => new Skill { Name = name, Level = HorseSkillLevel.Ok })),
+                .ToDictionary(name => name, name => new Skill
+                {
+                    Name = name, Level = name == HorseSkillName.Grass ? HorseSkillLevel.Great : HorseSkillLevel.Ok,
+                })),
         };
         var stud = new BreedingHorse
         {
-            Genome = KlavernJson.Write(Carrier(KitAlleles.Nothing)), SpeedMax = 4000, MudSkill = SkillLevel.Great,
+            Genome = KlavernJson.Write(Carrier(KitAlleles.Nothing)), SpeedMax = 4000, MudSkill = SkillLevel.Great, GrassSkill = SkillLevel.Great,
             RunningStyle = Configuration.RunningStyle.Closer, DistanceMin = 8, DistanceMax = 12,
         };
         var random = new Random(7);

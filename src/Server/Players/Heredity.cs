@@ -37,8 +37,7 @@ public static class Heredity
         foal.Appearance = HorseAppearance.Of(foal.Genome);
         foal.Potential = (float)(DrawPotential(random) * (kinship is { } generation ? KeptByKin[generation - 1] : 1));
         foreach (var (attribute, ceiling) in CeilingsOf(stud)) PassOn(foal, attribute, (parent.Attributes[attribute].Maximum + ceiling) / 2.0, random);
-        foreach (var (skill, level) in SkillsOf(stud))
-            foal.Skills[skill].Level = Inherit(parent.Skills[skill].Level, HorseSkillLevel.All[(int)level], foal.Skills[skill].Level, random);
+        foreach (var (skill, level) in SkillsOf(stud)) PassOn(foal.Skills[skill], parent.Skills[skill].Level, HorseSkillLevel.All[(int)level], random);
         foal.RunStyle = Inherit(parent.RunStyle, Model.RunningStyle.All[(int)stud.RunningStyle], foal.RunStyle, random);
         foal.Distance = Between(parent.Distance, new Range((int)stud.DistanceMin, (int)stud.DistanceMax), random.NextDouble());
         foal.SetCondition(form: 60, energy: 100, weight: (int)foal.IdealWeight);
@@ -53,6 +52,12 @@ public static class Heredity
         int maximum = Math.Clamp((int)Math.Round(ceiling), LowestCeiling, HighestCeiling);
         int minimum = Math.Max(LowestFloor, maximum - RoomToTrain);
         foal.SetAttribute(attribute, minimum + (int)((maximum - minimum) * HorseMaker.Untrained), minimum, maximum);
+    }
+
+    private static void PassOn(Skill skill, string one, string other, Random random)
+    {
+        skill.Level = Inherit(one, other, skill.Level, random);
+        if ((one, other, skill.Level) is (HorseSkillLevel.Great, HorseSkillLevel.Great, HorseSkillLevel.Great)) skill.Durability = Skill.Lasting;
     }
 
     private static string Inherit(string one, string other, string own, Random random) =>

@@ -5,8 +5,6 @@ namespace Klavern;
 /// <summary>A meter that shows what is known of one skill, in stars.</summary>
 public sealed class HorseSpecialtyMeter : Component
 {
-    private const int LastingDurability = 3;
-
     public Text SpecialtyTitle = null!;
     public Node StarGroup = null!;
     public Image Star1 = null!;
@@ -18,6 +16,9 @@ public sealed class HorseSpecialtyMeter : Component
 
     private HorseSkill? _mySkill;
 
+    /// <summary>The stars of a skill that does not last, as the layout has them.</summary>
+    private (Sprite? Sprite, Color Color)? _usualStar;
+
     public HorseSkill? MySkill => _mySkill;
 
     public void SetData(HorseSkill skill)
@@ -27,11 +28,13 @@ public sealed class HorseSpecialtyMeter : Component
         SpecialtyTitle.Value = skill.LocalizedShortName;
         StarGroup.SetActive(skill.IsKnown);
         Unknown.SetActive(!skill.IsKnown);
+        _usualStar ??= (Star1.Sprite, Star1.Color);
+        var star = skill is { IsKnown: true, Durability: >= Model.Skill.Lasting } ? (IconManager.SpriteForDurableStar(), Color.White) : _usualStar.Value;
         int lit = skill.IsKnown && Enum.IsDefined(skill.Level) ? skill.Stars : 0;
         for (int i = 0; i < stars.Length; i++)
         {
+            (stars[i].Sprite, stars[i].Color) = star;
             BkUtils.SetAlpha(stars[i], i < lit ? 1 : _alphaOff);
-            if (skill is { IsKnown: true, Durability: >= LastingDurability }) stars[i].Sprite = IconManager.SpriteForDurableStar();
         }
     }
 }
