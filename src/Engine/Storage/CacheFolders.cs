@@ -8,7 +8,11 @@ namespace Klavern.Engine;
 /// </summary>
 public static class CacheFolders
 {
-    internal const int VersionsKept = 8;
+#if DEBUG
+    internal const int VersionsKept = 8; // Developers go from one to another and back.
+#else
+    internal const int VersionsKept = 2;
+#endif
     private const string Marker = "in-use";
 
     /// <summary>Open until the process ends, which is how others see that the folder is in use.</summary>

@@ -9,6 +9,9 @@ public static class MadeFiles
     /// <summary>So long after the last file, all making is taken to be over.</summary>
     private static readonly TimeSpan Quiet = TimeSpan.FromSeconds(2);
 
+    /// <summary>So much of the disk stays free for the player's own files.</summary>
+    private const long LeftForSaves = 32 << 20;
+
     /// <summary>What the name of a file ends in until it is whole.</summary>
     internal const string Unfinished = ".unfinished";
 
@@ -70,10 +73,11 @@ public static class MadeFiles
     /// <summary>Writes a file in one step: whoever else starts the game meanwhile finds all of it or nothing.</summary>
     public static bool TryWrite(string path, Action<BinaryWriter> write)
     {
+        string unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}{Unfinished}";
         try
         {
-            string unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}{Unfinished}";
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            if (!HasRoom(Path.GetDirectoryName(path)!)) return false;
             using (var file = File.Create(unfinished))
             using (var writer = new BinaryWriter(file))
             {
@@ -88,7 +92,18 @@ public static class MadeFiles
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineLog.Exception(e, $"{path} cannot be kept");
+            DeleteUnfinished(unfinished);
             return false;
         }
+    }
+
+    /// <summary>A folder on another machine does not tell what room it has.</summary>
+    private static bool HasRoom(string folder) =>
+        folder.StartsWith(@"\\", StringComparison.Ordinal) || new DriveInfo(folder).AvailableFreeSpace >= LeftForSaves;
+
+    private static void DeleteUnfinished(string file)
+    {
+        try { File.Delete(file); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { } // The next start does it.
     }
 }
