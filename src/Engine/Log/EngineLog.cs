@@ -10,12 +10,14 @@ public static class EngineLog
 
     public static event Action<EngineLogLevel, string>? Written;
 
-    /// <summary>Opens the log file, once, at the start. The text of the last run goes. A file that cannot be written is no reason not to play.</summary>
+    /// <summary>Opens the log file, once, at the start; that of the last run stays beside it. A file that cannot be written is no reason not to play.</summary>
     public static void OpenFile(string path)
     {
         try
         {
+            if (File.Exists(path)) File.Move(path, path + ".old", overwrite: true);
             lock (FileLock) _file = new StreamWriter(path, append: false) { AutoFlush = true };
+            AppDomain.CurrentDomain.UnhandledException += (_, e) => Exception((Exception)e.ExceptionObject, "the game ends");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
