@@ -63,7 +63,7 @@ public static class DeepLinkManager
 
     private static void Follow(VtDeepLink link)
     {
-        if (!MayInterrupt && _holder is not { IsAlive: true }) HoldUntil(VantorelSDK.Instance, static () => MayInterrupt);
+        if (!MayInterrupt && _holder is not { IsAlive: true }) HoldUntil(VantorelSDK.Instance, static () => MayInterrupt && !PopupLoader.AnyPopupsShown);
         if (_holder is { IsAlive: true }) _held = link;
         else foreach (var (_, action) in Routes.FindAll(entry => Leads(link, entry.Route))) action(link.Props);
     }
