@@ -65,6 +65,8 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
         Random random = companions.Dice("lobby " + id);
         Kind kind = KindAt(minute);
         BkDateTime time = Seasons.Calendar.GetPeriodStart(season).AddMinutes(minute);
+        // The titles' two halves take turns, also among the big races of the full hours: two in a row with one name would be taken for one.
+        int turn = (minute / MinutesApart + minute / 60) % 2;
         return new Lobby
         {
             ID = id,
@@ -75,7 +77,7 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
             Race = new RaceEvent
             {
                 ID = id,
-                Name = $"{random.Pick(Titles)} {random.Pick(kind.Names)}",
+                Name = $"{Titles[2 * random.Next(Titles.Length / 2) + turn]} {random.Pick(kind.Names)}",
                 Tier = kind.Tier,
                 Requirements = new RaceRequirements { MaxEntrants = Runners, LevelRequirement = kind.Level, RequireG1Ticket = kind == GradeOne },
                 Conditions = new RaceConditions

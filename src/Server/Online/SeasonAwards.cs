@@ -7,7 +7,7 @@ internal static class SeasonAwards
 
     public static List<Model.Online.ThresholdAward> Thresholds(uint season, RuleBook rules)
     {
-        var studs = rules.Studs.BreedersByID.Values.Where(stud => stud.LetterGrade.StartsWith('A')).ToArray();
+        var studs = rules.Studs.BreedersByID.Values.Where(stud => stud.LetterGrade.TrimEnd('+', '-') == "A").ToArray();
         var right = new BreedingContractAward { HorseId = studs[season % studs.Length].Id, Count = 1 };
         return
         [
