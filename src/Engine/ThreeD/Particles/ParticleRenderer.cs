@@ -6,6 +6,12 @@ namespace Klavern.Engine;
 /// <summary>Draws all particles of a system at once.</summary>
 internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
 {
+    /// <summary>
+    /// How high an emitter is above the ground that moves with what raises the dust, and how high the middle of a puff stays, in its sizes: one that reached
+    /// into the ground would end there at a hard line.
+    /// </summary>
+    private const float EmitterHeight = 0.2f, LowestPuff = 0.45f;
+
     private readonly CardBuffer _buffer = new();
     private readonly List<Card> _cards = [];
 
@@ -55,7 +61,10 @@ internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
         if (!system.StaysInWorld) (place, velocity) = (Node.ToWorld(place), Vector3.Transform(velocity * scale, Node.Rotation));
         var color = Color.Lerp(particle.Color, system.EndColor, share);
         if (share < system.FadeIn) color = color.WithAlpha(color.A * share / system.FadeIn);
-        return new Card(place, particle.Size * scale * float.Lerp(1, system.Growth, share), velocity * system.Streak, particle.Rotation, color);
+        float size = particle.Size * scale * float.Lerp(1, system.Growth, share);
+        if (system.Shape == ParticleShape.Puff && !system.StaysInWorld)
+            place.Y = MathF.Max(place.Y, Node.Position.Y - EmitterHeight * scale + size * LowestPuff);
+        return new Card(place, size, velocity * system.Streak, particle.Rotation, color);
     }
 
     protected override void OnDestroyed() => _buffer.Free();

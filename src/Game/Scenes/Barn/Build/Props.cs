@@ -50,7 +50,7 @@ internal static class Props
         const float half = 0.78f;
         things.Rod(new(0, 0, -half - 0.22f), new(0, 0, half + 0.22f), 0.05f, Tones.Brass, 7);
         foreach (float end in (float[])[-half - 0.16f, half + 0.16f]) things.Rod(new(0, 0, end), new(0.5f, 0, end), 0.04f, Tones.Brass, 5);
-        Drape(length: 1.75f, thickness: 0.07f, seed: 3);
+        Drape(length: 1.75f, thickness: 0.02f, seed: 3);
         Drape(length: 1.40f, thickness: 0.15f, seed: 0);
 
         void Drape(float length, float thickness, float seed) => things.Sheet(30, 44, new(3, -0.7f, 0), (u, v) =>

@@ -126,7 +126,7 @@ public sealed partial class BkRaceCameraDirector
         return frame?.Now ?? new CameraFrame(0, 0, FreeRoom / 2, 1);
     }
 
-    private static OpeningFrame? FrameOfGate(Node camera) => PictureArea.Of(RacetrackManager.Instance.Gate!.Corners(), camera) is { } gate
+    private OpeningFrame? FrameOfGate(Node camera) => PictureArea.Of(RacetrackManager.Instance.Gate!.Corners(_horses.Count), camera) is { } gate
         ? new(gate, height: 0) { Shape = FreeRoom / 2, ShareOfHeight = ShareAlone, BelowMiddle = GateBelowMiddle }
         : null;
 

@@ -22,10 +22,12 @@ internal static class GateMaker
         foreach (float z in (float[])[Front, Rear]) AddTruss(build, z);
         AddTowingEnd(build);
         const float middle = (First + Last) / 2;
-        build.With(White).Box(new(middle - 5.7f, Top, -0.5f), new(middle + 5.7f, Top + 1.65f, -0.3f));
+        foreach (float post in (float[])[-5, -2.5f, 0, 2.5f, 5])
+            build.With(White).Box(new(middle + post - 0.06f, Top, -0.46f), new(middle + post + 0.06f, Top + 0.5f, -0.34f));
+        build.With(White).Box(new(middle - 5.7f, Top + 0.45f, -0.5f), new(middle + 5.7f, Top + 2.1f, -0.3f));
         build.With(Color.White, Coating.Sign)
-            .Panel(new(middle, Top + 0.85f, -0.52f), Vector3.UnitX * 5.6f, Vector3.UnitY * 0.7f, SignPicture.DarkName)
-            .Panel(new(middle, Top + 0.85f, -0.28f), -Vector3.UnitX * 5.6f, Vector3.UnitY * 0.7f, SignPicture.DarkName);
+            .Panel(new(middle, Top + 1.3f, -0.52f), Vector3.UnitX * 5.6f, Vector3.UnitY * 0.7f, SignPicture.DarkName)
+            .Panel(new(middle, Top + 1.3f, -0.28f), -Vector3.UnitX * 5.6f, Vector3.UnitY * 0.7f, SignPicture.DarkName);
         return build;
     }
 

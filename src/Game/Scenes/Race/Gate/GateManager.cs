@@ -30,8 +30,12 @@ public sealed class GateManager : Component
         return StallLocators[0].Position;
     }
 
-    public Vector3[] Corners() =>
-        [.. from x in (float[])[Lowest.X, Highest.X] from y in (float[])[Lowest.Y, Highest.Y] select Node.ToWorld(new Vector3(x, y, Lowest.Z))];
+    /// <summary>The corners of the gate's front, as far as it is filled, and half of the first empty stall.</summary>
+    public Vector3[] Corners(int runners)
+    {
+        float end = runners < StallLocators.Length ? StallLocators[runners].LocalPosition.X : Lowest.X;
+        return [.. from x in (float[])[end, Highest.X] from y in (float[])[Lowest.Y, Highest.Y] select Node.ToWorld(new Vector3(x, y, Lowest.Z))];
+    }
 
     public void OpenFrontGates(bool immediate) => Doors(areRear: false).ForEach(door => door.OpenGate(immediate));
     public void OpenRearGates(bool immediate) => Doors(areRear: true).ForEach(door => door.OpenGate(immediate));

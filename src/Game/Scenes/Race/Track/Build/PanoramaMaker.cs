@@ -13,7 +13,7 @@ internal static class PanoramaMaker
 
     public static SceneryBuilder Hills() => Ring(1050, 1600, fineness: 10,
         (place, depth) => MathF.Sin(depth * 1.9f) * (20 + 115 * Noise.Clouds(place * 0.0032f, 3)) * (1 - 0.55f * Valley(place)),
-        (place, _) => new Ground(Color.Lerp(Pasture, Stubble, Curves.Smooth(0.5f, 0.6f, Noise.Value(place * 0.014f))), Woods(place), Snow: 0));
+        (place, _) => new Ground(Color.Lerp(Pasture, Stubble, Curves.Smooth(0.5f, 0.6f, Noise.Value(place * 0.014f))), Woods(place) * 0.4f, Snow: 0));
 
     public static SceneryBuilder Mesas() => Ring(850, 1250, fineness: 28,
         (place, depth) =>
