@@ -123,6 +123,7 @@ public sealed class BarnCamera : Component
 
     protected override void OnEnabled()
     {
+        _framesShown = 0; // What another scene has covered was not seen, and needs no fade.
         RacetrackManager.OnRaceSimLoadBegin += FinishMove;
         Barn3DHelper.OnLocationSelected += LookAtLocation;
     }

@@ -17,11 +17,13 @@ public sealed class BarnFraming : Component
     private const float RoomTop = 492, RoomBottom = -82;
 
     private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
-    private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);
-    private static readonly Shot Photo = new(Zoom: 1.25f, Aim: new(-68, -262), Above: 400, Below: 14);
+    private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115) { Held = new(0, 300) };
+    private static readonly Shot Photo = new(Zoom: 1.25f, Aim: new(-68, -262), Above: 400, Below: 14) { Held = new(68, 445) };
 
-    /// <summary>How far the picture rises as the player zooms in: to the horse's shoulder and neck, not to the straw that the camera aims at.</summary>
-    private const float RiseWhenClose = 0.35f;
+    /// <summary>
+    /// How far the picture rises as the player zooms in: to the horse's shoulder and neck, not to the straw that the camera aims at; with a rider, to him.
+    /// </summary>
+    private const float RiseWhenClose = 0.35f, RiseToRider = 1;
 
     private Camera _camera = null!;
     private Subject _subject;
@@ -56,11 +58,11 @@ public sealed class BarnFraming : Component
     {
         var shot = SpeechArea.Covered is var (top, bottom) ? UsualShot.ClearOf(top + Gap, bottom - Gap) : UsualShot;
         _camera.Magnification = float.Lerp(_camera.Magnification, shot.Zoom, share);
-        _camera.LensShift = Vector2.Lerp(_camera.LensShift, shot.Aim / HalfCanvas, share);
+        float closeness = MathF.Tan(_fieldOfView * MathF.PI / 360) / MathF.Tan(_camera.FieldOfView * MathF.PI / 360), nearer = Math.Clamp(closeness - 1, 0, 1);
+        _camera.LensShift = Vector2.Lerp(_camera.LensShift, (shot.Aim - shot.Held * nearer) / HalfCanvas, share);
 
         _frame = CameraFrame.Lerp(_frame, FrameOf(_subject), share);
-        float closeness = MathF.Tan(_fieldOfView * MathF.PI / 360) / MathF.Tan(_camera.FieldOfView * MathF.PI / 360);
-        float rise = 1 + RiseWhenClose * Math.Clamp(closeness - 1, 0, 1);
+        float rise = 1 + (_subject == Subject.CloseUp ? RiseToRider : RiseWhenClose) * nearer;
         _camera.Frame = _frame with { Middle = _frame.Middle * closeness * new Vector2(1, rise) };
     }
 
@@ -75,6 +77,9 @@ public sealed class BarnFraming : Component
     /// <param name="Above">With <paramref name="Below"/>, how far the horse reaches from there at a zoom of 1.</param>
     internal readonly record struct Shot(float Zoom, Vector2 Aim, float Above, float Below)
     {
+        /// <summary>How far from the aim lies what the player zooms in on: the horse's head, or the rider.</summary>
+        public Vector2 Held { get; init; }
+
         public float Top => Aim.Y + Above * Zoom;
         public float Bottom => Aim.Y - Below * Zoom;
 

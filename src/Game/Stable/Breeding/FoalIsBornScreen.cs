@@ -123,8 +123,8 @@ public sealed class FoalIsBornScreen : UIScreenBase
         Foal.Name = name;
         if (Foal.LetterGrade.Value >= GradeToBeProudOf) AppRateHelper.MaybeQueueUpTheAppRatingPopup();
         if (name != _suggestedName) Game.SetTeamColors(Foal.ID, name, User.Game.Colors);
-        EndPresentation();
         User.Game.SelectedHorseID = Foal.ID; // whose page the home then shows
+        EndPresentation();
         UIUtils.ReturnToMainMenu();
     }
 
