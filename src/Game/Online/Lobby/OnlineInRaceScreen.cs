@@ -46,6 +46,8 @@ public sealed class OnlineInRaceScreen : RaceScreenBase
         {
             EntrantsPane.Init(lobby);
             EntrantsPane.UpdateEntrants(lobby.Entrants.Values);
+            // The runners' markers lead the camera; a tap on a row would do nothing.
+            foreach (var row in EntrantsPane.Node.GetComponentsInChildren<OnlineHorseRow>(includeInactive: true)) row.MyButton?.Usable = false;
             LastRaceWatchedTracker.SetLastRaceWatched(lobby.ID);
         }
         RaceCommentator.Initialize(race);
