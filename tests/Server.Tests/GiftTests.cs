@@ -60,7 +60,7 @@ public class GiftTests
             new ClaimQuestAwardRequest { questIds = ["day_race", "made up"] })).ClaimedQuestIDs;
     }
 
-    /// <summary>A sponsor's gift used to take the place of a season's award that was still to be revealed.</summary>
+    /// <summary>A sponsor's gift must not take the place of a season's award that is still to be revealed.</summary>
     [Fact]
     public async Task AnotherGiftDoesNotMakeTheFirstOneOld()
     {

@@ -36,7 +36,7 @@ public sealed partial class FeatureButtonQuestComponent
     private void PopulateRequirementsFields(RaceEvent race)
     {
         var horses = User.Stable.StableHorses;
-        var grades = race.Requirements.GradeRange ??= new(LowestGrade, HighestGrade);
+        var grades = race.Requirements.GradeRange ?? new(LowestGrade, HighestGrade);
         MinGrade.SetGrade(new Grade(grades.MinValue));
         MaxGrade.SetGrade(new Grade(grades.MaxValue));
         CheckIconGrade.SetActive(horses.Any(horse => grades.IsInRange(horse.LetterGrade.Value)));

@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>A diagram of the course in the colour of its ground, with a dotted line from the start to the post; mirrored for a right turn.</summary>
 public sealed class CourseDiagram : Component
 {
-    private const float Furlong = 225.5f, PostAt = 300, DotGap = Furlong / 6;
+    private const float Furlong = RacePath.FURLONG_DISTANCE, PostAt = 300, DotGap = Furlong / 6;
     /// <summary>How far the line comes in towards the rail in each lap of a race longer than one, so that it never covers itself.</summary>
     private const float LanesPerLap = 22;
 
