@@ -5,65 +5,59 @@ using HorseTiers = Klavern.Scheduling.HorseTiers;
 
 namespace Klavern.Career;
 
-/// <summary>The recommendations that the game's screens give.</summary>
+/// <summary>What the game's screens advise, from a player's records.</summary>
 public static class Advice
 {
+    private static readonly string[] Surfaces =
+        [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
+
+    private static readonly string[] Exertions = [TrainingExertions.Light, TrainingExertions.Normal, TrainingExertions.Heavy];
+    private static readonly string?[] Foods = [null, Model.FoodTypes.Hay, Model.FoodTypes.Oats, Model.FoodTypes.Treats];
+
+    /// <summary>What is lit for the horse; null when the next month is.</summary>
+    public static Work? NextWork(RuleBook rules, Horse horse, GameState game)
+    {
+        int form = horse.Attributes[HorseAttributes.Form].Value, energy = horse.Attributes[HorseAttributes.Energy].Value;
+        bool hasTrained = horse.LastTrainedMonth == horse.CurrentAgeMonths;
+        TrainingOption lightest = rules.FindTraining(TrainingSurfaces.Dirt, TrainingCompetitions.Solo, TrainingExertions.Light)!;
+        return WorkAdvice.Next(energy, WorkAdvice.IsAtItsBest(form, energy, PoundsUnderIdeal(horse)),
+            hasBegun: hasTrained || horse.LastRacedMonth == horse.CurrentAgeMonths,
+            canRace: RecommendedRace(rules, horse, game.CompletedMonths) is not null,
+            canTrain: !hasTrained && game.CashBalance >= lightest.PriceFor(horse, boost: null).Cash, tiredBelow: (int)rules.Runtime.TiredHorseRest);
+    }
+
     /// <summary>The first card that the horse may enter, whatever its chances.</summary>
-    public static MonthlyRaceEvent? FirstRace(RuleBook rules, Horse horse, uint month)
+    public static MonthlyRaceEvent? FirstRace(RuleBook rules, Horse horse, uint month) => RacesFor(rules, horse, month).FirstOrDefault();
+
+    /// <param name="byPurse">He weighs each chance with its purse.</param>
+    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month, bool byPurse = false) => RaceAdvice.Recommend(
+        RacesFor(rules, horse, month), race => RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1));
+
+    private static IEnumerable<MonthlyRaceEvent> RacesFor(RuleBook rules, Horse horse, uint month)
     {
         var tiers = TierRemapper.ToQualifiedTiers(Enum.Parse<HorseTiers>(horse.RaceTier));
         return rules.Races.Values.OfType<MonthlyRaceEvent>()
-            .FirstOrDefault(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier) && RaceQualification.IsQualified(horse, race));
+            .Where(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier) && RaceQualification.IsQualified(horse, race));
     }
 
-    /// <summary>The race with the best chance; of equal ones the one with the larger purse.</summary>
-    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month, bool byPurse = false)
-    {
-        MonthlyRaceEvent? best = null;
-        float bestChance = 0;
-        var tiers = TierRemapper.ToQualifiedTiers(Enum.Parse<HorseTiers>(horse.RaceTier));
-        foreach (MonthlyRaceEvent race in rules.Races.Values.OfType<MonthlyRaceEvent>()
-            .Where(race => (uint)race.Month == month % 12 && tiers.Contains(race.Tier)))
-        {
-            if (!RaceQualification.IsQualified(horse, race)) continue;
-            float chance = RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1);
-            bool isEqual = best is not null && Math.Abs(chance - bestChance) < 1e-6f * Math.Max(chance, bestChance);
-            if (isEqual ? race.Purse.Cash > best!.Purse.Cash : chance > bestChance) (best, bestChance) = (race, chance);
-        }
-        return best;
-    }
-
-    /// <summary>The surface and competition that gain most, and an exertion that leads towards the ideal weight.</summary>
     public static (string Surface, string Competition, string Exertion) RecommendedTraining(RuleBook rules, Horse horse, ICollection<string> surfaces)
     {
-        (string Surface, string Competition) best = (TrainingSurfaces.Dirt, TrainingCompetitions.Solo);
-        int bestGain = 0;
-        string[] order =
-            [TrainingSurfaces.Dirt, TrainingSurfaces.Grass, TrainingSurfaces.Gravel, TrainingSurfaces.Hill, TrainingSurfaces.Gate, TrainingSurfaces.Water];
-        foreach (string surface in order.Where(surfaces.Contains))
-            foreach (string competition in (string[])[TrainingCompetitions.Solo, TrainingCompetitions.HeadToHead])
-            {
-                int gain = Gain(horse, rules.FindTraining(surface, competition, TrainingExertions.Light)!);
-                if (gain > bestGain) (best, bestGain) = ((surface, competition), gain);
-            }
-        string exertion = Deficit(horse) switch { >= 15 => TrainingExertions.Light, >= 5 => TrainingExertions.Normal, _ => TrainingExertions.Heavy };
-        return (best.Surface, best.Competition, exertion);
+        var trainings =
+            from surface in Surfaces.Where(surfaces.Contains)
+            from competition in (string[])[TrainingCompetitions.Solo, TrainingCompetitions.HeadToHead]
+            select (surface, competition);
+        var (bestSurface, bestCompetition) = TrainingAdvice.Recommend(trainings, GainOf) ?? (TrainingSurfaces.Dirt, TrainingCompetitions.Solo);
+        return (bestSurface, bestCompetition, Exertions[TrainingAdvice.ExertionLevelFor(PoundsUnderIdeal(horse))]);
+
+        int GainOf((string Surface, string Competition) training)
+        {
+            var trained = rules.FindTraining(training.Surface, training.Competition, TrainingExertions.Light)!.ResultFor(horse, boost: null);
+            return HorseRating.GradedAttributes.Sum(name => trained[name].Value - horse.Attributes[name].Value);
+        }
     }
 
-    private static int Gain(Horse horse, TrainingOption training)
-    {
-        var trained = training.ResultFor(horse, boost: null);
-        return HorseRating.GradedAttributes.Sum(name => trained[name].Value - horse.Attributes[name].Value);
-    }
+    /// <summary>Null for water.</summary>
+    public static string? RecommendedFood(Horse horse) => Foods[TrainingAdvice.FoodFor(PoundsUnderIdeal(horse))];
 
-    public static string? RecommendedFood(Horse horse) => Deficit(horse) switch
-    {
-        >= 15 => Model.FoodTypes.Treats,
-        >= 10 => Model.FoodTypes.Oats,
-        >= 5 => Model.FoodTypes.Hay,
-        _ => null,
-    };
-
-    /// <summary>Pounds under the ideal weight.</summary>
-    private static int Deficit(Horse horse) => (int)horse.IdealWeight - horse.Attributes[HorseAttributes.Weight].Value;
+    private static int PoundsUnderIdeal(Horse horse) => (int)horse.IdealWeight - horse.Attributes[HorseAttributes.Weight].Value;
 }

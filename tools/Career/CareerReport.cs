@@ -24,8 +24,8 @@ public sealed class CareerReport
 
     public int Races => _races;
 
-    /// <summary>Each purse times the chance to win it: prize money without its luck.</summary>
-    public double PromisedPurses { get; private set; }
+    /// <summary>What the odds promise of each purse, with the lower places, less the entry fees: prize money without its luck.</summary>
+    public double PromisedPrizes { get; private set; }
 
     /// <summary>How many skills each stable's first three races revealed, on average.</summary>
     public double SkillsRevealed => _firstRaces.Average();
@@ -48,7 +48,7 @@ public sealed class CareerReport
         HorseResult own = reply.Results[reply.UserSignature];
         lock (_lock)
         {
-            PromisedPurses += Runner.ChanceOf(own.Odds!) * race.Purse.Cash.Value;
+            PromisedPrizes += PromisedOf(reply, race) - race.EntryFee.Cash.Value;
             if (starts < 3) _firstRaces.Add(reply.LearnedSkills.Count);
             if (own.FinishPosition > 1) _excuses.Add(reply.StrongestEffect ?? "");
             if (wins == 0)
@@ -76,6 +76,20 @@ public sealed class CareerReport
                 _variance += chance * (1 - chance);
                 _wins += result.FinishPosition == 1 ? 1 : 0;
             }
+        }
+    }
+
+    private static double PromisedOf(RaceResponse reply, RaceEvent race)
+    {
+        double own = Runner.ChanceOf(reply.Results[reply.UserSignature].Odds!);
+        double[] rivals = [.. reply.Results.Where(result => result.Key != reply.UserSignature).Select(result => Runner.ChanceOf(result.Value.Odds!))];
+        return FromPlace(1, own / (1 - own) * rivals.Sum(), rivals);
+
+        double FromPlace(int place, double weight, double[] others)
+        {
+            double all = weight + others.Sum(), prize = weight / all * PurseShares.Of(race.Purse, place).Cash.Value;
+            return place == PurseShares.PaidPlaces ? prize
+                : prize + others.Select((other, i) => other / all * FromPlace(place + 1, weight, [.. others[..i], .. others[(i + 1)..]])).Sum();
         }
     }
 

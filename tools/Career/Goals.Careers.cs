@@ -24,20 +24,20 @@ public static partial class Goals
 
     private static IEnumerable<Row> Careers(Calendar calendar, RuleBook rules)
     {
-        Owner[] careful = Play(Manners.Careful, Evenings), thrifty = Play(Manners.Thrifty, 43), careless = Play(Manners.Careless, 43);
-        int gap = TalentAt(careful, 43) - TalentAt(careless, 43);
+        Owner[] advised = Play(Manners.Advised, Evenings), thrifty = Play(Manners.Thrifty, 43), careless = Play(Manners.Careless, 43);
+        int gap = TalentAt(advised, 43) - TalentAt(careless, 43);
         yield return new("Progress", "the best horse still improves after 43 evenings",
-            string.Join(", ", ((int[])[10, 20, 43, 70, 100]).Select(evening => $"{evening}: {TalentAt(careful, evening)}")),
-            TalentAt(careful, 20) < TalentAt(careful, 43) && TalentAt(careful, 43) < TalentAt(careful, 100));
+            string.Join(", ", ((int[])[10, 20, 43, 70, 100]).Select(evening => $"{evening}: {TalentAt(advised, evening)}")),
+            TalentAt(advised, 20) < TalentAt(advised, 43) && TalentAt(advised, 43) < TalentAt(advised, 100));
         yield return new("", "good play is worth two letters",
-            $"{gap} points more than careless play, {TalentAt(careful, 43) - TalentAt(thrifty, 43)} more than thrifty", gap >= 1000);
+            $"{gap} points more than careless play, {TalentAt(advised, 43) - TalentAt(thrifty, 43)} more than thrifty", gap >= 1000);
 
-        int eventful = Middle(careful, owner => owner.News.Count(news => news.Length > 0)), lull = Middle(careful, owner => LongestLull(owner.News));
+        int eventful = Middle(advised, owner => owner.News.Count(news => news.Length > 0)), lull = Middle(advised, owner => LongestLull(owner.News));
         yield return new("Goals", "something new on nearly every evening of a hundred",
             $"{eventful} evenings brought something new, at most {lull} in a row did not", eventful >= 0.85 * Evenings && lull <= 3);
-        double[] festivals = [.. careful.SelectMany(owner => owner.Festivals.Values).Select(done => (double)done)];
+        double[] festivals = [.. advised.SelectMany(owner => owner.Festivals.Values).Select(done => (double)done)];
         yield return new("Festivals", "everybody sees most of one", $"{festivals.Average():0.0} of 4 tasks done", festivals.Average() >= 3);
-        int rested = careful.Count(owner => owner.News.Any(news => news.Contains("first_rest")));
+        int rested = advised.Count(owner => owner.QuietMonths > 0);
         yield return new("Tiredness", "everybody has tired horses to rest", $"{rested} of {Owners} did", rested == Owners);
 
         Owner[] Play(Manners manners, int evenings) => Goals.Play(calendar, rules, manners, Owners, evenings);
@@ -47,7 +47,9 @@ public static partial class Goals
     private static IEnumerable<Row> Training(Calendar calendar, RuleBook rules)
     {
         const int owners = 24, evenings = 8;
-        double usual = PrizeMoney(Manners.Careful), restless = PrizeMoney(Manners.Careful with { RestBelow = 0 });
+        double advised = PrizeMoney(Manners.Advised), usual = PrizeMoney(Manners.Careful), restless = PrizeMoney(Manners.Careful with { RestBelow = 0 });
+        yield return new("Advice", "to do what is lit is good play",
+            $"{advised / usual - 1:+0 %;-0 %} prize money beside a careful owner's", advised >= 0.95 * usual);
         yield return new("Rest", "resting pays", $"{usual / restless - 1:+0 %;-0 %} prize money", usual > restless);
         double alone = PrizeMoney(Manners.Careful with { Company = TrainingCompetitions.Solo });
         double inCompany = PrizeMoney(Manners.Careful with { Company = TrainingCompetitions.HeadToHead });
@@ -56,7 +58,7 @@ public static partial class Goals
             $"{inCompany / alone - 1:+0 %;-0 %} prize money in company; as advised {usual / alone - 1:+0 %;-0 %}", Math.Abs(inCompany / alone - 1) < 0.1);
         yield return new("", "boosts are worth their price to whoever can spare it", $"{boosted / usual - 1:+0 %;-0 %} prize money", boosted > usual);
 
-        double PrizeMoney(Manners manners) => Play(calendar, rules, manners, owners, evenings).Average(owner => owner.PromisedPurses);
+        double PrizeMoney(Manners manners) => Play(calendar, rules, manners, owners, evenings).Average(owner => owner.PromisedPrizes);
     }
 
     private static Owner[] Play(Calendar calendar, RuleBook rules, Manners manners, int count, int evenings)

@@ -12,12 +12,12 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
 {
     private const int PointsOfAMonth = 7, PermanentStalls = 2, NearEnough = 200;
 
-    private readonly Manners _manners = manners ?? Manners.Careful;
+    private readonly Manners _manners = manners ?? Manners.Advised;
     private readonly CareerReport _report = new();
     private readonly HashSet<string> _reached = [];
     private uint? _lastBredMonth;
 
-    private Trainer Trainer => field ??= new(client, rules, _report, manners) { ChasesPurses = true };
+    private Trainer Trainer => field ??= new(client, rules, _report, _manners) { ChasesPurses = !_manners.FollowsLight };
 
     /// <summary>How the stable stood after a month.</summary>
     public sealed record Standing(int Day, int BestGrade, int BestCeiling, uint Generation, uint Cash, uint Horseshoes, int Racers, int GradedStarts);
@@ -31,7 +31,9 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
     public Dictionary<string, int> Festivals { get; } = [];
     public int Starts => Trainer.Starts;
 
-    public double PromisedPurses => _report.PromisedPurses;
+    public int QuietMonths => Trainer.QuietMonths;
+
+    public double PromisedPrizes => _report.PromisedPrizes;
 
     public GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
     private Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);

@@ -4,21 +4,23 @@ using Klavern.Server;
 namespace Klavern.Career;
 
 /// <summary>
-/// One player who does what the game recommends: enters the recommended race, trains and feeds as advised, and gives a
-/// tired horse a month in the paddock.
+/// One player's months. By his manners he does what the game lights, or races and trains every month and gives a tired horse one in the paddock.
 /// </summary>
 public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport report, Manners? manners = null)
 {
     /// <summary>Cash enough for what is not needed.</summary>
     private const int WellOff = 5000;
 
-    private readonly Manners _manners = manners ?? Manners.Careful;
+    private readonly Manners _manners = manners ?? Manners.Advised;
 
     /// <summary>He weighs each chance with its purse, where the game recommends the best chance.</summary>
     public bool ChasesPurses { get; init; }
 
     public int Starts { get; private set; }
     public int GradedStarts { get; private set; }
+
+    /// <summary>How many months horses have had without any work.</summary>
+    public int QuietMonths { get; private set; }
 
     private GameState Game => client.Read<GameState>(DataHunkIDs.GameState);
     private Stable Stable => client.Read<Stable>(DataHunkIDs.Stable);
@@ -41,6 +43,11 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
     {
         foreach (string id in Stable.Horses.Where(horse => horse.RacingStatus == RacingStatus.Racing).Select(horse => horse.ID).ToArray())
         {
+            if (_manners.FollowsLight)
+            {
+                await DoWhatIsLit(id);
+                continue;
+            }
             if (HorseOf(id).Attributes[HorseAttributes.Energy].Value < _manners.RestBelow)
             {
                 await Rest(id);
@@ -54,6 +61,23 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
             new AdvanceMonthRequest { CompletedTutorialSteps = TutorialDone, UpdateTimeStamps = [] });
     }
 
+    private async Task DoWhatIsLit(string id)
+    {
+        int works = 0;
+        // Who cannot pay an entry leaves it at that.
+        for (; works < 2 && Advice.NextWork(rules, HorseOf(id), Game) is { } work; works++)
+        {
+            if (work == Work.Race)
+            {
+                await Race(id);
+                continue;
+            }
+            await Train(id);
+            await Feed(id);
+        }
+        if (works == 0) QuietMonths++;
+    }
+
     private static List<string> TutorialDone => [TutorialSteps.V3.ChecklistIntro];
 
     private Horse HorseOf(string id) => Stable.Horses.First(horse => horse.ID == id);
@@ -61,6 +85,7 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
     /// <summary>The paddock is free, and adds to what an idle month gives.</summary>
     private async Task Rest(string id)
     {
+        QuietMonths++;
         if (HorseOf(id).RejuvenationItem is not null) return;
         PurchaseResponse bought = await client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "rest_paddock" });
         await client.Do<RejuvenateHorseResponse>(GameActions.RejuvenateHorse,

@@ -68,7 +68,7 @@ internal static class Economy
         actionCosts = new Dictionary<string, int> { ["train-horse-action"] = 1, ["advance-month-action"] = 2, ["breed-action"] = 3 },
         // The first entry that a horse reaches counts, so the highest stands first.
         trainingCostMultipliers = new Dictionary<string, double> { ["5000"] = 2.0, ["4000"] = 1.6, ["3000"] = 1.3 },
-        tiredHorseRest = 50,
+        tiredHorseRest = 45,
         energyChangePerMonth = 20,
         energyRestBonusChange = 37,
         formChangePerMonth = -5,

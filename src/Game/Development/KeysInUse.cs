@@ -33,7 +33,7 @@ internal static partial class KeysInUse
         Each<Locations>(), Each<TrackSurfaces>(), Each<TrackDirections>(), Each<WeatherConditions>(), Each<TimeOfDay>(), Each<RaceTiers>(),
         from weather in Enum.GetValues<WeatherConditions>() from time in Enum.GetValues<TimeOfDay>() from furlongs in Enumerable.Range(1, LongestRace)
         select new RaceConditions { Weather = weather, Time = time, Distance = furlongs, Direction = TrackDirections.TURN_RIGHT }.Speed,
-        Shares().Select(RaceOdds.MapToDescription),
+        Shares().Select(RaceTexts.Chance),
         Numbered("commentaryFiller", LongestRace), Numbered("commentaryFurlong", LongestRace),
         Numbered("place", LargestField), Numbered("finishResult", LargestField),
         Server.StrongestEffect.Remarks,

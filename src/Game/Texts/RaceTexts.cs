@@ -8,6 +8,9 @@ public static class RaceTexts
     /// <summary>The placeholders with which a language can write odds: the gain for a stake, or what is paid out for one or for ten.</summary>
     public static readonly string[] OddsMarks = ["{gain}", "{stake}", "{payout}", "{payoutForTen}"];
 
+    /// <summary>From here on a chance is a good one.</summary>
+    public const float GoodChance = 0.15f;
+
     /// <summary>The name of a race's condition; empty when the race leaves it open.</summary>
     public static string NameOf<T>(T? condition) where T : struct, Enum => condition == null ? "" : BkLoc.T(condition.ToString());
 
@@ -35,6 +38,17 @@ public static class RaceTexts
             OddsMarks[0], numbers[0].ToDigits(), OddsMarks[1], numbers[1].ToDigits(),
             OddsMarks[2], payout.ToString("0.0", BkLoc.Culture), OddsMarks[3], (payout * 10).ToGrouped()));
     }
+
+    /// <summary>
+    /// The key of the word for a chance. No card promises more than one win in six, and four of five have the description "OVER". That one has three words:
+    /// for less than an even share among eight, for a little more, and for at least a fifth more.
+    /// </summary>
+    public static string Chance(float chance) => RaceOdds.MapToDescription(chance) switch
+    {
+        "OVER" when chance >= GoodChance => "overgood",
+        "OVER" when chance < RaceOdds.ShareOfOneInEight => "ON",
+        var description => description,
+    };
 
     /// <summary>"Dirt | 7 furlongs | Left-handed".</summary>
     public static string Details(RaceConditions conditions) => $"{NameOf(conditions.Surface)} | {Distance(conditions)} | {NameOf(conditions.Direction)}";

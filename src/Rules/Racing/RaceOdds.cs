@@ -12,7 +12,7 @@ namespace Klavern;
 /// </summary>
 public static class RaceOdds
 {
-    private const float ShareOfOneInEight = 0.125f;
+    public const float ShareOfOneInEight = 0.125f;
 
     private static readonly (float Chance, string Odds)[] OddsByChance =
     [

@@ -347,18 +347,20 @@ public class StableHomeTests : InterfaceRun
         return fit;
     }
 
-    /// <summary>While the presenter is silent, what she would say is lit: a start out of form, for one, only brings her advice.</summary>
+    /// <summary>A fresh horse trains before its race, unless it is at its best, another after it; one without the energy for both has a quiet month.</summary>
     [Theory]
-    [InlineData(50, 90, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
-    [InlineData(49, 90, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
-    [InlineData(49, 90, true, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
-    [InlineData(50, 90, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
-    [InlineData(50, 90, false, true, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
-    [InlineData(50, 90, true, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
-    [InlineData(50, 60, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(95, 90, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(95, 61, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
-    [InlineData(50, 59, false, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 90, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(50, 90, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 79, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 65, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 64, false, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
     [InlineData(50, 50, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 49, true, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 45, false, true, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(50, 44, false, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 90, true, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
     public void TheHorsesNextWorkIsLit(int form, int energy, bool hasTrained, bool hasRaced, TutorialTarget.TargetType lit)
     {
         Receive([Stall("1")], FitHorse(form, energy) with { LastTrainedMonth = hasTrained ? 30 : 29, LastRacedMonth = hasRaced ? 30 : 29 });

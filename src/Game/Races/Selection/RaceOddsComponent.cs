@@ -20,7 +20,13 @@ public sealed class RaceOddsComponent : Component
         CPUSkillMeter.SetMeterByPercentage(RaceDifficultyAssessor.TrainingAdvantage(horse, race));
         float chance = RaceDifficultyAssessor.GetPercentChanceToWin(horse, race);
         OverallOdds.Value = RaceTexts.Odds(chance);
-        OverallChances.Value = BkLoc.T(RaceOdds.MapToDescription(chance));
-        OverallChances.Tone = chance switch { > 0.1f => "good", > 0.05f => "warn", _ => "bad" };
+        OverallChances.Value = BkLoc.T(RaceTexts.Chance(chance));
+        OverallChances.Tone = chance switch
+        {
+            >= RaceTexts.GoodChance => "good",
+            >= RaceOdds.ShareOfOneInEight => null,
+            > 0.05f => "warn",
+            _ => "bad",
+        };
     }
 }

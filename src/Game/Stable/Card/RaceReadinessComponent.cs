@@ -21,7 +21,7 @@ public sealed class RaceReadinessComponent : Component
     public static string ScoreReadiness(RacingModule racing) => Readinesses[LevelOf(racing)];
 
     /// <summary>The place of the horse's word among the five.</summary>
-    public static int LevelOf(RacingModule racing) => (int)(Math.Clamp(RaceDifficultyAssessor.HorseFitness(racing), 0, 1) * (Readinesses.Count - 1));
+    private static int LevelOf(RacingModule racing) => (int)(Math.Clamp(RaceDifficultyAssessor.HorseFitness(racing), 0, 1) * (Readinesses.Count - 1));
 
     public void SetData(Horse horse)
     {

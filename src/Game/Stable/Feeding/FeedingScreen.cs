@@ -34,12 +34,10 @@ public sealed class FeedingScreen : UIScreenBase
         [ScreenParamHelper.FORCE_PREVIOUS_SCREEN] = Screens.SCREEN_NONE,
     });
 
-    public static FoodType BestFood(int poundsUnderIdeal) => poundsUnderIdeal switch
+    public static FoodType BestFood(int poundsUnderIdeal) => (FoodType)TrainingAdvice.FoodFor(poundsUnderIdeal) switch
     {
-        >= 15 when !AreTreatsRefused => FOOD_TREATS,
-        >= 10 => FOOD_OATS,
-        >= 5 => FOOD_HAY,
-        _ => FOOD_WATER,
+        FOOD_TREATS when AreTreatsRefused => FOOD_OATS,
+        var food => food,
     };
 
     protected override void ScreenStart()

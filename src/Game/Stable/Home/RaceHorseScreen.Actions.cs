@@ -113,9 +113,6 @@ public sealed partial class RaceHorseScreen
         return true;
     }
 
-    /// <summary>Whether a hint about the horse's form, energy or weight applies to it, told already or not.</summary>
-    public static bool NeedsCare(RacingModule racing) => FitnessHints.Any(hint => hint.Applies(racing));
-
     public static void GoToMap(RaceEvent? race)
     {
         PopupLoader.KillTutorialPopup();
@@ -135,9 +132,7 @@ public sealed partial class RaceHorseScreen
     private static bool ShouldRaceFirst() => TutorialManager.Version == TutorialVersion.V3
         && User.CurrentHorse is { } horse && IsAtItsBest(horse.GetModule<RacingModule>()) && ScheduleHelper.GetRecommendedRace(horse) != null;
 
-    /// <summary>Whether a horse is as fit as it gets: work before the race would only cost it energy.</summary>
-    public static bool IsAtItsBest(RacingModule racing) =>
-        racing.Form.Current > 90 && racing.Energy.Current > 60 && Math.Abs(racing.Weight.Offset) < 15;
+    public static bool IsAtItsBest(RacingModule racing) => WorkAdvice.IsAtItsBest(racing.Form.Current, racing.Energy.Current, racing.Weight.Offset);
 
     private static void Refuse(LocalizationKey speech)
     {

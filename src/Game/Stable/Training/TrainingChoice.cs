@@ -6,9 +6,6 @@ namespace Klavern;
 /// <summary>What the player may choose on the training screen, what it costs, and what the trainer would choose.</summary>
 public static class TrainingChoice
 {
-    /// <summary>How many pounds below its ideal weight a horse gets a light training, and how many a normal one.</summary>
-    private const int LightFrom = 15, NormalFrom = 5;
-
     private static readonly HorseAttributes[] Abilities =
         [HorseAttributes.SPEED, HorseAttributes.STAMINA, HorseAttributes.START, HorseAttributes.BURST, HorseAttributes.TEMPER, HorseAttributes.HEART];
 
@@ -49,23 +46,24 @@ public static class TrainingChoice
     {
         var racing = horse.GetModule<RacingModule>();
         var before = racing.FullAttributes;
-        var (bestSurface, bestCompetition, bestGain) = (SURFACE_DIRT, COMP_SOLO, 0);
-        foreach (var surface in GetAvailableTrainingTypes(SURFACE_FIRST, SURFACE_LAST))
-            foreach (var competition in GetAvailableTrainingTypes(COMP_FIRST, COMP_LAST))
-            {
-                if (GetTrainingEffect(surface, competition, EXERTION_LIGHT) is not { } effect) continue;
-                var candidate = new TrainingConfig { Effect = effect, Exertion = shown.Exertion };
-                var after = TrainingManager.SimulateTrainedAttributes(horse, candidate, shown.AppliedTrainingBoost?.ID);
-                int gain = Abilities.Sum(name => after[name].Current - before[name].Current);
-                if (gain > bestGain) (bestSurface, bestCompetition, bestGain) = (surface, competition, gain);
-            }
+        var trainings =
+            from surface in GetAvailableTrainingTypes(SURFACE_FIRST, SURFACE_LAST)
+            from competition in GetAvailableTrainingTypes(COMP_FIRST, COMP_LAST)
+            where GetTrainingEffect(surface, competition, EXERTION_LIGHT) != null
+            select (surface, competition);
+        var (bestSurface, bestCompetition) = TrainingAdvice.Recommend(trainings, GainOf) ?? (SURFACE_DIRT, COMP_SOLO);
         return Compose(bestSurface, bestCompetition, ExertionFor(-racing.Weight.Offset), shown.AppliedTrainingBoostOffer);
+
+        int GainOf((TrainingType Surface, TrainingType Competition) training)
+        {
+            var candidate = new TrainingConfig
+            {
+                Effect = GetTrainingEffect(training.Surface, training.Competition, EXERTION_LIGHT), Exertion = shown.Exertion,
+            };
+            var after = TrainingManager.SimulateTrainedAttributes(horse, candidate, shown.AppliedTrainingBoost?.ID);
+            return Abilities.Sum(name => after[name].Current - before[name].Current);
+        }
     }
 
-    public static TrainingType ExertionFor(int poundsUnderIdeal) => poundsUnderIdeal switch
-    {
-        >= LightFrom => EXERTION_LIGHT,
-        >= NormalFrom => EXERTION_NORMAL,
-        _ => EXERTION_HEAVY,
-    };
+    public static TrainingType ExertionFor(int poundsUnderIdeal) => EXERTION_LIGHT + TrainingAdvice.ExertionLevelFor(poundsUnderIdeal);
 }

@@ -22,22 +22,9 @@ public static class ScheduleHelper
         GetRaces((Months)User.Game.Month, horse.GetModule<RacingModule>().HorseTier).FindAll(race => HorseUtils.IsHorseQualifiedForRace(horse, race));
 
     /// <summary>The race of this month in which the horse has the best chance; of equal chances the one that pays more cash.</summary>
-    public static MonthlyRaceEvent? GetRecommendedRace(Horse horse)
-    {
-        MonthlyRaceEvent? best = null;
-        float bestChance = 0;
-        foreach (var race in GetQualifiedRaces(horse))
-        {
-            float chance = GetPercentChanceToWin(horse, race);
-            if (chance > bestChance) (best, bestChance) = (race, chance);
-            else if (best != null && IsAbout(chance, bestChance) && race.Purse.Cash.Value > best.Purse.Cash.Value) best = race;
-        }
-        return best;
-    }
+    public static MonthlyRaceEvent? GetRecommendedRace(Horse horse) =>
+        RaceAdvice.Recommend(GetQualifiedRaces(horse), race => GetPercentChanceToWin(horse, race));
 
     public static float GetPercentChanceToWin(Horse horse, OfflineRaceEvent race) =>
         RaceDifficultyAssessor.GetPercentChanceToWin(horse.GetModule<RacingModule>(), race);
-
-    private static bool IsAbout(float a, float b) =>
-        MathF.Abs(b - a) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }
