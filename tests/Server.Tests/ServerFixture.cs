@@ -4,7 +4,7 @@ using Klavern.Server;
 
 namespace Klavern.Tests;
 
-/// <summary>A server with a data folder of its own, reached like the game reaches it.</summary>
+/// <summary>A server with a data folder of its own, reached like the game reaches it. Its clock stands still: time passes only when a test says so.</summary>
 public sealed class ServerFixture : IAsyncDisposable
 {
     private readonly List<SignedClient> _clients = [];
@@ -16,7 +16,11 @@ public sealed class ServerFixture : IAsyncDisposable
     public ServerFixture(DevelopmentSettings? development = null, string? dataFolder = null)
     {
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("klavern-server-").FullName;
-        Settings = new ServerSettings { ContentFolder = ContentFolder, ControlToken = "control", Development = development ?? new() };
+        DateTime start = DateTime.UtcNow;
+        Settings = new ServerSettings
+        {
+            ContentFolder = ContentFolder, ControlToken = "control", MachineClock = () => start, Development = development ?? new(),
+        };
         Server = LocalServer.Start(DataFolder, Settings);
     }
 

@@ -22,7 +22,7 @@ public class StartUpTests
         string first = await Register(), second = await Register();
         Assert.Equal(first, second);
         double time = double.Parse(await http.GetStringAsync("publisher/time"), System.Globalization.CultureInfo.InvariantCulture);
-        Assert.InRange(time, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() - 5000, DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() + 5000);
+        Assert.Equal(new DateTimeOffset(fixture.Settings.MachineClock()).ToUnixTimeMilliseconds(), time, tolerance: 1);
 
         SignedClient client = await SignedClient.Connect(fixture.Server.BaseAddress);
         InitializeSessionResponse session = await client.StartSession("German");
@@ -40,9 +40,8 @@ public class StartUpTests
         // The first day's gift is no longer new at the second start.
         Assert.Contains((await client.StartSession("German")).Snapshot!.DataHunks, hunk => hunk.Id == DataHunkIDs.Inbox);
 
-        // A device that has everything gets only the game hunk, whose durations have aged.
-        InitializeSessionResponse again = await client.StartSession("German");
-        Assert.Equal([DataHunkIDs.GameState], again.Snapshot!.DataHunks.Select(hunk => hunk.Id));
+        // A device that has everything gets nothing.
+        Assert.Empty((await client.StartSession("German")).Snapshot!.DataHunks);
 
         async Task<string> Register()
         {

@@ -84,10 +84,9 @@ public class ChatTests
         for (int line = 0; line < 2; line++)
         {
             await chat.Send(new { type = "publish", message = new { msg = "Good evening" } });
-            var heard = await chat.Sync(); // On a slow machine the answer is among these.
+            await chat.Sync();
             await player.GoTo(604.2 + line / 5.0);
-            heard.AddRange(await chat.Sync());
-            var answers = heard.Select(message => message["message"]).Where(said => ((string?)said?["msg"])?.Contains("answer") == true);
+            var answers = (await chat.Sync()).Select(message => message["message"]).Where(said => ((string?)said?["msg"])?.Contains("answer") == true);
             Assert.Equal(1 - line, answers.Count(said => shard.RequesterSignature != (string?)said!["UserSig"] && said["chat-phrase"] is not null));
         }
     }
