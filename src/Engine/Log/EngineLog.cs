@@ -5,18 +5,27 @@ public enum EngineLogLevel { Information, Warning, Error, Exception }
 /// <summary>The engine's own log: console, file and whoever listens (a test run fails on entries it does not expect).</summary>
 public static class EngineLog
 {
+    private const long LargestSize = 1 << 20;
+
     private static readonly Lock FileLock = new();
     private static StreamWriter? _file;
 
     public static event Action<EngineLogLevel, string>? Written;
 
-    /// <summary>Opens the log file, once, at the start; that of the last run stays beside it. A file that cannot be written is no reason not to play.</summary>
+    /// <summary>
+    /// Opens the log file, once, at the start. It goes on after the last runs, one of which may have ended in a crash; a large one is set aside. A file that
+    /// cannot be written is no reason not to play.
+    /// </summary>
     public static void OpenFile(string path)
     {
         try
         {
-            if (File.Exists(path)) File.Move(path, path + ".old", overwrite: true);
-            lock (FileLock) _file = new StreamWriter(path, append: false) { AutoFlush = true };
+            if (new FileInfo(path) is { Exists: true, Length: > LargestSize }) File.Move(path, path + ".old", overwrite: true);
+            lock (FileLock)
+            {
+                _file = new StreamWriter(path, append: true) { AutoFlush = true };
+                WriteTo(_file, FormattableString.Invariant($"--- {DateTime.UtcNow:u}"));
+            }
             AppDomain.CurrentDomain.UnhandledException += (_, e) => Exception((Exception)e.ExceptionObject, "the game ends");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -16,6 +16,20 @@ public sealed class LogTests : EngineTest
     }
 
     [Fact]
+    public void TheLogStillHasTheRunThatCrashed()
+    {
+        string folder = Directory.CreateTempSubdirectory("klavern-log").FullName, path = Path.Combine(folder, "log.txt");
+        foreach (string word in (string[])["crashed", "started again"])
+        {
+            EngineLog.OpenFile(path);
+            EngineLog.Information(word);
+        }
+        EngineLog.OpenFile(OperatingSystem.IsWindows() ? "NUL" : "/dev/null");
+        Assert.Matches("(?s)crashed.*started again", File.ReadAllText(path));
+        if (!OperatingSystem.IsWindows()) Directory.Delete(folder, recursive: true); // there an open file cannot be deleted
+    }
+
+    [Fact]
     public void ALoggerKeepsItsLastErrorWithTheDetailsOfTheException()
     {
         var logger = new EngineLogger("Test");
