@@ -73,11 +73,11 @@ public static class MadeFiles
     /// <summary>Writes a file in one step: whoever else starts the game meanwhile finds all of it or nothing.</summary>
     public static bool TryWrite(string path, Action<BinaryWriter> write)
     {
-        string unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}{Unfinished}";
+        string folder = Path.GetDirectoryName(path)!, unfinished = $"{path}.{Environment.ProcessId}.{Environment.CurrentManagedThreadId}{Unfinished}";
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            if (!HasRoom(Path.GetDirectoryName(path)!)) return false;
+            Directory.CreateDirectory(folder);
+            LeaveRoom(folder);
             using (var file = File.Create(unfinished))
             using (var writer = new BinaryWriter(file))
             {
@@ -85,6 +85,7 @@ public static class MadeFiles
                 writer.Flush();
                 FileSeal.Append(file.SafeFileHandle);
             }
+            LeaveRoom(folder);
             File.Move(unfinished, path, overwrite: true);
             AfterMaking.Change(Quiet, Timeout.InfiniteTimeSpan);
             return true;
@@ -97,9 +98,12 @@ public static class MadeFiles
         }
     }
 
-    /// <summary>A folder on another machine does not tell what room it has.</summary>
-    private static bool HasRoom(string folder) =>
-        folder.StartsWith(@"\\", StringComparison.Ordinal) || new DriveInfo(folder).AvailableFreeSpace >= LeftForSaves;
+    /// <exception cref="IOException">What the disk has left belongs to the player.</exception>
+    private static void LeaveRoom(string folder)
+    {
+        if (folder.StartsWith(@"\\", StringComparison.Ordinal)) return; // a folder on another machine does not tell
+        if (new DriveInfo(folder).AvailableFreeSpace < LeftForSaves) throw new IOException("The disk is nearly full.");
+    }
 
     private static void DeleteUnfinished(string file)
     {
