@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
+using System.Text;
 using Klavern.Engine;
 
 namespace Klavern.Pilot;
@@ -10,6 +11,8 @@ internal sealed class GameProcess : IDisposable
 {
     /// <summary>In real time, and enough for a busy machine: a game that says nothing for so long hangs.</summary>
     private static readonly TimeSpan LongestSilence = TimeSpan.FromMinutes(5);
+
+    private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     private readonly Process _process;
     private readonly BlockingCollection<string?> _answers = [];
@@ -28,6 +31,9 @@ internal sealed class GameProcess : IDisposable
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
+            StandardInputEncoding = Utf8,
+            StandardOutputEncoding = Utf8,
+            StandardErrorEncoding = Utf8,
         };
         start.Environment["TZ"] = "UTC";
         if (locale != null) start.Environment["LC_ALL"] = locale + ".UTF-8";

@@ -32,12 +32,21 @@ public sealed class PilotSeat : Component
     /// <param name="changeSetting">For all settings that no aid knows. Null when all went well.</param>
     public static void Open(Assembly game, Func<string, string, string?> changeSetting)
     {
+        SpeakUtf8();
         var node = new Node("Pilot");
         node.KeepAcrossScenes();
         var seat = node.AddComponent<PilotSeat>();
         var aids = game.GetTypes().Where(type => type.IsSubclassOf(typeof(PilotAid))).Select(type => (PilotAid)Activator.CreateInstance(type)!);
         seat._steps = new PilotSteps(seat._log, [.. aids], changeSetting);
         GameWindow.ChangeFocus(true);
+    }
+
+    /// <summary>Both sides do, whatever letters this machine's console has.</summary>
+    private static void SpeakUtf8()
+    {
+        Console.SetIn(new StreamReader(Console.OpenStandardInput()));
+        Console.SetOut(new StreamWriter(Console.OpenStandardOutput()) { AutoFlush = true });
+        Console.SetError(new StreamWriter(Console.OpenStandardError()) { AutoFlush = true });
     }
 
     protected override void OnCreate()
