@@ -48,6 +48,7 @@ internal static unsafe partial class WindowClicks
     private static nint HearMessage(nint window, uint message, nint modifiers, nint place)
     {
         if (message is ButtonDownMessage or ButtonUpMessage) Heard.Enqueue((message == ButtonDownMessage, new Vector2((short)place, (short)(place >> 16))));
+        TaskbarNotice.Hear(message, place);
         return CallWindowProc(_handle, window, message, modifiers, place);
     }
 
