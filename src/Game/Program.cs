@@ -11,21 +11,34 @@ internal static class Program
         try
         {
             var options = LaunchOptions.Parse(args);
-            if (options.ChecksLayouts) return LayoutCommands.Check();
-            if (options.ChecksTexts) return TextCheck.Report();
-            if (options.Untranslated is { } language) return TextCheck.PrintUntranslated(language);
-            if (options.RegistersLinks) return LinkRegistration.Run();
-            if (options.MakesModels) return MakeModels();
-            if (options.Preview is { } layout) return LayoutCommands.Draw(layout, options);
+            if (CommandOf(options) is { } command)
+            {
+                CallersConsole.Borrow();
+                return command();
+            }
             Play(options);
             return 0;
         }
         catch (FormatException e)
         {
-            Console.Error.WriteLine(e.Message);
+            if (GameWindow.IsOpen) EngineLog.Exception(e, "the game ends"); // then it is no fault of the options
+            CallersConsole.Complain(e.Message);
             return 2;
         }
     }
+
+    /// <summary>What does its work and ends; null for the game.</summary>
+    private static Func<int>? CommandOf(LaunchOptions options) => options switch
+    {
+        { AsksForHelp: true } => LaunchOptions.PrintHelp,
+        { ChecksLayouts: true } => LayoutCommands.Check,
+        { ChecksTexts: true } => TextCheck.Report,
+        { Untranslated: { } language } => () => TextCheck.PrintUntranslated(language),
+        { RegistersLinks: true } => LinkRegistration.Run,
+        { MakesModels: true } => MakeModels,
+        { Preview: { } layout } => () => LayoutCommands.Draw(layout, options),
+        _ => null,
+    };
 
     private static void Play(LaunchOptions options)
     {

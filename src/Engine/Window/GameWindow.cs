@@ -101,13 +101,8 @@ public static class GameWindow
         string message = Logging.GetLogMessage((nint)text, (nint)values);
         EngineLog.Warning(message);
         if (!Array.Exists(SignsOfNoWindow, message.Contains)) return;
-        const string reason = "No window could be opened. The game needs a screen and graphics with OpenGL 3.3.";
-        EngineLog.Error(reason);
-        if (OperatingSystem.IsWindows()) _ = MessageBox(0, reason, "Klavern Turf", 0x10);
+        CallersConsole.Complain("No window could be opened. The game needs a screen and graphics with OpenGL 3.3.");
         Environment.Exit(1);
-
-        [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
-        static extern int MessageBox(nint owner, string text, string title, uint kind);
     }
 
     /// <summary>Runs until a quit request, then ends the world in order.</summary>

@@ -43,6 +43,8 @@ public sealed record LaunchOptions
     /// <summary>A language whose missing texts are printed for its translator.</summary>
     public string? Untranslated { get; private set; }
 
+    public bool AsksForHelp { get; private set; }
+
     /// <summary>Development settings of game and server, by name.</summary>
     public Dictionary<string, string> Settings { get; } = [];
 
@@ -69,6 +71,7 @@ public sealed record LaunchOptions
                 case "--check-texts": options.ChecksTexts = true; break;
                 case "--untranslated": options.Untranslated = Next(); break;
                 case "--make-models": options.MakesModels = true; break;
+                case "--help": options.AsksForHelp = true; break;
                 case "--register-links": options.RegistersLinks = true; break;
                 case var link when link.StartsWith(PublisherSdk.VantorelSDK.LinkScheme + "://", StringComparison.OrdinalIgnoreCase):
                     // Anybody can write a link, and one with a quotation mark can arrive as several arguments: nothing after it is an option.
@@ -78,12 +81,28 @@ public sealed record LaunchOptions
                     string[] setting = Next().Split('=', 2);
                     options.Settings[setting[0]] = setting[^1];
                     break;
-                default: throw new FormatException($"Unknown option '{option}'.");
+                default: throw new FormatException($"Unknown option '{option}'. '--help' lists them.");
             }
 
             string Next() => ++i < args.Count ? args[i] : throw new FormatException($"'{option}' needs a value.");
         }
         return options;
+    }
+
+    /// <summary>"./play --help" shows the same file, without a build.</summary>
+    public static string Help
+    {
+        get
+        {
+            using var file = new StreamReader(typeof(LaunchOptions).Assembly.GetManifestResourceStream("options.txt")!);
+            return file.ReadToEnd();
+        }
+    }
+
+    public static int PrintHelp()
+    {
+        Console.Write(Help);
+        return 0;
     }
 
     private static double Number(string text) =>

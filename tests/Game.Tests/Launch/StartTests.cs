@@ -1,9 +1,19 @@
+using System.Text.RegularExpressions;
 using Klavern.Engine;
 
 namespace Klavern.Tests;
 
 public class StartTests
 {
+    [Fact]
+    public void TheListOfOptionsHasOnlySuchAsThereAre()
+    {
+        var listed = Regex.Matches(LaunchOptions.Help, "--[a-z-]+").Select(match => match.Value).ToList();
+        Assert.Contains("--data", listed);
+        foreach (string option in listed)
+            Assert.DoesNotContain($"Unknown option '{option}'", Record.Exception(() => LaunchOptions.Parse([option, "2"]))?.Message ?? "");
+    }
+
     [Fact]
     public void TheFirstStartAsksWhoPlaysAndHowOldAndTheSecondAsksNothing()
     {
