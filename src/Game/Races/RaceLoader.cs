@@ -8,13 +8,14 @@ public static class RaceLoader
 {
     private const double CoverSeconds = 1.15, LiveEventCoverSeconds = 0.5;
 
-    /// <summary>True from the server's decision until the odds board is open.</summary>
-    private static bool _isLoading;
+    /// <summary>The race whose odds board is to open as soon as the track is ready, unless the player leaves before.</summary>
+    private static RaceResult? _loading;
 
     /// <summary>Whether the latest attempt to enter a race came from a live event, also one that was refused.</summary>
     public static bool LoadedFromLiveEvent { get; set; }
 
     private static UIManager Manager => UIManager.Instance;
+    private static bool IsLoading => _loading != null && RacetrackManager.Instance is { IsLoading: true } track && track.RaceResult == _loading;
 
     /// <summary>Every obstacle is told in a popup of its own. At a live event a horse may run more than once a month.</summary>
     /// <param name="onFail">There will be no race, whoever said so.</param>
@@ -23,7 +24,7 @@ public static class RaceLoader
         LoadedFromLiveEvent = loadedFromLiveEvent;
         User.Game.SelectedHorseID = horse.ID;
         bool mayRun = IsResting(horse) & (loadedFromLiveEvent || RacedAlready(horse)) & IsQualified(race, horse);
-        if (!mayRun || _isLoading)
+        if (!mayRun || IsLoading)
         {
             onFail?.Invoke();
             return;
@@ -70,7 +71,7 @@ public static class RaceLoader
 
     public static void OnRaceAllowed(RaceResult result)
     {
-        _isLoading = true;
+        _loading = result;
         Manager.ShowLoadingScreen();
         SceneLoader.Instance.LoadRaceScene(result.Race.Conditions, () => RacetrackManager.Instance.PrepareRace(result, () => OnSceneLoaded(result)));
     }
@@ -79,7 +80,7 @@ public static class RaceLoader
     {
         Manager.SetHudVisibility(false);
         PreRaceOddsScreen.Open(result);
-        _isLoading = false;
+        _loading = null;
         Manager.HideLoadingScreen();
     }
 

@@ -55,6 +55,18 @@ public sealed class SponsorOfferTests
     }
 
     [Fact]
+    public void The_game_goes_on_when_the_panel_is_gone_before_the_film_ends()
+    {
+        using var run = new GameRun();
+        var panel = Offer(run, "horseshoes");
+        panel.WatchToEarnBtn.OnButtonTapped();
+        panel.Node.Destroy();
+        run.Pass(0.1);
+        VantorelSDK.OnRewardedVideoAdClosed.Raise();
+        Assert.Equal((1, false), (Clock.TimeScale, UIManager.Instance.IsInputLocked));
+    }
+
+    [Fact]
     public void Films_are_on_offer_by_default_and_again_after_a_cap_was_lifted()
     {
         using var run = new GameRun();

@@ -83,6 +83,26 @@ public sealed class RaceLoaderTests : IDisposable
         Assert.Equal(cash + result.UserResult.Winnings.Cash.Value - Race.EntryFee.Cash.Value, User.Wallet.Cash);
     }
 
+    /// <summary>The gift of a sponsor, for one, is asked for while the player enters a race.</summary>
+    [Fact]
+    public void ARaceThatWasLeftWhileItLoadedIsInNobodysWay()
+    {
+        _run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        FrontEndScene.Build();
+        _run.Services.Change("answers.update-inbox.errorType", ErrorTypes.InvalidAction);
+        Enter();
+        _run.Until(() => RacetrackManager.Instance.IsLoading);
+        Game.UpdateInbox();
+        _run.Press("TOTHESTABLE");
+        _run.Pass(1);
+        Assert.Equal((Screens.Screen_RaceHorses, false), (UIManager.Instance.CurrentScreen, UIManager.Instance.LoadingScreen.Node.Active));
+
+        var (next, race) = User.Stable.StableHorses.Where(horse => horse != Horse)
+            .Select(horse => (horse, ScheduleHelper.GetRecommendedRace(horse))).First(entry => entry.Item2 != null);
+        RaceLoader.TryRaceLoad(race, next, onSuccess: null, onFail: null, loadedFromLiveEvent: false);
+        _run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_PreRaceOdds);
+    }
+
     private void Enter(bool isLiveEvent = false) => RaceLoader.TryRaceLoad(Race, Horse, onSuccess: null, () => _failures++, isLiveEvent);
 
     private void CloseOneByOne()

@@ -135,4 +135,15 @@ public sealed class PaymentTests : IDisposable
         AssertEndsIn(offer.ID);
         Assert.Equal(_before - offer.VcPrice.Horseshoes.Value, User.Wallet.Horseshoes);
     }
+
+    [Fact]
+    public void WhoLeavesAPurchaseWithoutAnAnswerStillHasTheBackKey()
+    {
+        FrontEndScene.Build();
+        _run.Services.Change("answers.purchase.loseReply", "true");
+        PurchaseManager.Purchase(OfferManager.GetStoreOffer("cash_1000"));
+        Assert.False(UIManager.Instance.AllowsAndroidBack);
+        _run.Press("TOTHESTABLE");
+        Assert.True(UIManager.Instance.AllowsAndroidBack);
+    }
 }

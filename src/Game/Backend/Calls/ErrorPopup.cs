@@ -56,7 +56,9 @@ internal static class ErrorPopup
     {
         PopupLoader.CloseAllPopups();
         PopupLoader.CloseAllOverlayPopups();
+        // A race that was still loading would have uncovered the picture at its end.
         RacetrackManager.Instance.Cleanup();
+        UIManager.Instance.HideLoadingScreen();
         LightingScenarioSwitcher.Instance?.LoadDayLighting(isRaining: false, isOvercast: false);
         UIUtils.ReturnToMainMenu();
         Game.RefreshOnlineStateSilently();

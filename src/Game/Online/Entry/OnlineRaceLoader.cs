@@ -6,8 +6,6 @@ namespace Klavern;
 /// <summary>Enters an online race and loads its lobby. Its checks only save a request and explain; the server is the judge.</summary>
 public static class OnlineRaceLoader
 {
-    private static bool _isLoading;
-
     private static UIManager Manager => UIManager.Instance;
 
     /// <summary>
@@ -24,7 +22,7 @@ public static class OnlineRaceLoader
         }
         User.Game.SelectedHorseID = horse.ID;
         bool mayRun = RaceLoader.IsResting(horse) & IsQualified(lobby.Race, horse) & CanAffordIt(lobby, horse);
-        if ((!mayRun || _isLoading) && !RaceDebugUtils.ShouldIgnoreRaceRequirements())
+        if (!mayRun && !RaceDebugUtils.ShouldIgnoreRaceRequirements())
         {
             onFail?.Invoke();
             return;
@@ -74,7 +72,6 @@ public static class OnlineRaceLoader
 
     private static void OnRaceAllowed(Lobby lobby)
     {
-        _isLoading = true;
         Manager.ClearScreenHistory();
         Manager.ShowLoadingScreen();
         FrontEndRaceSimInterface.Instance.StopPlaying();
@@ -87,7 +84,6 @@ public static class OnlineRaceLoader
         gate.Initialize(lobby);
         Manager.SetHudVisibility(false);
         OnlinePreRaceScreen.Open(lobby, gate);
-        _isLoading = false;
         Manager.HideLoadingScreen();
     }
 }

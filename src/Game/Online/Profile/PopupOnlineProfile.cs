@@ -36,18 +36,13 @@ public sealed partial class PopupOnlineProfile : UIPopupBase
         SetFlagData(_firstTime ? BkNativeUtils.Instance.GetLocaleInfo().Region : profile.FlagCode);
         if (_firstTime)
         {
-            UIManager.Instance.AllowsAndroidBack = false;
+            UIManager.Instance.ForbidBackKeyIn(this);
             CloseButton!.SetActive(false);
             UIManager.Instance.LockRectTransform(TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.ONLINE_STABLE_NAME, Node), showArrows: true);
         }
         BackToHubButton.SetActive(_firstTime);
         StartSeasonQuests();
         UnblockButton.SetActive(BkProfanityFilter.NumBlockedUsers > 0);
-    }
-
-    protected override void OnPopupDestroyed()
-    {
-        if (_firstTime && UIManager.Exists) UIManager.Instance.AllowsAndroidBack = true;
     }
 
     public void OnInputValueChanged(string text)

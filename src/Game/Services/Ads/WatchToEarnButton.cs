@@ -47,6 +47,12 @@ public sealed class WatchToEarnButton : Component
         CheckButtonVisibility();
     }
 
+    /// <summary>Its view can close behind the film, and nobody else would let the game go on.</summary>
+    protected override void OnDestroyed()
+    {
+        if (!_canClick) LetGameGoOn();
+    }
+
     private void OnAdWatchAttempted()
     {
         if (!_canClick) return;
@@ -62,15 +68,20 @@ public sealed class WatchToEarnButton : Component
 
     private void OnAdViewAttemptCompleted(bool success, LocalizationKey error)
     {
-        BkUtils.SetTimeScale(1);
+        LetGameGoOn();
         BkAdManager.OnRewardedVideoDone -= OnAdViewAttemptCompleted;
         _button.Usable = _canClick = true;
-        if (IsAlive) CheckButtonVisibility();
-        UIManager.Instance.SetNetworkInputLock(false);
+        CheckButtonVisibility();
         BkUtils.CallbackWithDelay(static () => Game.UpdateInbox(), SecondsUntilGiftArrives);
         if (success) ShowReward(BkAdManager.Instance.GetPlacementInfo(_placementId));
         else PopupLoader.LoadGenericPop("ERROR", error, Okay, hideCloseButton: true);
         AudioManager.Instance?.PlayBackgroundMusic();
+    }
+
+    private static void LetGameGoOn()
+    {
+        BkUtils.SetTimeScale(1);
+        if (UIManager.Exists) UIManager.Instance.SetNetworkInputLock(false);
     }
 
     private static void ShowReward(AdsPlacement placement)

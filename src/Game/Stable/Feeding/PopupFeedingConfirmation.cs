@@ -120,7 +120,6 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
         UIManager.Instance.LockHudButtons(false);
         ClosePopup();
         UIUtils.ReturnToMainMenu();
-        if (TutorialManager.IsV2TutorialDone()) UIManager.Instance.AllowsAndroidBack = true;
     }
 
     private void ShowHorseOnce()

@@ -20,16 +20,10 @@ public sealed class IAPConfirmationPopup : PurchasePopup
         foreach (var action in _clickActions) action();
     }
 
-    public void Close()
-    {
-        Node.Destroy();
-        UIManager.Instance.AllowsAndroidBack = true;
-    }
+    public void Close() => Node.Destroy();
 
     protected override void PopupStart()
     {
-        // The key would reach what lies below.
-        UIManager.Instance.AllowsAndroidBack = false;
         _clickActions.Add(Close);
         if (GetScreenParam<Action>(CloseActionKey) is { } closeAction) _clickActions.Add(closeAction);
         CloseButton?.SetActive(TutorialManager.IsComplete(TutorialVersion.V3, TutorialSteps.V3.ChooseBreedingHorse));

@@ -9,8 +9,8 @@ public delegate void PurchaseSuccess(NamedOffer? offer, IReadOnlyDictionary<stri
 public delegate void PurchaseFailure(NamedOffer? offer, LocalizationKey reason);
 
 /// <summary>
-/// How every screen buys an offer. The wait popup covers the screen and the back key is off until the purchase has
-/// ended; then exactly one of the callbacks runs, the failure after the player has been told why.
+/// How every screen buys an offer. The wait popup covers the screen and switches the back key off until the purchase
+/// has ended; then exactly one of the callbacks runs, the failure after the player has been told why.
 /// </summary>
 public static class PurchaseManager
 {
@@ -34,27 +34,20 @@ public static class PurchaseManager
     {
         if (offer == null) throw new ArgumentException("Offer not specified for purchase");
         UIManager.Instance.LoadContactingAppStorePopup(offer);
-        UIManager.Instance.AllowsAndroidBack = false;
         if (string.IsNullOrEmpty(offer.IapProductId)) VcPurchaser.Purchase(offer, OnSuccess, OnFailure);
         else _iapPurchaser!.Purchase(offer, OnSuccess, OnFailure);
 
         void OnSuccess(NamedOffer? bought, IReadOnlyDictionary<string, uint> newItems)
         {
-            StopWaiting();
+            UIManager.Instance.CloseContactingAppStorePopup();
             onSuccess?.Invoke(bought, newItems);
         }
 
         void OnFailure(NamedOffer? failed, LocalizationKey reason)
         {
-            StopWaiting();
+            UIManager.Instance.CloseContactingAppStorePopup();
             PopupLoader.LoadGenericPop(reason.ToString() == CalledOff ? "purchaseTitle" : "ERROR", reason, new PopupButtonData("OKAY"));
             onFailure?.Invoke(failed, reason);
         }
-    }
-
-    private static void StopWaiting()
-    {
-        UIManager.Instance.CloseContactingAppStorePopup();
-        UIManager.Instance.AllowsAndroidBack = true;
     }
 }

@@ -14,6 +14,8 @@ public abstract class PurchasePopup : UIPopupBase
     {
         UIManager.Instance.Doobers?.PutAway();
         var popup = Layouts.Instantiate<T>("Prefabs/UIPopups/" + layout, UIManager.Instance.LayerIAPConfirmation);
+        // The key would reach what lies below.
+        UIManager.Instance.ForbidBackKeyIn(popup);
         popup.PassScreenParams(parameters);
         TransitionUtils.TransitionPopup(popup, PopupTransitionTypes.APPEAR);
         return popup;

@@ -42,6 +42,7 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     /// <summary>A gradient that shades the top of the 3D picture where the safe area ends below a notch.</summary>
     public Node iphoneXUpperGradient = null!;
 
+    private readonly List<Component> _viewsWithoutBackKey = [];
     private bool _backKeyWasTaken, _backKeyWaits;
     private Node? _tapCursor;
     private float? _debugCanvasWidth;
@@ -50,8 +51,8 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     public LoadingScreenScript LoadingScreen { get; private set; } = null!;
     public TutorialLockScreen TutorialLock { get; private set; } = null!;
 
-    /// <summary>Whether the back key works; flows that must not be left switch it off.</summary>
-    public bool AllowsAndroidBack { get; set; } = true;
+    /// <summary>Whether the back key works: not while a view is open that must not be left.</summary>
+    public bool AllowsAndroidBack => !_viewsWithoutBackKey.Exists(static view => view.IsAlive);
 
     public float GetCanvasWidth() => _debugCanvasWidth ?? SafeArea.Width;
     public float GetCanvasHeight() => SafeArea.Height;
@@ -111,6 +112,13 @@ public sealed partial class UIManager : BkSingleton<UIManager>
     {
         if (_backKeyWasTaken) return false;
         return _backKeyWasTaken = true;
+    }
+
+    /// <summary>Switches the back key off for as long as the view lives. However that ends, the key works again.</summary>
+    public void ForbidBackKeyIn(Component view)
+    {
+        _viewsWithoutBackKey.RemoveAll(static earlier => !earlier.IsAlive);
+        _viewsWithoutBackKey.Add(view);
     }
 
     internal bool IsInputLocked => InputLockScreenAndOverlay.Active || InputLockPopups.Active || NetworkFeedback.IsLocked;
