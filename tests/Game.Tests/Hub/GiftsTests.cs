@@ -85,12 +85,14 @@ public class GiftsTests
         PopupLoader.CloseAllPopups();
         PopupInbox.Open();
         run.Pass(0.5);
-        var (cash, horseshoes) = (User.Wallet.Cash, User.Wallet.Horseshoes);
+        var (cash, horseshoes, gifts) = (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count);
 
         run.Services.Change($"answers.claim-gifts.{disturbance}", "true");
         World.FindAll<PopupInbox>().Single().OnClaimAllSelected();
+        Assert.Equal((cash + 300, horseshoes + 5, 0), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count));
         run.Until(() => GameRun.Offers("TRYAGAIN"));
         run.Pass(1);
+        Assert.Equal((cash, horseshoes, gifts), (User.Wallet.Cash, User.Wallet.Horseshoes, User.Inbox.UnclaimedGifts.Count));
         run.Services.Change($"answers.claim-gifts.{disturbance}", "false");
         run.Press("TRYAGAIN");
         run.Until(() => !UIManager.Instance.NetworkFeedback.IsLocked && !PopupLoader.AnyPopupsShown);

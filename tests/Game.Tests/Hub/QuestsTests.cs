@@ -20,7 +20,7 @@ public class QuestsTests
         run.Services.Change($"answers.claim-quest-awards.{disturbance}", "true");
         screen.OnClaimAllClicked();
         run.Until(() => GameRun.Offers("TRYAGAIN"));
-        Assert.Equal((cash + 550, true), (User.Wallet.Cash, screen.ClaimAllButton.Usable));
+        Assert.Equal((cash, true), (User.Wallet.Cash, screen.ClaimAllButton.Usable));
 
         run.Services.Change($"answers.claim-quest-awards.{disturbance}", "false");
         screen.OnClaimAllClicked();

@@ -38,26 +38,41 @@ public static partial class Game
     }
 
     /// <param name="filter">Gets type and message of an error and tells whether it dealt with it.</param>
-    public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess, Func<string?, string?, bool>? filter) =>
-        Service.Call<ClaimGiftsResponse>(GameActions.ClaimGifts,
-            Complete(new ClaimGiftsRequest { GiftIDs = [.. gifts.Select(gift => gift.PlayerGiftID!)] }), reply =>
+    public static void ClaimGifts(IReadOnlyList<Gift> gifts, Action? onSuccess, Func<string?, string?, bool>? filter)
+    {
+        List<string> ids = [.. gifts.Select(gift => gift.PlayerGiftID!)];
+        Service.Call<ClaimGiftsResponse>(GameActions.ClaimGifts, Complete(new ClaimGiftsRequest { GiftIDs = [.. ids] }), reply =>
         {
             TakeOver(reply, Publish.AtOnce);
+            User.Wallet.EndCredits(ids);
             List<Gift> paid = [.. gifts.Where(gift => reply.ClaimedGiftIDs.Contains(gift.PlayerGiftID!))];
             if (paid.Count > 0) AnalyticsReporter.ReportGiftClaimed(paid);
             CardRevealHandler.AddCards(CardsAmong(paid.SelectMany(gift => gift.AwardEnvelopes ?? []), reply.GachaResults));
             onSuccess?.Invoke();
-        }, filter);
+        }, (type, message) =>
+        {
+            User.Wallet.EndCredits(ids);
+            return filter?.Invoke(type, message) == true;
+        });
+    }
 
     /// <param name="onSuccess">Gets the quests that were paid.</param>
-    public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action<IReadOnlyList<string>>? onSuccess = null, Action? onFailure = null) =>
-        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [.. questIdList] }, Publish.AtOnce, reply =>
+    public static void ClaimQuestRewards(IReadOnlyList<string> questIdList, Action<IReadOnlyList<string>>? onSuccess = null, Action? onFailure = null)
+    {
+        List<string> ids = [.. questIdList];
+        Ask<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = [.. ids] }, Publish.AtOnce, reply =>
         {
+            User.Wallet.EndCredits(ids);
             var paid = reply.ClaimedQuestIDs;
             if (paid.Count > 0) AnalyticsReporter.ReportQuestClaimed(paid);
             CardRevealHandler.AddCards(CardsAmong(paid.SelectMany(id => QuestsManager.GetQuest(id)?.Awards ?? []), reply.GachaResults));
             onSuccess?.Invoke(paid);
-        }, onFailure);
+        }, () =>
+        {
+            User.Wallet.EndCredits(ids);
+            (onFailure ?? Failure.ShowPopup)();
+        });
+    }
 
     public static void UpdateQuests(Action? onSuccess = null, Action? onFailure = null) =>
         Ask<UpdateQuestsResponse>(GameActions.UpdateQuests, new UpdateQuestsRequest(), Publish.AtOnce, onSuccess, onFailure);

@@ -22,8 +22,6 @@ public sealed class PopupInbox : UIPopupBase
     private readonly OrderedDictionary<InboxRowComponent, Gift> _itemsDisplayed = [];
     private bool _wasEmptied;
 
-    private static bool IsEmpty => User.Inbox.UnclaimedGifts.Count == 0;
-
     public static void Open(BkAction? onClose = null) =>
         PopupLoader.LoadPopup(Popups.Popup_Inbox, onClose == null ? null : new ScreenParams { [ScreenParamHelper.CLOSE_CALLBACK] = onClose });
 
@@ -40,8 +38,7 @@ public sealed class PopupInbox : UIPopupBase
     protected override void OnPopupDestroyed()
     {
         if (!UIManager.Exists) return;
-        // With the last gift all was sent; if that failed, the player is being asked about it.
-        if (!_wasEmptied) User.Inbox.CompleteClaiming();
+        User.Inbox.CompleteClaiming();
         // Closed at any other time, the inbox would end the funnel early.
         if (TutorialStepReporter.ActiveStep == LastStep) TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, LastStep);
     }
@@ -60,7 +57,7 @@ public sealed class PopupInbox : UIPopupBase
         if (!_itemsDisplayed.Remove(row, out var gift)) return;
         TryClaimItem(row, gift);
         ClaimAllButton.Usable = _itemsDisplayed.Count > 0;
-        if (IsEmpty || gift.AwardEnvelopes?.Any(award => award.BringsCards) == true) User.Inbox.CompleteClaiming();
+        if (_itemsDisplayed.Count == 0 || gift.AwardEnvelopes?.Any(award => award.BringsCards) == true) User.Inbox.CompleteClaiming();
     }
 
     public void OnClaimAllSelected()
@@ -77,14 +74,14 @@ public sealed class PopupInbox : UIPopupBase
         User.Inbox.Claim(gift);
         row.Face.MoveXTo(SlideTarget, SlideSeconds).Ease(Ease.OutSine).OnEnd(() => OnRowGone(row));
         if (row.ContainedVCB is not { } money) return;
-        User.Wallet.AddCurrency(money);
+        User.Wallet.CreditAhead(gift.PlayerGiftID!, money);
         DooberManager.Instance.SpawnDoobers(money, row.ClaimButton.Node.Position);
     }
 
     private void OnRowGone(InboxRowComponent row)
     {
         row.Node.Destroy();
-        if (!IsEmpty || _wasEmptied) return;
+        if (_itemsDisplayed.Count > 0 || _wasEmptied) return;
         _wasEmptied = true;
         ClosePopup();
     }

@@ -85,7 +85,8 @@ public sealed partial class QuestsScreen : UIPopupBase
     private void AddQuestToClaimList(Quest quest)
     {
         _questIdsToClaim.Add(quest.ID);
-        QuestsManager.CreditAhead(quest);
+        User.Wallet.CreditAhead(quest.ID, quest.Awards.Select(envelope => envelope.Award).OfType<VirtualCurrencyBundleAward>()
+            .Aggregate(new VirtualCurrencyBundle(), static (sum, money) => sum + money));
         DooberManager.Instance.SpawnDoobers(quest, ClaimAllButton.Node.Position);
     }
 

@@ -21,7 +21,6 @@ public static class QuestUpdateListener
         if (state == null) return;
         var now = BkDateTime.Now;
         (EndOfDay, EndOfWeek, EndOfMonth) = (now + state.TimeTilEndOfDay, now + state.TimeTilEndOfWeek, now + state.TimeTilEndOfMonth);
-        QuestsManager.ForgetCredits();
 
         var previous = _currentActiveQuests;
         _currentActiveQuests = state.ActiveQuests ?? [];

@@ -4,8 +4,8 @@ using Klavern.Model;
 namespace Klavern;
 
 /// <summary>
-/// The inbox: the gifts that wait for the player. Claimed ones leave the inbox at once and are sent together later; until the server has them, they
-/// never come back.
+/// The inbox: the gifts that wait for the player. Claimed ones leave the inbox at once and are sent together later. They come back only when the
+/// server has not paid them.
 /// </summary>
 public sealed class UserInbox
 {
@@ -16,13 +16,14 @@ public sealed class UserInbox
 
     private readonly List<Gift> _claimedGifts = [];
     private readonly HashSet<string?> _seenGifts = [];
-    private List<Gift> _unclaimedGifts = [];
+    /// <summary>As the server has sent them, with those that are claimed here.</summary>
+    private List<Gift> _gifts = [];
     private List<Gift> _newGifts = [];
     private bool _isClaiming;
 
     public UserInbox() => ServerCache.OnInboxUpdate += OnInboxUpdate;
 
-    public List<Gift> UnclaimedGifts => [.. _unclaimedGifts];
+    public List<Gift> UnclaimedGifts => WithoutClaimed(_gifts);
 
     /// <summary>
     /// Whether there are gifts that the player has not seen. They stay new until then, whatever else the server sends, and across starts: the server
@@ -55,19 +56,20 @@ public sealed class UserInbox
     }
 
     public List<Gift> GetGiftsBySource(GiftSourceTypes type, IReadOnlyDictionary<string, string?>? filters = null, bool newOnly = false) =>
-        (newOnly ? _newGifts : _unclaimedGifts).FindAll(gift => gift.Source?.Type == type && (filters == null || gift.Source.HasTags(filters)));
+        (newOnly ? _newGifts : UnclaimedGifts).FindAll(gift => gift.Source?.Type == type && (filters == null || gift.Source.HasTags(filters)));
 
     /// <summary>Takes the gift out of the inbox; the caller credits what can be seen at once.</summary>
     /// <exception cref="KeyNotFoundException">The gift is not in the inbox.</exception>
     public void Claim(Gift gift)
     {
-        int index = _unclaimedGifts.FindIndex(other => other.PlayerGiftID == gift.PlayerGiftID);
-        if (index < 0) throw new KeyNotFoundException($"{gift.GlobalGiftID} has already been claimed, or never existed in the first place.");
+        if (!UnclaimedGifts.Exists(other => other.PlayerGiftID == gift.PlayerGiftID))
+            throw new KeyNotFoundException($"{gift.GlobalGiftID} has already been claimed, or never existed in the first place.");
         _claimedGifts.Add(gift);
-        _unclaimedGifts.RemoveAt(index);
     }
 
-    /// <summary>Sends the claimed gifts. After a failure, of which the player is told, they stay claimed here and go with the next call.</summary>
+    /// <summary>
+    /// Sends the claimed gifts. After a failure, of which the player is told, they wait in the inbox again: a claim that comes twice pays once.
+    /// </summary>
     public void CompleteClaiming()
     {
         if (_claimedGifts.Count == 0 || _isClaiming) return;
@@ -75,25 +77,30 @@ public sealed class UserInbox
         List<Gift> sent = [.. _claimedGifts];
         Game.ClaimGifts(sent, () =>
         {
-            _isClaiming = false;
-            _claimedGifts.RemoveAll(sent.Contains);
+            EndClaiming();
             OnClaimingCompleted.Raise();
         }, (_, _) =>
         {
-            _isClaiming = false;
+            EndClaiming();
             return false;
         });
+
+        void EndClaiming()
+        {
+            _isClaiming = false;
+            _claimedGifts.RemoveAll(sent.Contains);
+        }
     }
 
     private void OnInboxUpdate(Inbox? record)
     {
         if (record == null) return;
         CollectionProgresses = record.CollectionProgresses;
-        _unclaimedGifts = WithoutClaimed(record.UnclaimedGifts);
+        _gifts = record.UnclaimedGifts ?? [];
         string?[] known = Preferences.GetText(NewGiftsPreference).Split(',');
         _newGifts =
         [
-            .. _unclaimedGifts.Where(gift => known.Contains(gift.PlayerGiftID))
+            .. UnclaimedGifts.Where(gift => known.Contains(gift.PlayerGiftID))
                 .UnionBy(WithoutClaimed(record.NewGifts).Where(gift => !_seenGifts.Contains(gift.PlayerGiftID)), gift => gift.PlayerGiftID),
         ];
         KeepNewGifts();

@@ -9,6 +9,7 @@ namespace Klavern;
 /// </summary>
 public sealed class UserWallet
 {
+    private readonly Dictionary<string, VirtualCurrencyBundle> _creditedAhead = [];
     private VirtualCurrencyBundle _balance = new();
 
     /// <summary>Raised with the whole balance after every change.</summary>
@@ -43,6 +44,22 @@ public sealed class UserWallet
         if (Actions == ActionsCap) OnActionsCapped.Raise();
     }
 
+    /// <summary>Shows what a quest or gift brings before the server has paid it. The reply to the claim ends that, with or without the money.</summary>
+    public void CreditAhead(string claimId, VirtualCurrencyBundle money)
+    {
+        if (_creditedAhead.ContainsKey(claimId)) return;
+        var before = _balance;
+        AddCurrency(money);
+        _creditedAhead[claimId] = _balance - before;
+    }
+
+    /// <summary>Takes back what was credited ahead for these claims, unless the server's own balance has replaced it.</summary>
+    internal void EndCredits(IEnumerable<string> claimIds)
+    {
+        foreach (string id in claimIds)
+            if (_creditedAhead.Remove(id, out var money)) DeductCurrency(money);
+    }
+
     /// <summary>Takes money from the balance. The caller has made sure that it is there.</summary>
     public void DeductCurrency(VirtualCurrencyBundle reduction)
     {
@@ -72,6 +89,7 @@ public sealed class UserWallet
     private void OnGameStateUpdate(GameState? record)
     {
         if (record == null) return;
+        _creditedAhead.Clear();
         _balance = new VirtualCurrencyBundle(record.HorseshoesBalance, record.CashBalance, record.ActionsBalance, record.VersusPointsBalance);
         BroadcastBalanceChange(_balance, nameof(OnGameStateUpdate));
         OnConfigurationUpdate(ConfigurationManager.RuntimeConfiguration);
