@@ -44,6 +44,16 @@ public sealed partial class HorseStableListItemComponent
         if (MyHorse.AttachedRejuvenationItem is { } item) ShowRest(item);
         ShowEither(AlreadyTrained, TrainButton.Node, MyHorse.TrainedToday);
         ShowEither(AlreadyRaced, RaceButton.Node, MyHorse.RacedToday);
+        ShowPlace();
+    }
+
+    /// <summary>Tells how the horse has run this month. Who leaves the game during a race has not seen it.</summary>
+    private void ShowPlace()
+    {
+        var race = MyHorse.GetModule<HistoryModule>().LastRace;
+        bool wasThisMonth = race?.MonthsOld == MyHorse.GetModule<AgingModule>().CurrentAge;
+        RacedPlace?.Node.SetActive(wasThisMonth);
+        if (wasThisMonth) RacedPlace?.Value = RaceTexts.PlaceWithPlace(race!.FinishPosition);
     }
 
     /// <summary>Lights what the presenter points at; while she is silent, the horse's next work.</summary>
