@@ -37,8 +37,10 @@ public class BreedingTests
         using var run = Start("young breeder");
         var screen = OpenPartners(run);
         Assert.True(screen.BreedButton.Active);
+        float listAndButton = screen.BreedingRightScrollRect.Rect.Height + screen.BreedButton.Rect!.Height;
         screen.inactiveToggle.IsOn = true;
         run.Pass(0.5);
+        Assert.Equal(listAndButton, screen.BreedingRightScrollRect.Rect.Height);
         screen.TryBreeding();
         Assert.Equal((false, true, false), (screen.BreedButton.Active, screen.NoMatchMessage.Active, PopupLoader.AnyPopupsShown));
 
