@@ -47,10 +47,6 @@ public class MonthAdvanceTests
         Assert.True(run.Ask(Game.AdvanceMonth));
         run.Pass(0.1);
         Assert.Equal(BkLoc.T(title).Text, Assert.Single(World.FindAll<PopupGeneric>()).Title.Value, ignoreCase: true);
-        Assert.NotNull(Barn3DHelper.SpokenOf);
-        PopupLoader.CloseAllPopups();
-        run.Pass(0.1);
-        Assert.Null(Barn3DHelper.SpokenOf);
     }
 
     [Fact]

@@ -21,13 +21,13 @@ public sealed class Barn3DHelper : Component
     /// <summary>The open views that are about a horse, the newest last.</summary>
     private readonly List<(Component View, Horse Horse)> _subjects = [];
 
-    /// <summary>The horse to show beside the panel, as soon as there is room for it.</summary>
-    private Horse? _behind;
-
     /// <summary>Null while no barn is loaded.</summary>
     public static Barn3DHelper? Instance { get; private set; }
 
     public BarnLocation? SelectedLocation => _selectedLocation;
+
+    /// <summary>The horse that stands beside the panel because of the newest view. An upright window has no room for it: there views cover the barn.</summary>
+    private Horse? Subject => Canvas.PanelShare > 0 ? _subjects.LastOrDefault(each => each.View.IsAlive).Horse : null;
 
     /// <summary>Whether the barn is what the player sees behind the interface.</summary>
     public static bool IsShown => Instance?.Barn is { IsAlive: true, Active: true };
@@ -55,60 +55,26 @@ public sealed class Barn3DHelper : Component
     }
 
     /// <summary>
-    /// Shows a horse beside the panel, behind a view that is about it: one's own stands in its spot, others in the aisle. Null, as the view closes, brings the
-    /// horse of the view below back, or else the player's current one. Over the TV channel's race the barn opens for it, except in the hub, which is about
-    /// that race.
+    /// Shows a horse beside the panel, behind a view that is about it: one's own stands in its spot, others in the aisle. It stays for as long as the view is
+    /// the newest of those, whatever the screen below looks at. Null, as the view closes, brings the horse of the view below back, or else the player's
+    /// current one.
     /// </summary>
     public static void ShowBehind(Component view, Horse? horse)
     {
         if (Instance is not { } helper) return;
-        helper._subjects.RemoveAll(subject => subject.View == view);
+        bool hadHorse = helper._subjects.RemoveAll(subject => subject.View == view) > 0;
         if (horse != null) helper._subjects.Add((view, horse));
-        helper.LookAtSubject();
-    }
-
-    /// <summary>
-    /// The horse that a notice speaks of, one of the player's: it stays beside the panel, whatever the screen below the notice looks at.
-    /// </summary>
-    public static Horse? SpokenOf
-    {
-        get;
-        set
-        {
-            field = value;
-            if (Instance is { } helper) ShowBehind(helper, value);
-        }
-    }
-
-    /// <summary>Puts the horse beside the panel at once, or when the window is pulled wide enough for it to be seen.</summary>
-    private void PlaceBehind()
-    {
-        if (_behind is not { } horse || Canvas.PanelShare <= 0 || !IsActiveAndEnabled) return;
-        _behind = null;
-        if (!IsShown && FrontEndRaceSimInterface.Instance.IsOnAir && UIManager.Instance.CurrentScreen != Screens.Screen_ZAVORHome)
-            SetActive(isBarnActive: true, useHeroShot: true);
-        if (User.Stable.HorsesByID.ContainsKey(horse.ID)) LookAtHorse(horse);
-        else if (_selectedLocation is not { LocationType: LocationType.HERO, IsOccupied: true } shown || shown.Occupant!.MyHorse.ID != horse.ID)
-        {
-            ClearLocations(LocationType.HERO);
-            MoveToHero(horse, showJockey: false);
-        }
+        if (horse != null || hadHorse) helper.LookAtSubject();
     }
 
     /// <summary>Turns the barn's camera on or off, since other scenes bring a camera of their own.</summary>
     public void SetCameraActive(bool isActive) => BarnCamera.Node.SetActive(isActive);
 
-    /// <summary>Puts the horse into its spot if need be, and turns the camera to it.</summary>
+    /// <summary>Puts one of the player's horses into its spot if need be and turns the camera to it, unless a view is about another.</summary>
     public void LookAtHorse(Horse horse)
     {
-        if (SpokenOf == null) _behind = null;
-        else if (Canvas.PanelShare > 0) horse = User.Stable.HorsesByID.GetValueOrDefault(SpokenOf.ID, horse);
-        var location = GetLocationForHorse(horse);
-        if (location.IsOccupied && location.Occupant!.MyHorse.ID != horse.ID)
-            throw new InvalidOperationException($"{location.Occupant.MyHorse.Name} is in a location that should be occupied by {horse.Name}.");
-        if (!location.IsOccupied) location.AssignHorse(horse, showJockeyInHeroShot: true);
-        location.Occupant!.Node.SetActive(true);
-        LookAtLocation(location);
+        if (Subject is { } subject) ShowBeside(subject);
+        else TurnTo(horse);
     }
 
     /// <summary>Shows the horse close up, in a place of its own.</summary>
@@ -173,7 +139,7 @@ public sealed class Barn3DHelper : Component
     protected override void OnCreate()
     {
         Instance = this;
-        Canvas.Moved += PlaceBehind;
+        Canvas.Moved += ShowWhenThereIsRoom;
     }
 
     /// <summary>
@@ -210,21 +176,44 @@ public sealed class Barn3DHelper : Component
 
     protected override void OnDestroyed()
     {
-        Canvas.Moved -= PlaceBehind;
+        Canvas.Moved -= ShowWhenThereIsRoom;
         foreach (var location in _locations.Values) location.StopListening();
         if (Instance == this) Instance = null;
     }
 
-    /// <summary>
-    /// Turns to the horse that the newest view is about. In an upright window, where views cover the barn, it stays with the player's current one.
-    /// </summary>
+    /// <summary>Turns to the horse that the newest view is about, or else to the player's current one.</summary>
     private void LookAtSubject()
     {
-        if (!IsActiveAndEnabled) return;
-        var subject = _subjects.LastOrDefault(each => each.View.IsAlive).Horse;
-        if ((subject == null || Canvas.PanelShare <= 0) && User.CurrentHorse is { } current) LookAtHorse(current);
-        _behind = subject;
-        PlaceBehind();
+        if (IsActiveAndEnabled && (Subject ?? User.CurrentHorse) is { } horse) LookAtHorse(horse);
+    }
+
+    /// <summary>The window can be pulled wide under an open view.</summary>
+    private void ShowWhenThereIsRoom()
+    {
+        if (Subject is { } subject && subject.ID != _selectedLocation?.Occupant?.MyHorse.ID) LookAtSubject();
+    }
+
+    /// <summary>Over the TV channel's race the barn opens for the horse, except in the hub, which is about that race.</summary>
+    private void ShowBeside(Horse horse)
+    {
+        if (!IsShown && FrontEndRaceSimInterface.Instance.IsOnAir && UIManager.Instance.CurrentScreen != Screens.Screen_ZAVORHome)
+            SetActive(isBarnActive: true, useHeroShot: true);
+        if (User.Stable.HorsesByID.TryGetValue(horse.ID, out var own)) TurnTo(own);
+        else if (_selectedLocation is not { LocationType: LocationType.HERO, IsOccupied: true } shown || shown.Occupant!.MyHorse.ID != horse.ID)
+        {
+            ClearLocations(LocationType.HERO);
+            MoveToHero(horse, showJockey: false);
+        }
+    }
+
+    private void TurnTo(Horse horse)
+    {
+        var location = GetLocationForHorse(horse);
+        if (location.IsOccupied && location.Occupant!.MyHorse.ID != horse.ID)
+            throw new InvalidOperationException($"{location.Occupant.MyHorse.Name} is in a location that should be occupied by {horse.Name}.");
+        if (!location.IsOccupied) location.AssignHorse(horse, showJockeyInHeroShot: true);
+        location.Occupant!.Node.SetActive(true);
+        LookAtLocation(location);
     }
 
     /// <summary>Whether a horse still belongs into its spot. One that moved to another stall leaves its old one to the next.</summary>

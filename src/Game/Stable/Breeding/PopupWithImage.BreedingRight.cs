@@ -11,8 +11,6 @@ public sealed partial class PopupWithImage
     public Node BreedingRightContainer = null!;
     public BreedingRightSelector BreedingRightDisplay = null!;
 
-    private bool _hasStudBeside;
-
     /// <summary>Shows the stud on its card and, in a wide window, beside the panel, until the popup closes.</summary>
     private void ShowBreedingRight()
     {
@@ -23,12 +21,6 @@ public sealed partial class PopupWithImage
         BreedingRightContainer.SetActive(true);
         BreedingRightDisplay.SetData(contract, count);
         BreedingRightDisplay.ForceHorseRender(stud);
-        _hasStudBeside = true;
         Barn3DHelper.ShowBehind(this, stud);
-    }
-
-    private void TakeStudAway()
-    {
-        if (_hasStudBeside) Barn3DHelper.ShowBehind(this, null);
     }
 }

@@ -38,7 +38,6 @@ internal static class MonthNotices
     private static void RefreshRaceHorsesScreen()
     {
         if (--_unread > 0) return;
-        Barn3DHelper.SpokenOf = null;
         UIManager.Instance.LoadHUD();
         Barn3DHelper.Instance?.RefreshUserStable();
         UIUtils.ReturnToMainMenu();

@@ -29,15 +29,7 @@ public sealed partial class PopupWithImage : PopupGeneric
         base.PopupStart();
         SetSprite(GetScreenParam<Sprite>(SpriteKey));
         ShowBreedingRight();
-        ShowHorse();
-    }
-
-    /// <summary>Again, when a newer popup above it has been read.</summary>
-    protected override void OnEnabled() => ShowHorse();
-
-    private void ShowHorse()
-    {
-        if (GetScreenParam<Horse>(HorseKey) is { } horse) Barn3DHelper.SpokenOf = horse;
+        if (GetScreenParam<Horse>(HorseKey) is { } horse) Barn3DHelper.ShowBehind(this, horse);
     }
 
     public void SetSprite(Sprite? sprite)
@@ -49,9 +41,7 @@ public sealed partial class PopupWithImage : PopupGeneric
 
     protected override void OnPopupDestroyed()
     {
-        // It may go unread, together with all other popups.
-        if (GetScreenParam<Horse>(HorseKey) is { } horse && Barn3DHelper.SpokenOf == horse) Barn3DHelper.SpokenOf = null;
-        TakeStudAway();
+        Barn3DHelper.ShowBehind(this, null);
         TutorialStepReporter.ReportTutorialStepCompleted(TutorialVersion.V2, "HorseResultsScreen");
     }
 }
