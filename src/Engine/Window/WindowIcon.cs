@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Klavern.Engine;
 
-/// <summary>The game's icon in the taskbar: a picture on a dark tile, which can be made out on any ground. The Windows program has the same in game.ico.</summary>
+/// <summary>
+/// The game's icon in the taskbar: a picture on a dark tile, which can be made out on any ground. The Windows program has the same in game.ico.
+/// </summary>
 internal static class WindowIcon
 {
     private const float Corner = 0.2f, Margin = 0.1f;
