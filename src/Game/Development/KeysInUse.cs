@@ -43,6 +43,7 @@ internal static partial class KeysInUse
         Each<SkillName>("skill_", "_short"), Each<SkillName>("skill_", "_long"),
         Each<SkillName>("learned").Append("learnedOnTheWay").SelectMany(start => Each<SkillLevel>(start)),
         Shares().Select(FoalIsBornScreen.DescribeByPotential),
+        from letter in (string[])[Grade.A, Grade.S] select FoalIsBornScreen.Describe(Grade.FromLetter(letter), potential: 0),
 
         Each<FoodType>(), Each<FoodType>(end: "_details"), TrainingChoices().Select(choice => $"{LocKeyBuilder.GenerateTrainingToggleKey(choice)}"),
         TrainingChoices().Where(choice => choice < TrainingType.SURFACE_LAST).SelectMany(surface => Both("unlocked_" + surface, "about_" + surface)),

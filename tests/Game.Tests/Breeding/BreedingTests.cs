@@ -13,6 +13,12 @@ public class BreedingTests
         Assert.Contains($"\n{key}=", File.ReadAllText(ContentFolder.File("texts/English/breeding.txt")));
     }
 
+    [Theory]
+    [InlineData("S", 0.01f, "gradeSBaby"), InlineData("A", 0.15f, "gradeABaby"), InlineData("A", 0.16f, "greatGenesBaby")]
+    [InlineData("B", 0.15f, "okayGenesBaby")]
+    public void AFoalOfTheBestGradesIsPraisedWhateverItsShare(string letter, float potential, string remark) =>
+        Assert.Equal(remark, FoalIsBornScreen.Describe(Grade.FromLetter(letter), potential));
+
     [Fact]
     public void AStudIsARelativeUpToGreatGrandfatherAndCountsWhereHeIsClosest()
     {

@@ -34,6 +34,15 @@ public sealed class FoalIsBornScreen : UIScreenBase
     public static void Open(Horse foal, Horse parent, Horse stud) => UIManager.Instance.LoadScreenWithoutWayBack(Screens.Screen_FoalIsBorn,
         new ScreenParams { [FoalKey] = foal, [ParentKey] = parent, [StudKey] = stud, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
+    /// <summary>
+    /// The text key of the presenter's remark. Where the genes earn no praise, an A or an S does: among the best horses little is left to gain on the parents.
+    /// </summary>
+    public static string Describe(Grade grade, float potential) => (grade.Letter, DescribeByPotential(potential)) switch
+    {
+        (Grade.A or Grade.S, "terribleGenesBaby" or "badGenesBaby" or "okayGenesBaby") => $"grade{grade.Letter}Baby",
+        var (_, ofGenes) => ofGenes,
+    };
+
     /// <summary>The text key of the presenter's remark about the foal's genes.</summary>
     public static string DescribeByPotential(float potential) => potential switch
     {
@@ -106,7 +115,7 @@ public sealed class FoalIsBornScreen : UIScreenBase
             SpeechBubble.SetActive(true);
             BkUtils.PunchScale(SpeechBubble);
             ContinueButton.SetActive(true);
-            Dialoguer.ReadOneLine(BkLoc.T(DescribeByPotential(Foal.GetModule<RacingModule>().Potential)));
+            Dialoguer.ReadOneLine(BkLoc.T(Wordings.Fresh(Describe(Foal.LetterGrade, Foal.GetModule<RacingModule>().Potential))));
         });
     }
 
