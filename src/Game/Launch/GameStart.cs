@@ -35,6 +35,7 @@ public static class GameStart
         TutorialManager.Init();
         TutorialStepReporter.Init();
         MonthNotices.Init();
+        NewDay.Init();
         UIManager.Instance.Init();
         NotificationManager.Instance.Init();
         BkAdManager.Instance.Init();

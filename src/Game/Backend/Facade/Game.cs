@@ -19,42 +19,6 @@ public static partial class Game
     /// </summary>
     public static RequestFailure Failure => Service.LastFailure ?? throw new InvalidOperationException("No request has failed.");
 
-    /// <summary>
-    /// Opens the session. Success comes once the configuration is here, too; failure only when that could not be
-    /// fetched, since a failed request always shows its popup. The state waits for the first publication.
-    /// </summary>
-    public static void InitializeSession(Dictionary<string, string> demographics, Action? onSuccess, Action? onFailure)
-    {
-        var request = new InitializeSessionRequest
-        {
-            DemographicUpdates = demographics,
-            DataHunkIds = ServerCache.CachedHunkIds,
-            Version = Uri.EscapeDataString(CurrentBundleVersion.Version),
-            JoinedMilliseconds = BkDateTime.DeviceNow.UnixTimeMillis,
-        };
-        Ask<InitializeSessionResponse>(GameActions.InitializeSession, request, Publish.Later, reply =>
-        {
-            UpdateScheduler.Publish();
-            InitializeBroadcaster.Broadcast("loadingGameData");
-            ConfigurationManager.Refresh(new Uri(reply.ConfigDataRoot), reply.ConfigurationSpecifications, () =>
-            {
-                Logger.Info("Configuration refresh complete");
-                onSuccess?.Invoke();
-            }, onFailure);
-        }, null, SessionRetries, SetClocks);
-    }
-
-    /// <summary>When the session's day is over: the next one brings a gift of its own.</summary>
-    public static BkDateTime? SessionEnd { get; private set; }
-
-    /// <summary>Opens the session again in a running game, for the gift of a new day and the rules that the server has published since.</summary>
-    public static void RenewSession(Action onSuccess) => InitializeSession([], () =>
-    {
-        OfferManager.ReadConfiguration();
-        ServerCache.PublishServerCache(forceNotifyAllHunks: false);
-        onSuccess();
-    }, static () => Logger.Warning("The new rules could not be fetched; the old ones stay."));
-
     /// <summary>Stores facts about the player, such as his age, by <see cref="DemographicKeys"/>.</summary>
     public static void SetDemographics(Dictionary<string, string> demographics, Action? onSuccess = null, Action? onFailure = null) =>
         Ask<SetDemographicsResponse>(GameActions.SetDemographics,
@@ -100,20 +64,16 @@ public static partial class Game
         return request;
     }
 
-    /// <summary>While a race is on, all news is left to its results: whatever waits is published together, and the race's outcome is part of it.</summary>
     private static void TakeOver(IStateResponse reply, Publish publish)
     {
-        ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: publish == Publish.AtOnce && !UIManager.Instance.CurrentScreen.IsBeforeResult);
+        ServerCache.HandleDataUpdate(reply.Snapshot, notifyImmediately: false);
+        if (publish == Publish.AtOnce) PublishState();
         UpdateScheduler.Schedule(reply.UpdateCommands);
     }
 
-    /// <summary>Sets the clocks by which season and action points are counted. Before the state is read.</summary>
-    private static void SetClocks(InitializeSessionResponse reply)
+    /// <summary>While a race is on, all news is left to its results: whatever waits is published together, and the race's outcome is part of it.</summary>
+    private static void PublishState()
     {
-        if (BkUtils.IsDebugBuild() && !string.IsNullOrEmpty(reply.DebugErrorMessage))
-            BkNativeUtils.Email("CONFIGURATION EVALUATION RESULT", reply.DebugErrorMessage);
-        BkDateTime.ClockSynchronizer.SyncTo(reply.AuthoritativeTime);
-        TimeKeeper.PeriodDuration = reply.SeasonPeriodConfig.OnlinePeriodDuration;
-        SessionEnd = TimeKeeper.EndOfDay();
+        if (!UIManager.Instance.CurrentScreen.IsBeforeResult) ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
 }

@@ -22,16 +22,6 @@ public sealed partial class TvHomeScreen
 
     private void RotateFeaturedBanner() => new OfferRotation(this, FeaturedList, OfferManager.GetInterstitialOffers(), ShowOffer, HideOffers).Rotate();
 
-    /// <summary>A session brings the gift of its day and the rules for four weeks of events at most, and a game can stay open for longer.</summary>
-    private static void RenewSessionAfterItsDay()
-    {
-        if (Game.SessionEnd is { } end && BkDateTime.Now >= end) Game.RenewSession(static () =>
-        {
-            // What the player has opened meanwhile stays; the gift then comes with the next way home.
-            if (UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome && !PopupLoader.AnyPopupsShown) UIUtils.ReturnToZAVOR();
-        });
-    }
-
     private void ShowOffer(InterstitialOffer offer)
     {
         FeaturedList.SetActive(true);

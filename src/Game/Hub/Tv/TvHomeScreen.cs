@@ -53,7 +53,6 @@ public sealed partial class TvHomeScreen : UIScreenBase
             SetupTvSet();
             RotateFeaturedBanner();
             ShowNewItemsMarker();
-            RenewSessionAfterItsDay();
             OnlineState.CheckPendingCompletedRaces(static () => { });
         }
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);

@@ -1,0 +1,75 @@
+using Klavern.Engine;
+using Klavern.Model;
+
+namespace Klavern;
+
+/// <summary>The session: a running game opens the next one when its day is over.</summary>
+public static partial class Game
+{
+    /// <summary>The first instant after the session's day; null while the next session is being opened.</summary>
+    private static BkDateTime? _sessionEnd;
+
+    /// <summary>
+    /// Opens the session. Success comes once the configuration is here, too; failure only when that could not be
+    /// fetched, since a failed request always shows its popup. The state waits for the first publication.
+    /// </summary>
+    public static void InitializeSession(Dictionary<string, string> demographics, Action? onSuccess, Action? onFailure) =>
+        Ask<InitializeSessionResponse>(GameActions.InitializeSession, SessionRequest(demographics), Publish.Later,
+            reply => FetchRules(reply, onSuccess, onFailure), null, SessionRetries, SetClocks);
+
+    /// <summary>
+    /// Opens the next session once the day of this one is over: it brings a gift of its own, and the rules that the server has published since. Nobody
+    /// waits for it, so it neither locks the input nor tells of a failure; then the next call tries again.
+    /// </summary>
+    public static void RenewSessionAfterItsDay(Action onSuccess)
+    {
+        if (_sessionEnd is not { } end || BkDateTime.Now < end) return;
+        _sessionEnd = null;
+        Service.CallSilently<InitializeSessionResponse>(GameActions.InitializeSession, Complete(SessionRequest([])), reply =>
+        {
+            SetClocks(reply);
+            TakeOver(reply, Publish.Later);
+            FetchRules(reply, () =>
+            {
+                OfferManager.ReadConfiguration();
+                PublishState();
+                onSuccess();
+            }, KeepTheOldOne);
+        }, KeepTheOldOne);
+
+        void KeepTheOldOne()
+        {
+            _sessionEnd = end;
+            Logger.Info("The session could not be renewed.");
+        }
+    }
+
+    private static InitializeSessionRequest SessionRequest(Dictionary<string, string> demographics) => new()
+    {
+        DemographicUpdates = demographics,
+        DataHunkIds = ServerCache.CachedHunkIds,
+        Version = Uri.EscapeDataString(CurrentBundleVersion.Version),
+        JoinedMilliseconds = BkDateTime.DeviceNow.UnixTimeMillis,
+    };
+
+    private static void FetchRules(InitializeSessionResponse reply, Action? onSuccess, Action? onFailure)
+    {
+        UpdateScheduler.Publish();
+        InitializeBroadcaster.Broadcast("loadingGameData");
+        ConfigurationManager.Refresh(new Uri(reply.ConfigDataRoot), reply.ConfigurationSpecifications, () =>
+        {
+            Logger.Info("Configuration refresh complete");
+            onSuccess?.Invoke();
+        }, onFailure);
+    }
+
+    /// <summary>Sets the clocks by which season and action points are counted. Before the state is read.</summary>
+    private static void SetClocks(InitializeSessionResponse reply)
+    {
+        if (BkUtils.IsDebugBuild() && !string.IsNullOrEmpty(reply.DebugErrorMessage))
+            BkNativeUtils.Email("CONFIGURATION EVALUATION RESULT", reply.DebugErrorMessage);
+        BkDateTime.ClockSynchronizer.SyncTo(reply.AuthoritativeTime);
+        TimeKeeper.PeriodDuration = reply.SeasonPeriodConfig.OnlinePeriodDuration;
+        _sessionEnd = TimeKeeper.EndOfDay();
+    }
+}
