@@ -7,7 +7,7 @@ namespace Klavern;
 /// <summary>The tab of the coming races.</summary>
 public sealed partial class OnlineHomeScreen
 {
-    private const int MostRaceRows = 48, RowsInView = 8, RowsAboveFeaturedRace = 3, SecondsBetweenProgrammes = 60;
+    private const int MostRaceRows = 48, RowsInView = 8, RowsAboveFeaturedRace = 3;
 
     /// <summary>Stands below the rows for those that are still to come.</summary>
     public Node LoadingCover = null!;
@@ -21,9 +21,6 @@ public sealed partial class OnlineHomeScreen
     public Node FeaturedRaceContainer = null!;
     public OnlineRaceRow FeaturedRaceRow = null!;
     public Text FeaturedRaceLabel = null!;
-
-    /// <summary>Before this time the server is not asked for coming races again.</summary>
-    private static BkDateTime? _nextProgramme;
 
     private Routine? _raceListRoutine;
     private BkDateTime? _featuredRaceTime;
@@ -53,18 +50,10 @@ public sealed partial class OnlineHomeScreen
     private void RefreshRaceList()
     {
         _raceListRoutine?.Stop();
-        RenewProgramme();
+        OnlineState.RenewProgramme();
         if (Node.ActiveInHierarchy) _raceListRoutine = StartRoutine(FillRaceList());
         PopulateFeaturedRace();
         ExplainMissingExpert();
-    }
-
-    /// <summary>Asks for the coming races when none is open: most are announced some hours ahead, and the computer may have slept for longer.</summary>
-    private static void RenewProgramme()
-    {
-        if (_nextProgramme is { } next && BkDateTime.Now < next || UpcomingLobbies.Exists(lobby => lobby.OpenTime <= BkDateTime.Now)) return;
-        _nextProgramme = BkDateTime.Now.AddSeconds(SecondsBetweenProgrammes);
-        Game.RefreshOnlineStateSilently();
     }
 
     /// <summary>Fills the list of races: what can be seen at once, the rest one row in each frame.</summary>

@@ -30,6 +30,7 @@ public sealed class OnlineTicker : UIComponentBase
 
     private void GetNextRace()
     {
+        OnlineState.RenewProgramme();
         var now = BkDateTime.Now;
         _nextLobby = OnlineState.CurrentSeason?.Lobbies.Find(lobby => lobby.OpenTime <= now && now < lobby.RaceTime);
         Container.SetActive(_nextLobby != null);

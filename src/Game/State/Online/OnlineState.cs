@@ -13,9 +13,13 @@ public static partial class OnlineState
     private const double DailyRolloverDelay = 2, FirstRetryPause = 15, LongestRetryPause = 600;
     private const int LatestRefresh = 10;
 
+    /// <summary>The server names the ordinary races of the next five hours.</summary>
+    private static readonly TimeSpan ProgrammeLasts = TimeSpan.FromHours(4), PauseBetweenProgrammes = TimeSpan.FromMinutes(1);
+
     private static readonly OrderedDictionary<uint, SeasonState> Seasons = [];
     private static OrderedDictionary<string, Shard> _joinedLobbies = [];
     private static DelayedCall? _dailyRolloverTimer, _seasonRolloverTimer, _refreshTimer;
+    private static BkDateTime? _nextProgramme;
 
     public static BkEvent OnSeasonRollover = new();
     public static BkEvent OnDailyRollover = new();
@@ -70,10 +74,22 @@ public static partial class OnlineState
     {
         foreach (var chunk in chunks) SeasonOf(chunk).Update(new Online.GlobalSeasonState(chunk));
         BringRunsToLobbies();
+        _nextProgramme = BkDateTime.Now + ProgrammeLasts;
         _seasonRolloverTimer?.Cancel();
         if (CurrentSeason?.SeasonEnd is { } end)
             _seasonRolloverTimer = BkUtils.CallbackWithDelay(RollSeasonOver, BkDateTime.TimeUntil(end).TotalSeconds);
         OnGlobalSeasonStateUpdate.Raise();
+    }
+
+    /// <summary>
+    /// Asks for the next races before the known ones run out, as they do while the computer sleeps. Not while a result is still to be offered: the server
+    /// would take it for passed up.
+    /// </summary>
+    public static void RenewProgramme()
+    {
+        if (_nextProgramme is not { } next || BkDateTime.Now < next || DecidedPendingLobbyId != null) return;
+        _nextProgramme = BkDateTime.Now + PauseBetweenProgrammes;
+        Game.RefreshOnlineStateSilently();
     }
 
     public static void UpdateLevelState(List<LevelSeasonState> chunks)
