@@ -84,7 +84,9 @@ public class ToasterTests : InterfaceRun
         Assert.Equal("0/5", Toaster.ToastProgressBar.BarValue!.Value);
     }
 
-    /// <summary>Of two reminders of one race the later one counts, and one that was taken back never comes.</summary>
+    /// <summary>
+    /// Of two reminders of one race the later one counts. One that was taken back never comes, nor one of a race that the computer has slept through.
+    /// </summary>
     [Fact]
     public void RemindersWaitForTheirTime()
     {
@@ -93,6 +95,7 @@ public class ToasterTests : InterfaceRun
         Toaster.ScheduleToasterMessage(new ToasterMessage(kept, new("on time")), 1);
         Toaster.ScheduleToasterMessage(new ToasterMessage(dropped, new("never")), 1);
         Toaster.CancelScheduledMessage("dropped");
+        Toaster.ScheduleToasterMessage(new ToasterMessage(new Lobby(new() { ID = "over", RaceTime = BkDateTime.Now }), new("too late")), 0.8);
         Pass(0.9);
         Assert.Equal(120, Toaster.ToasterObject.AnchoredPosition.Y, 0.1);
         Pass(4);

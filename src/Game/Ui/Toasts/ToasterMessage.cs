@@ -7,7 +7,7 @@ public sealed class ToasterMessage
 {
     public ToasterMessage(LocalizedString title) => Title = title;
 
-    public ToasterMessage(Lobby lobby, LocalizedString title) : this(title) => (ID, Type) = (lobby.ID, ToasterMessageType.ZAVOR);
+    public ToasterMessage(Lobby lobby, LocalizedString title) : this(title) => (ID, Type, Until) = (lobby.ID, ToasterMessageType.ZAVOR, lobby.RaceTime);
 
     public ToasterMessage(LocalizedString title, int startingValue, int endingValue, int maxValue) : this(title) =>
         (Type, StartingValue, EndingValue, MaxValue) = (ToasterMessageType.PROGRESS, startingValue, endingValue, maxValue);
@@ -15,6 +15,8 @@ public sealed class ToasterMessage
     /// <summary>The id by which a scheduled message can be taken back.</summary>
     public string? ID { get; }
     public ToasterMessageType Type { get; }
+    /// <summary>From then on it has nothing to say.</summary>
+    public BkDateTime? Until { get; }
     public LocalizedString Title { get; }
     public int StartingValue { get; } = 1;
     public int EndingValue { get; } = 1;

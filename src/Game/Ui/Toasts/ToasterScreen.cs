@@ -53,7 +53,8 @@ public sealed class ToasterScreen : Component
         _scheduledMessages[id] = CallAfterUnscaled(delay, () =>
         {
             _scheduledMessages.Remove(id);
-            NewToast(message);
+            bool isTooLate = message.Until is { } until && until <= BkDateTime.Now; // The computer has slept.
+            if (!isTooLate) NewToast(message);
         });
     }
 
