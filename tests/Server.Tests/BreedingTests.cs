@@ -48,7 +48,8 @@ public sealed class BreedingTests : IAsyncLifetime
     [InlineData(1600)]
     [InlineData(3400)]
     [InlineData(4700)]
-    public void AGuestStallionIsNewToTheStableAndAboutAsGoodAsItsBestHorse(int best)
+    [InlineData(5900)]
+    public void AGuestStallionIsNewToTheStableAndALittleBetterThanItsBestHorse(int best)
     {
         BkDateTime now = new(OnlinePlayer.Monday);
         var player = new Player(NewPlayer.Create("guest", Rules, now, new Random(1)));
@@ -57,7 +58,8 @@ public sealed class BreedingTests : IAsyncLifetime
         var rolls = Delivery.Of(turn, [new AwardEnvelope(new GachaAward { RollIDs = ["roll_guest"], Count = 3 })]).Rolls;
         var studs = rolls.Select(roll => Assert.IsType<BreedingContractAward>(roll.GachaEnvelope!.Award).HorseId).ToHashSet();
         Assert.Equal((3, 3), (rolls.Count, studs.Count));
-        Assert.All(studs, stud => Assert.InRange(Rules.Studs.BreedersByID[stud].MeanMaximum(), best - 250, best + 350));
+        int least = Math.Min(best + 1, 5200); // A horse can be above all studs.
+        Assert.All(studs, stud => Assert.InRange(Rules.Studs.BreedersByID[stud].MeanMaximum(), least, best + 350));
         Assert.Superset(studs, player.Inventory.AcquiredBreedingRights);
     }
 

@@ -5,7 +5,7 @@ namespace Klavern.Server;
 /// <summary>Hands out awards and tells what arose: inventory entries in the order given, and the cards of packs.</summary>
 internal sealed class Delivery
 {
-    private const int LeadOfSuitingStud = 50, SuitingStuds = 5;
+    private const int LeadOfSuitingStud = 50, SuitingStuds = 3;
 
     private readonly Turn _turn;
 
@@ -92,11 +92,11 @@ internal sealed class Delivery
         int best = _turn.Player.Stable.Horses.Max(horse => horse.Rating().Maximum);
         var byFit = roll.BucketChances.Keys.SelectMany(id => _turn.Rules.Buckets[id].Contents.Select(right => (id, right)))
             .OrderBy(entry => Math.Abs(RatingOf(entry.right) - best - LeadOfSuitingStud)).ToArray();
-        // For a horse above all studs there is no better one.
-        var suiting = byFit.Where(entry => RatingOf(entry.right) > best).Take(SuitingStuds).DefaultIfEmpty(byFit[0]).ToArray();
+        var better = byFit.Where(entry => RatingOf(entry.right) > best).ToArray();
+        var suiting = (better.Length > 0 ? better : byFit).Take(2 * SuitingStuds).ToArray(); // No stud is above the very best horses.
         var unknown = suiting.Where(entry => !_turn.Player.Inventory.AcquiredBreedingRights.Contains(StudOf(entry.right))).ToArray();
         var drawn = unknown.Length > 0 ? unknown : suiting;
-        return drawn[_turn.Random.Next(drawn.Length)];
+        return drawn[_turn.Random.Next(Math.Min(SuitingStuds, drawn.Length))];
 
         int RatingOf(AwardEnvelope right) => _turn.Rules.Studs.BreedersByID[StudOf(right)].MeanMaximum();
         static string StudOf(AwardEnvelope right) => ((BreedingContractAward)right.Award!).HorseId;
