@@ -69,11 +69,12 @@ public class StableTests : PlayerTest
     {
         Receive(DataHunkIDs.GameState, Documents.Read<GameState>("GameState") with { CompletedMonths = 4 });
         Model.Horse old = HorseRecord("1", age: 71) with { RetirementAgeMonths = 72 }, young = HorseRecord("2", age: 30) with { RetirementAgeMonths = 72 };
-        foreach (uint leaseOfTheOld in (uint[])[5, 9])
+        foreach (uint leaseOfTheOld in (uint[])[5, 90])
         {
             Receive(DataHunkIDs.Stable, Stable([Slot(LeasableSlotStates.Filled, "1", leaseOfTheOld), Slot(LeasableSlotStates.Filled, "2", 5)], old, young));
             Assert.Equal(["2"], User.Stable.GetHorsesLosingStall(1).Select(horse => horse.ID));
             Assert.Equal(leaseOfTheOld == 5 ? 1 : 0, User.Stable.CountMissingStalls());
+            Assert.Equal(leaseOfTheOld == 5 ? 1 : 0, User.Stable.CountMissingStalls(50)); // The young one retires, too, but not before its lease ends.
         }
     }
 

@@ -63,21 +63,22 @@ public sealed class UserStable
     public static bool HasAvailableSlot(IEnumerable<StableSlot> slots) => slots.Any(slot => slot.State == LeasableSlotStates.Available);
 
     /// <summary>The stalls whose lease ends with the next month.</summary>
-    public List<StableSlot> GetExpiringSlots() => StableSlots.FindAll(slot => ExpiresIn(slot, months: 1));
+    public List<StableSlot> GetExpiringSlots() => StableSlots.FindAll(slot => MonthsLeft(slot) == 1);
 
     /// <summary>The horses that lose their stall when so many months have passed, without those that retire before.</summary>
     public List<Horse> GetHorsesLosingStall(uint months) =>
     [
-        .. StableSlots.Where(slot => ExpiresIn(slot, months) && IsFilledIn(slot, months))
+        .. StableSlots.Where(slot => MonthsLeft(slot) == months && IsFilledIn(slot, months))
             .Select(slot => HorsesByID.GetValueOrDefault(slot.OccupyingHorseId ?? "")).OfType<Horse>(),
     ];
 
     /// <summary>How many more horses lose their stall within so many months than there are free stalls that stay.</summary>
     public int CountMissingStalls(uint months = 1)
     {
-        int losing = StableSlots.Count(slot => ExpiresWithin(slot, months) && IsFilledIn(slot, months));
-        int free = StableSlots.Count(slot => slot.State != LeasableSlotStates.Locked && !ExpiresWithin(slot, months) && !IsFilledIn(slot, months));
-        return Math.Max(0, losing - free);
+        var (ending, staying) = (StableSlots.FindAll(Ends), StableSlots.FindAll(slot => slot.State != LeasableSlotStates.Locked && !Ends(slot)));
+        return Math.Max(0, ending.Count(slot => IsFilledIn(slot, MonthsLeft(slot))) - staying.Count(slot => !IsFilledIn(slot, months)));
+
+        bool Ends(StableSlot slot) => MonthsLeft(slot) is > 0 and var left && left <= months;
     }
 
     public bool HasLeaseConflicts() => CountMissingStalls() > 0;
@@ -140,9 +141,8 @@ public sealed class UserStable
     private static StableSlot CopyOf(StableSlot slot) =>
         slot with { OccupyingHorseId = slot.State == LeasableSlotStates.Filled ? slot.OccupyingHorseId : null };
 
-    private static bool ExpiresIn(StableSlot slot, uint months) => slot.LeaseEndMonth == User.Game.MonthsPlayed + months;
-    private static bool ExpiresWithin(StableSlot slot, uint months) =>
-        slot.LeaseEndMonth > User.Game.MonthsPlayed && slot.LeaseEndMonth <= User.Game.MonthsPlayed + months;
+    /// <summary>The months until the lease of a stall ends; 0 without a lease.</summary>
+    private static uint MonthsLeft(StableSlot slot) => slot.LeaseEndMonth - Math.Min(slot.LeaseEndMonth, User.Game.MonthsPlayed);
 
     /// <summary>Whether a horse stands in a stall when so many months have passed: one that retires leaves it before a lease ends.</summary>
     private bool IsFilledIn(StableSlot slot, uint months) => slot.State == LeasableSlotStates.Filled
