@@ -90,7 +90,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
         if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race, LoadedFromOnline));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
-        EndBetweenRows();
+        EndBelowAHeading();
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
@@ -153,20 +153,14 @@ public sealed class RaceResultsScreen : RaceScreenBase
     }
 
     /// <summary>Shortens the panel so that the list ends below the heading of a row: one sees that it goes on.</summary>
-    private void EndBetweenRows()
+    private void EndBelowAHeading()
     {
         var window = List.Node.Rect!;
-        foreach (var row in _upperRows.Concat(_lowerRows).Select(row => row.Node).Concat(RaceReport?.Mount.Children ?? []))
-        {
-            float top = AboveEnd(row.Rect!.LocalMax), bottom = AboveEnd(row.Rect.LocalMin);
-            if (bottom < 0 && top > 0)
-            {
-                LeaderboardPanel.Height -= top - RowHeading + (top < RowHeading ? top - bottom : 0);
-                return;
-            }
+        UiRect[] rows = [.. _upperRows.Concat(_lowerRows).Select(row => row.Node).Concat(RaceReport?.Mount.Children ?? []).Select(row => row.Rect!)];
+        bool areAllInView = rows.All(row => AboveEnd(row, row.LocalMin) >= 0);
+        if (!areAllInView) LeaderboardPanel.Height -= rows.Select(row => AboveEnd(row, row.LocalMax) - RowHeading).Where(rest => rest >= 0).Min();
 
-            float AboveEnd(Vector2 corner) => window.ToLocal(row.Rect.ToWorld(corner))!.Value.Y - window.LocalMin.Y;
-        }
+        float AboveEnd(UiRect row, Vector2 corner) => window.ToLocal(row.ToWorld(corner))!.Value.Y - window.LocalMin.Y;
     }
 
     private void RaisePanel()
