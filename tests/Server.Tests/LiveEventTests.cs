@@ -1,4 +1,5 @@
 using Klavern.Model;
+using Klavern.Scheduling;
 using Klavern.Server;
 
 namespace Klavern.Tests;
@@ -45,15 +46,41 @@ public class LiveEventTests
     }
 
     [Fact]
+    public async Task OnlyRacesOfTheRunningNightsCountForThem()
+    {
+        await using var fixture = new ServerFixture(new DevelopmentSettings { Calendar = Today, Player = "rich" });
+        SignedClient client = await fixture.Join();
+        int period = EventCalendar.PeriodAt(Today);
+
+        await Race("3", NightRace("amateur"));
+        await Race("2", "expert_05_1");
+        Assert.Equal(1, Starts());
+
+        string last = NightRace("introductory");
+        period++;
+        Assert.NotEqual(last, NightRace("introductory"));
+        await fixture.Change(new DevelopmentSettings { Calendar = Today.AddDays(14) });
+        await Race("1", last);
+        Assert.Equal(0, Starts());
+
+        Task Race(string horse, string race) => client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse, RaceID = race, ExhaustsHorse = true });
+        int Starts() => (int)client.Read<GameState>(DataHunkIDs.GameState).ActiveQuests[$"event_night_starts_{period}"].TotalStepsComplete;
+        string NightRace(string tier) => RulesOf(period).Races.Values
+            .Single(race => race.ID.StartsWith(tier + "_05", StringComparison.Ordinal) && race.Conditions.Time == TimeOfDay.NIGHT).ID;
+    }
+
+    [Fact]
     public void EveryFestivalHasAnotherRaceAndAnotherPrizeThanTheLast()
     {
         var festivals = Enumerable.Range(600, 35).Select(period =>
         {
-            var rules = new RuleBook(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, period));
+            RuleBook rules = RulesOf(period);
             string race = KlavernJson.Write(rules.Races[$"event_cup_{period}"].Conditions);
             return (Race: race, Prize: KlavernJson.Write(rules.Quests[$"event_final_{period}"].Quest.Awards));
         }).ToArray();
         Assert.All(festivals.Zip(festivals.Skip(1)), pair => Assert.True(pair.First.Race != pair.Second.Race && pair.First.Prize != pair.Second.Prize));
         Assert.Equal(festivals.Length, festivals.Distinct().Count());
     }
+
+    private static RuleBook RulesOf(int period) => new(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, period));
 }

@@ -97,7 +97,8 @@ internal static class Calendar
         WeatherConditions weather = isNewcomersMonth ? WeatherConditions.CLEAR
             : rain < course.Rain * (wintry ? 1.3 : 0.8) ? WeatherConditions.RAINY
             : rain < course.Rain * 2.2 ? WeatherConditions.OVERCAST : WeatherConditions.CLEAR;
-        TimeOfDay time = slot == 0 || light < 0.6 ? TimeOfDay.DAY : light < 0.82 ? TimeOfDay.SUNSET : TimeOfDay.NIGHT;
+        // Night falls with an event, on its races only.
+        TimeOfDay time = slot == 0 || light < 0.6 ? TimeOfDay.DAY : TimeOfDay.SUNSET;
         TrackSurfaces surface = ground < course.Grass && !isNewcomersMonth ? TrackSurfaces.GRASS : TrackSurfaces.DIRT;
         bool hasFee = slot == 3 && !isNewcomersMonth;
         int purse = (int)(tier.Purse * PurseFactors[slot] / 50) * 50;
@@ -112,7 +113,7 @@ internal static class Calendar
             loc = course.Location,
             fee = hasFee ? (object)new { cash = purse / 20 } : new { },
             prs = new { cash = purse },
-            lid = (string?)null,
+            lid = LiveEvents.OwnerOf(slot, month),
             opp = new { mod = isNewcomersMonth ? 0 : FieldModifiers[slot], tgr = tier.TargetGrade },
             mon = month,
         };

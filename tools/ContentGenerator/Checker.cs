@@ -128,6 +128,7 @@ public sealed class Checker
             Expect(race is { EntryFee: not null, Purse.Cash.Value: > 0, Opponents: not null, Requirements.MaxEntrants: 8 },
                 $"race {race.ID}: fee, purse, opponents or field");
             Expect(race.Opponents?.TargetGrade is null or (>= 1550 and <= 5449), $"race {race.ID}: target grade");
+            Expect(race.LinkedInterstitialOfferId is not { } owner || _rules.Offers.Get(owner) is InterstitialOffer, $"race {race.ID}: there is no such event");
         }
         foreach (Months month in Enum.GetValues<Months>())
             foreach (RaceTiers tier in Enum.GetValues<RaceTiers>())
@@ -264,6 +265,8 @@ public sealed class Checker
             {
                 Expect(Deeds.All.Contains(criterion.action) && criterion.count > 0, $"{id}: nothing counts \"{criterion.action}\"");
                 Expect(criterion.Params?.GetValueOrDefault("race_id") is not { } race || _rules.Races.ContainsKey(race), $"{id}: there is no such race");
+                Expect(criterion.Params?.GetValueOrDefault("event_id") is not { } owner || _rules.Races.Values.Any(race => race.LinkedInterstitialOfferId == owner),
+                    $"{id}: its event has no races");
             }
         }
         var bonus = KlavernJson.Read<DailyBonusConfiguration>(TextOf(ConfigurationTypes.DailyBonus))!;

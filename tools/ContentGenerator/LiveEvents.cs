@@ -7,7 +7,7 @@ namespace Klavern.ContentGenerator;
 /// <summary>The pattern of the two events that always run; <see cref="EventCalendar"/> dates it, and chooses this fortnight's race and stallions.</summary>
 internal static class LiveEvents
 {
-    private const string Start = "{start}", End = "{end}", Sunrise = "sunrise", Lantern = "lantern";
+    private const string Start = "{start}", End = "{end}", Sunrise = "sunrise", Lantern = EventCalendar.Lantern;
 
     private sealed record Step(string Id, string Short, string Long, string Action, int Count, object Reward, string? Race = null);
 
@@ -52,7 +52,8 @@ internal static class LiveEvents
 
     private static readonly Step[] Nights =
     [
-        new("starts", "Start in 15 races", "Start in 15 races before the lanterns go out.", Deeds.RaceStart, 15, Award.Cash(600)),
+        new("night_starts", "Start in 6 night races", "Every class has one each month: look for the moon among all races. Online races at night count, too.",
+            Deeds.EventRaceStart, 6, Award.Cash(600)),
         new("work", "Train 12 times", "Train 12 times before the lanterns go out.", Deeds.Train, 12, "{work_prize}"),
         new("wins", "Win 6 races", "Six wins in any class, and a breeder will lend you a stallion who is better than your best horse.",
             Deeds.RaceWin, 6, Award.Rolls(ShopOffers.GuestStallion)),
@@ -84,7 +85,19 @@ internal static class LiveEvents
         },
     });
 
-    private static string Dated(string id) => $"event_{id}_{{period}}";
+    /// <summary>
+    /// The Lantern Nights to which a race of the year belongs, if any: in each class and month one race in even fortnights and another in odd ones. From month
+    /// to month it is one of another kind, so sometimes the recommended race and sometimes the richest.
+    /// </summary>
+    /// <param name="slot">Its place among the races of its class and month. A newcomer's first races, and the one that is open to all, belong to none.</param>
+    public static string? OwnerOf(int slot, int month) => slot == 0 ? null : ((slot + month) % 4) switch
+    {
+        0 => EventCalendar.IdOf(Lantern, "{even}"),
+        3 => EventCalendar.IdOf(Lantern, "{odd}"),
+        _ => null,
+    };
+
+    private static string Dated(string id) => EventCalendar.IdOf(id, "{period}");
     private static string Title(Texts texts, string name) => texts.Add("event_" + name, name == Sunrise ? "Sunrise Festival" : "Lantern Nights");
 
     private static object[] Events(Texts texts) =>
@@ -126,11 +139,13 @@ internal static class LiveEvents
                 id = Dated(step.Id), infoshort = texts.Add($"quest_event_{step.Id}_short", step.Short),
                 infolong = texts.Add($"quest_event_{step.Id}_long", step.Long),
                 type, awards = (object[])[step.Reward], show_progress_options = "only_on_complete",
-                criteria = (object[])[new { action = step.Action, count = step.Count,
-                    @params = step.Race is null ? null : new { race_id = Dated(step.Race) } }],
+                criteria = (object[])[new { action = step.Action, count = step.Count, @params = ParametersOf(step, name) }],
             }),
         },
     };
+
+    private static object? ParametersOf(Step step, string eventName) =>
+        step.Race is not null ? new { race_id = Dated(step.Race) } : step.Action == Deeds.EventRaceStart ? new { event_id = Dated(eventName) } : null;
 
     /// <summary>It has no month, so only its task leads to it; and it is open to every horse.</summary>
     private static object Race(string id) => new

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Klavern.Server;
+
 namespace Klavern.ContentGenerator;
 
 /// <summary>What the player is asked to do: today, this week, this month and over a career.</summary>
@@ -179,6 +182,8 @@ internal static class QuestLists
             "The others out there have good horses and no manners. I like it.", count => Award.Cash(count * 20)),
         .. Every(10, 200, "online_wins", "online_race_win", "Win {countDisplay} online races",
             "Somewhere a stranger is looking up your name. Give him a reason.", count => count % 50 == 0 ? Award.Horseshoes(count) : Award.Cash(count * 50)),
+        .. Every(2500, 10_000, "versus", Deeds.HoldBalance, "Save {countDisplay} versus points",
+            "Have them all in hand at once. The prizes in the store can wait, they are good at it.", count => Award.Horseshoes(count / 100)),
     ];
 
     private static IEnumerable<Quest> Every(int step, int last, string goal, string action, string text, string note, Func<int, object> reward,
@@ -263,5 +268,8 @@ internal static class QuestLists
     };
 
     private static object? ParametersOf(Quest quest) =>
-        quest.Race is not null ? new { race_id = quest.Race } : quest.Grade is not null ? new { grade = quest.Grade } : null;
+        quest.Race is not null ? new { race_id = quest.Race }
+        : quest.Grade is not null ? new { grade = quest.Grade }
+        : quest.Action == Deeds.HoldBalance ? new { vs_points_balance = quest.Count.ToString(CultureInfo.InvariantCulture) }
+        : null;
 }

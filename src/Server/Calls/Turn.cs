@@ -28,7 +28,7 @@ public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random r
     /// <summary>The hunk signatures that the game already has; set by a session start, which sends all others.</summary>
     public IReadOnlyDictionary<string, string>? KnownSignatures { get; set; }
 
-    /// <summary>What the action did, as quests count it, with the id of the race concerned.</summary>
+    /// <summary>What the action did, as quests count it, with the race, grade or event concerned.</summary>
     public IReadOnlyList<(string Action, string Detail)> Deeds => _deeds;
     public void Count(string deed, string detail = "") => _deeds.Add((deed, detail));
 

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Klavern.Configuration;
+using Klavern.Scheduling;
 
 namespace Klavern.Server;
 
@@ -10,15 +11,19 @@ namespace Klavern.Server;
 /// Live events come anew every fortnight, for ever. Their pattern, "liveevents.json", holds an addition for each rule file that they touch,
 /// with the marks {period}, {start} and {end}; the period's number in an id makes quests, gifts and purchase caps start afresh. "rotation" holds
 /// lists that give one entry after the other, a fortnight each: it stands wherever the list's name is the whole of a text.
+/// Lantern Nights also take over races of the year, each of them every other fortnight: there {even} and {odd} stand for the period's number.
 /// </summary>
 public static class EventCalendar
 {
-    public const string PatternType = "liveevents", Rotation = "rotation";
+    public const string PatternType = "liveevents", Rotation = "rotation", Lantern = "lantern";
 
     private static readonly DateTime FirstMonday = new(2018, 1, 8, 0, 0, 0, DateTimeKind.Utc);
     private static readonly TimeSpan Length = TimeSpan.FromDays(14);
 
     public static int PeriodAt(DateTime now) => (int)((now - FirstMonday).Ticks / Length.Ticks);
+
+    /// <param name="period">Its number, or the mark for it.</param>
+    public static string IdOf(string eventName, object period) => FormattableString.Invariant($"event_{eventName}_{period}");
 
     /// <summary>The rule files with the events of this period and the next: a game reads them only when it starts, and may run past the change.</summary>
     public static List<ConfigurationFile> Dated(IReadOnlyList<ConfigurationFile> files, int period)
@@ -27,7 +32,22 @@ public static class EventCalendar
         JsonNode running = Fill(pattern, period), coming = Fill(pattern, period + 1);
         // News has no start date to keep it from being shown early.
         coming.AsObject().Remove(ConfigurationTypes.News);
-        return [.. files.Where(file => file.Type != PatternType).Select(file => WithAdditions(file, running[file.Type], coming[file.Type]))];
+        return [.. files.Where(file => file.Type != PatternType)
+            .Select(file => WithAdditions(WithNightRaces(file, period), running[file.Type], coming[file.Type]))];
+    }
+
+    /// <summary>
+    /// Says to which Lantern Nights the races of the year belong, and has those of the running ones run at night. Of the two periods that the rules hold, one
+    /// is even and one is odd: a game that runs past the change has the right races marked.
+    /// </summary>
+    private static ConfigurationFile WithNightRaces(ConfigurationFile schedule, int period)
+    {
+        if (schedule.Type != ConfigurationTypes.ScheduleModule) return schedule;
+        int odd = period | 1, even = period + period % 2;
+        JsonNode content = JsonNode.Parse(Encoding.UTF8.GetString(schedule.Bytes).Replace("{even}", Number(even)).Replace("{odd}", Number(odd)))!;
+        foreach (JsonNode? race in content["rcs"]!.AsArray().Where(race => (string?)race!["lid"] == IdOf(Lantern, period)))
+            race!["con"]!["time"] = (int)TimeOfDay.NIGHT;
+        return ConfigurationFile.Of(schedule.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(content));
     }
 
     private static JsonNode Fill(string pattern, int period)
@@ -35,11 +55,13 @@ public static class EventCalendar
         DateTime start = FirstMonday + Length * period;
         foreach (var (name, entries) in JsonNode.Parse(pattern)![Rotation]?.AsObject() ?? [])
             pattern = pattern.Replace($"\"{{{name}}}\"", entries![period % entries.AsArray().Count]!.ToJsonString());
-        return JsonNode.Parse(pattern.Replace("{period}", period.ToString(CultureInfo.InvariantCulture))
+        return JsonNode.Parse(pattern.Replace("{period}", Number(period))
             .Replace("{start}", Date(start)).Replace("{end}", Date(start + Length - TimeSpan.FromSeconds(1))))!;
 
         static string Date(DateTime time) => time.ToString("s", CultureInfo.InvariantCulture) + "Z";
     }
+
+    private static string Number(int period) => period.ToString(CultureInfo.InvariantCulture);
 
     private static ConfigurationFile WithAdditions(ConfigurationFile file, params JsonNode?[] additions)
     {

@@ -67,7 +67,7 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
         BkDateTime time = Seasons.Calendar.GetPeriodStart(season).AddMinutes(minute);
         // The titles' two halves take turns, also among the big races of the full hours: two in a row with one name would be taken for one.
         int turn = (minute / MinutesApart + minute / 60) % 2;
-        return new Lobby
+        var lobby = new Lobby
         {
             ID = id,
             SeasonNumber = season,
@@ -98,5 +98,8 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
                 Purse = new VirtualCurrencyBundle(0, 0, 0, kind.Purse),
             },
         };
+        if (lobby.Race.Conditions.Time == TimeOfDay.NIGHT)
+            lobby.Race.LinkedInterstitialOfferId = EventCalendar.IdOf(EventCalendar.Lantern, EventCalendar.PeriodAt(time));
+        return lobby;
     }
 }

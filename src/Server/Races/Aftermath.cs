@@ -49,6 +49,7 @@ internal static class Aftermath
         turn.Player.Game.LastHorseRaced = horse.ID;
         turn.Player.Game.LastRaceRan = race.ID;
         turn.Count(Deeds.RaceStart, race.ID);
+        if (race.LinkedInterstitialOfferId is { } owner) turn.Count(Deeds.EventRaceStart, owner);
         if (result.FinishPosition != 1) return;
         stable.Wins++;
         turn.Count(Deeds.RaceWin, race.ID);

@@ -155,6 +155,30 @@ public class LobbyTests
     }
 
     [Fact]
+    public async Task TheQuestsCountRacesAtNightAndTheBalanceOfVersusPoints()
+    {
+        await using var player = await Arrive(600.1, place: 1);
+        var lobbies = player.Global(Season).Lobbies.ToDictionary(lobby => lobby.ID);
+        int[] minutes = [.. Enumerable.Range(121, 11).Select(number => 5 * number)];
+        foreach (var (horse, isAtNight) in ((string, bool)[])[(Expert, false), (OtherExpert, true)])
+        {
+            int minute = minutes.First(minute => lobbies[LobbyAt(minute)].Race.Conditions.Time == TimeOfDay.NIGHT == isAtNight);
+            await player.GoTo(minute - 4);
+            Shard joined = await player.Join(LobbyAt(minute), horse);
+            await player.GoTo(minute + 1);
+            await player.Look(joined);
+            await player.Refresh();
+            Assert.Equal(isAtNight ? 1u : 0, Steps($"event_night_starts_{Server.EventCalendar.PeriodAt(Monday)}"));
+        }
+        Assert.InRange(player.Game.VersusPointsBalance, 2001u, 2499u);
+        Assert.Equal(player.Game.VersusPointsBalance, Steps("versus_2500"));
+        await player.Client.Do<PurchaseResponse>(GameActions.Purchase, new PurchaseRequest { OfferId = "versus_cash" });
+        Assert.Equal(player.Game.VersusPointsBalance, Steps("versus_2500"));
+
+        uint Steps(string quest) => (uint)player.Game.ActiveQuests[quest].TotalStepsComplete;
+    }
+
+    [Fact]
     public async Task AProfileTakesOnlyOurOwnNamesFlagsAndPictures()
     {
         await using var player = await Arrive(601);

@@ -47,6 +47,7 @@ internal static class Winnings
             (stillHere.RaceHistory ??= []).Add(details.HistoryOf(seat, details.Player.Horse.CurrentAgeMonths));
         stable.Starts++;
         turn.Count(Deeds.RaceStart, entry.LobbyId);
+        if (details.Lobby.Race.LinkedInterstitialOfferId is { } owner) turn.Count(Deeds.EventRaceStart, owner);
         // A race that is paid after its season's end does nothing for the quests of the next.
         bool isOfThisSeason = entry.RaceTime >= (DateTime)Seasons.Calendar.GetPeriodStart(turn.Now);
         if (isOfThisSeason) turn.Count(Deeds.OnlineRaceStart);

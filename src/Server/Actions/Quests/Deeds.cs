@@ -11,6 +11,9 @@ internal static class Deeds
     /// <summary>A win in a graded race, with the grade: "GIII" to "GI".</summary>
     public const string GradedRaceWin = "graded_race_win";
 
+    /// <summary>A start in a race that belongs to an event, with the event's id.</summary>
+    public const string EventRaceStart = "event_race_start";
+
     public const string Train = "train";
     public const string Feed = "feed";
     public const string Breed = "breed";
@@ -25,7 +28,10 @@ internal static class Deeds
     public const string MoveFoalToStable = "move_foal_to_stable";
     public const string CompleteQuest = "complete_quest";
 
+    /// <summary>Nothing that is done, but what the player has: the quest names the balance.</summary>
+    public const string HoldBalance = "hold_balance";
+
     public static readonly string[] All =
-        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, GradedRaceWin, Train, Feed, Breed, BreedGrade, SellHorse, RetireHorse,
-            RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest];
+        [RaceStart, RaceWin, OnlineRaceStart, OnlineRaceWin, GradedRaceWin, EventRaceStart, Train, Feed, Breed, BreedGrade, SellHorse, RetireHorse,
+            RenewLease, RejuvenateHorse, MoveFoalToStable, CompleteQuest, HoldBalance];
 }

@@ -7,6 +7,9 @@ internal static class Quests
 {
     private const string BalanceParameter = "vs_points_balance";
 
+    /// <summary>The parameters by which a quest counts only some deeds of a kind.</summary>
+    private static readonly string[] Details = ["race_id", "grade", "event_id"];
+
     /// <summary>Gives every quest of a running list its entry, starts recurring lists anew and drops what has ended.</summary>
     public static void Renew(Player player, RuleBook rules, BkDateTime now)
     {
@@ -106,7 +109,7 @@ internal static class Quests
     }
 
     private static bool Fits(QuestCriteria criterion, string detail) =>
-        (criterion.Params?.GetValueOrDefault("race_id") ?? criterion.Params?.GetValueOrDefault("grade")) is not { } wanted || wanted == detail;
+        Details.All(name => criterion.Params?.GetValueOrDefault(name) is not { } wanted || wanted == detail);
 
     private static bool IsRunning(QuestList list, BkDateTime now) =>
         list.Type is "daily" or "weekly" or "monthly"
