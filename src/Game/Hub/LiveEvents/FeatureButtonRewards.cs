@@ -1,6 +1,5 @@
 using Klavern.Engine;
 using Klavern.Model;
-using Klavern.Offers;
 
 namespace Klavern;
 
@@ -11,24 +10,13 @@ public sealed class FeatureButtonRewards : LiveEventCard
     public TierCrate RewardTierCrate = null!;
     public Text Description = null!;
 
-    /// <summary>The best grade that the stallion of a breeding right can reach; null for every other award.</summary>
-    public static int? BestGradeOf(AwardEnvelope envelope) => envelope is { Type: "breedingContract", Award: BreedingContractAward right }
-        ? HorseFinder.FindHorse(right.HorseId)?.GetModule<RacingModule>().OverallRating.Maximum
-        : null;
-
     public void SetData(Quest quest)
     {
         MyQuest = quest;
         Description.Value = BkLoc.T(quest.InfoLong);
-        foreach (var envelope in quest.Awards)
+        RewardTierCrate.ShowPrizes(quest.Awards);
+        foreach (var envelope in quest.Awards.Where(envelope => envelope.Type == AwardTypes.VirtualCurrencyBundle))
         {
-            int? grade = BestGradeOf(envelope);
-            if (grade != null || envelope.Type == "gachaAward")
-            {
-                RewardTierCrate.Node.SetActive(true);
-                RewardTierCrate.SetData(GachaOfferTiers.None, grade is { } known ? [known] : []);
-            }
-            if (envelope.Type != "vcBundle") continue;
             VirtualCurrencyContainer.SetActive(true);
             ShowAward(envelope);
         }

@@ -53,10 +53,8 @@ public sealed class FeatureButton : Component
         if (!LeadsTo(nameof(Popups.Screen_Quests)) || LinkedList(QuestsManager.GetDynamicQuestConfig()) is not { } list) return false;
         ShowIcon("QuestIcon");
         ShowProgress(list);
-        int best = QuestsManager.GetQuestsOfList(list).Where(quest => QuestsManager.GetUserQuestProgress(quest) != null)
-            .SelectMany(quest => quest.Awards).Max(FeatureButtonRewards.BestGradeOf) ?? 0;
-        RewardCrate.Node.SetActive(best > 0);
-        if (best > 0) RewardCrate.SetData(GachaOfferTiers.None, [best]);
+        RewardCrate.ShowPrizes(
+            [.. QuestsManager.GetQuestsOfList(list).Where(quest => QuestsManager.GetUserQuestProgress(quest) != null).SelectMany(quest => quest.Awards)]);
         return true;
     }
 
