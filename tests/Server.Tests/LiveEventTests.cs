@@ -63,7 +63,8 @@ public class LiveEventTests
         await Race("1", last);
         Assert.Equal(0, Starts());
 
-        Task Race(string horse, string race) => client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse, RaceID = race, ExhaustsHorse = true });
+        Task Race(string horse, string race) =>
+            client.Do<RaceResponse>(GameActions.Race, new RaceRequest { HorseID = horse, RaceID = race, ExhaustsHorse = true });
         int Starts() => (int)client.Read<GameState>(DataHunkIDs.GameState).ActiveQuests[$"event_night_starts_{period}"].TotalStepsComplete;
         string NightRace(string tier) => RulesOf(period).Races.Values
             .Single(race => race.ID.StartsWith(tier + "_05", StringComparison.Ordinal) && race.Conditions.Time == TimeOfDay.NIGHT).ID;

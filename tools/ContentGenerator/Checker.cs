@@ -265,8 +265,8 @@ public sealed class Checker
             {
                 Expect(Deeds.All.Contains(criterion.action) && criterion.count > 0, $"{id}: nothing counts \"{criterion.action}\"");
                 Expect(criterion.Params?.GetValueOrDefault("race_id") is not { } race || _rules.Races.ContainsKey(race), $"{id}: there is no such race");
-                Expect(criterion.Params?.GetValueOrDefault("event_id") is not { } owner || _rules.Races.Values.Any(race => race.LinkedInterstitialOfferId == owner),
-                    $"{id}: its event has no races");
+                Expect(criterion.Params?.GetValueOrDefault("event_id") is not { } owner
+                    || _rules.Races.Values.Any(race => race.LinkedInterstitialOfferId == owner), $"{id}: its event has no races");
             }
         }
         var bonus = KlavernJson.Read<DailyBonusConfiguration>(TextOf(ConfigurationTypes.DailyBonus))!;
