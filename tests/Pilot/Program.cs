@@ -45,10 +45,9 @@ catch (Exception e) when (e is FormatException or IOException)
     return 2;
 }
 
-using var display = new Display(isVirtual: !isWatched);
 if (languages != null)
 {
-    var sheets = new LanguageSheets(script => new Run(script, program, pictures, display, always), jobs, takesPictures: !showsFaultsOnly);
+    var sheets = new LanguageSheets(NewRun, jobs, takesPictures: !showsFaultsOnly);
     return sheets.Take(scripts, languages.Split(','), isFullRun ? AllViews().Select(NodeOf) : [], pictures) ? 0 : 1;
 }
 
@@ -79,10 +78,13 @@ IEnumerable<string> AllViews()
 string NodeOf(string view) =>
     XElement.Load(Path.Combine(home, "content/layouts", view + ".xml")).Attribute("name")?.Value ?? Path.GetFileName(view);
 
+// Each has a display of its own: on one for all, every new window would take the mouse away from the others.
+Run NewRun(Script script) => new(script, program, pictures, new Display(isVirtual: !isWatched), always);
+
 void Play(Script script)
 {
     var time = Stopwatch.StartNew();
-    using var run = new Run(script, program, pictures, display, always);
+    using Run run = NewRun(script);
     string? problem = run.Play();
     foreach (string layout in run.Layouts) built.Add(layout);
     if (problem != null) Interlocked.Increment(ref failures);

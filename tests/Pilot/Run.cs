@@ -5,6 +5,7 @@ using Klavern.Engine;
 namespace Klavern.Pilot;
 
 /// <summary>Plays one script and leaves its pictures behind.</summary>
+/// <param name="display">Goes with the run.</param>
 /// <param name="always">The game's options that hold whatever the script says.</param>
 internal sealed class Run(Script script, string[] program, string pictures, Display display, IReadOnlyList<string> always) : IDisposable
 {
@@ -162,6 +163,7 @@ internal sealed class Run(Script script, string[] program, string pictures, Disp
     public void Dispose()
     {
         Close();
+        display.Dispose();
         if (Directory.Exists(_data)) Directory.Delete(_data, recursive: true); // A game that refuses its options makes none, and the report must get out.
     }
 }
