@@ -8,6 +8,7 @@ internal static class Program
 {
     private static int Main(string[] args)
     {
+        EngineLog.WatchForCrashes();
         try
         {
             var options = LaunchOptions.Parse(args);
@@ -87,6 +88,7 @@ internal static class Program
         Mixer.Stop();
         Preferences.Save();
         services.Stop();
+        EngineLog.AddLastFailures();
     }
 
     /// <summary>

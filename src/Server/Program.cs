@@ -7,6 +7,8 @@ using Klavern.Server;
 // The server on its own: Klavern.Server [data folder] [port] [content folder] [file with development settings]
 string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 string dataFolder = args.ElementAtOrDefault(0) ?? Path.Combine(home, "KlavernTurf", "server");
+AppDomain.CurrentDomain.UnhandledException += (_, e) => Note(e.ExceptionObject);
+TaskScheduler.UnobservedTaskException += (_, e) => Note(e.Exception);
 int port = int.Parse(args.ElementAtOrDefault(1) ?? "5000", System.Globalization.CultureInfo.InvariantCulture);
 
 // Sign-in and receipts are not for every user of the machine: without a key that the caller chose, nobody has the right one.
@@ -34,6 +36,12 @@ LocalServer? TryStart()
         Console.Error.WriteLine(problem.Message);
         return null;
     }
+}
+
+void Note(object failure)
+{
+    using var log = new ServerLog(dataFolder);
+    log.Write($"{failure}");
 }
 
 void Stop(PosixSignalContext signal)

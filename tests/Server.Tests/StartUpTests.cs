@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -9,6 +10,20 @@ namespace Klavern.Tests;
 
 public class StartUpTests
 {
+    [Fact]
+    public void AServerThatCrashesSaysWhyInItsLog()
+    {
+        string folder = Directory.CreateTempSubdirectory("klavern-server-").FullName;
+        using var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, folder, "no port"])
+        {
+            RedirectStandardError = true,
+        })!;
+        server.StandardError.ReadToEnd();
+        server.WaitForExit();
+        Assert.Contains("'no port' was not in a correct format", File.ReadAllText(Path.Combine(folder, "server.log")));
+        Directory.Delete(folder, recursive: true);
+    }
+
     /// <summary>What the game asks before its first screen, in the game's order.</summary>
     [Fact]
     public async Task TheStartUpConversationReachesTheFirstScreen()

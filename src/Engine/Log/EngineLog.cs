@@ -20,18 +20,39 @@ public static class EngineLog
     {
         try
         {
+            if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
             if (new FileInfo(path) is { Exists: true, Length: > LargestSize }) File.Move(path, path + ".old", overwrite: true);
             lock (FileLock)
             {
                 _file = new StreamWriter(path, append: true) { AutoFlush = true };
                 WriteTo(_file, FormattableString.Invariant($"--- {DateTime.UtcNow:u}"));
             }
-            AppDomain.CurrentDomain.UnhandledException += (_, e) => Exception((Exception)e.ExceptionObject, "the game ends");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Warning("There is no log of this run: " + e.Message);
         }
+    }
+
+    /// <summary>
+    /// Lets the log have whatever ends the process, on any thread, and the failures of tasks that nobody waits for. The first thing at the start: a crash
+    /// before the log is open gets a file of its own, since the log may be that of a game that is running.
+    /// </summary>
+    public static void WatchForCrashes()
+    {
+        TaskScheduler.UnobservedTaskException += static (_, e) => Exception(e.Exception, "a task has failed");
+        AppDomain.CurrentDomain.UnhandledException += (_, e) =>
+        {
+            if (_file == null) OpenFile(DataFolder.PathOf("crash.txt"));
+            Exception((Exception)e.ExceptionObject, "the game ends");
+        };
+    }
+
+    /// <summary>The last thing before an orderly end: a failure that nobody waited for is only known when its task is collected.</summary>
+    public static void AddLastFailures()
+    {
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
     }
 
     public static void Information(string message) => Write(EngineLogLevel.Information, message);

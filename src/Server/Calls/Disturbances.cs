@@ -20,7 +20,11 @@ internal sealed class Disturbances(ServerSettings settings, ServerLog log)
             rule = rule with { Refuse = tries == 1, LoseReply = tries == 2 };
             log.Write($"{name}: flaky try {tries}");
         }
-        if (rule.DelaySeconds > 0) await settings.Hold(TimeSpan.FromSeconds(rule.DelaySeconds), abandoned);
+        if (rule.DelaySeconds > 0)
+        {
+            log.Write($"{name}: held");
+            await settings.Hold(TimeSpan.FromSeconds(rule.DelaySeconds), abandoned);
+        }
         if (rule.Refuse) return null;
         if (rule.ErrorType is { } errorType) return Envelope.Failure(errorType, rule.ErrorMessage);
         byte[] reply = await answer();

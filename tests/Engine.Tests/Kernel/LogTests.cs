@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Klavern.Engine;
 
 namespace Klavern.Tests;
@@ -13,6 +14,28 @@ public sealed class LogTests : EngineTest
         EngineLog.Warning("still none");
         Assert.Equal(["no room", "still none"], TakeLog());
         EngineLog.OpenFile("/dev/null");
+    }
+
+    [Theory]
+    [InlineData("on the main thread")]
+    [InlineData("on a thread of its own")]
+    [InlineData("on the thread pool")]
+    [InlineData("in a method that nobody can wait for")]
+    [InlineData(CrashingProgram.Forgotten)]
+    [InlineData(CrashingProgram.Early, "crash.txt")]
+    public void AFailureLeavesItsTraceAfterTheRunsBefore(string place, string log = "log.txt")
+    {
+        string folder = Directory.CreateTempSubdirectory("klavern-crash-").FullName, file = Path.Combine(folder, log);
+        File.WriteAllText(file, "the run before");
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(CrashingProgram).Assembly.Location, place, folder])
+        {
+            RedirectStandardError = true, RedirectStandardOutput = true,
+        })!;
+        process.StandardError.ReadToEnd();
+        process.WaitForExit();
+        Assert.Equal(place == CrashingProgram.Forgotten, process.ExitCode == 0);
+        Assert.Matches("(?s)^the run before.*A horse has thrown its rider.*CrashingProgram.Fail", File.ReadAllText(file));
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

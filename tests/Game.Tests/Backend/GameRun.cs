@@ -95,6 +95,20 @@ internal sealed class GameRun : IDisposable
         Assert.True(isSaved, $"The server never saved {text}");
     }
 
+    /// <summary>The game stands still until the server keeps these actions waiting, as a delay tells it to.</summary>
+    public static void WaitUntilHeld(params string[] actions)
+    {
+        bool areHeld = SpinWait.SpinUntil(() => Array.TrueForAll(actions, action => ServerLog().Contains($"{action}: held")), LongestWait);
+        Assert.True(areHeld, $"Not all of {string.Join(", ", actions)} have reached the server.");
+    }
+
+    public static string ServerLog()
+    {
+        string path = DataFolder.PathOf("server", "server.log");
+        using var log = new StreamReader(new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite));
+        return log.ReadToEnd();
+    }
+
     /// <summary>Lets the game's time pass at once.</summary>
     public void Pass(double seconds)
     {

@@ -72,7 +72,7 @@ public class RequestTests
         if (moment == "after the server has saved") run.Services.Change("answers.*.loseReply", "true");
         Game.SetTeamColors(horse.ID, "Copper Lantern", User.Game.Colors);
         Game.AdvanceMonth();
-        if (moment == "before the server has saved") Thread.Sleep(200);
+        if (moment == "before the server has saved") GameRun.WaitUntilHeld("set-team-colors", "advance-month");
         else if (moment == "before the reply is read")
         {
             GameRun.WaitUntilSaved("""month\u0022:1,""");

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 using Klavern.Engine;
 
@@ -61,6 +62,33 @@ public class AccountTests
         run.Press("CONTINUE");
         run.Until(() => error != null);
         Assert.Equal("Error", error);
+    }
+
+    /// <summary>Players mail their log, and developers' logs have every line there is.</summary>
+    [Fact]
+    public void NoLogHasAKeyOrASecret()
+    {
+        var log = new StringBuilder();
+        void Note(EngineLogLevel level, string message)
+        {
+            lock (log) log.AppendLine(message);
+        }
+        EngineLog.Written += Note;
+        try
+        {
+            using var run = new GameRun("developer=true");
+            SignIn(run, LocalAccounts.Google);
+            Assert.True(run.Ask(Game.AdvanceMonth));
+            run.Services.Change("answers.*.refuse", "true");
+            Assert.False(run.Ask(Game.AdvanceMonth));
+
+            var credentials = AWSManager.Instance.Credentials!;
+            Assert.Contains("Request finished", log.ToString());
+            log.Append(GameRun.ServerLog());
+            Assert.All([DeviceSecret.Load(), credentials.SecretKey, credentials.SessionToken, BuildSettings.Current.IdentityKey],
+                secret => Assert.DoesNotContain(secret, log.ToString()));
+        }
+        finally { EngineLog.Written -= Note; }
     }
 
     [Fact]
