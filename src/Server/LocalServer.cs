@@ -43,7 +43,10 @@ public sealed class LocalServer : IAsyncDisposable
     private readonly SideServices _sideServices = new();
 
     public int Port { get; }
-    public Uri BaseAddress => new($"http://localhost:{Port}/");
+    public Uri BaseAddress => new($"http://{OwnHost}:{Port}/");
+
+    /// <summary>What this machine's programs call it by: its address, since the name "localhost" is not known everywhere.</summary>
+    private static string OwnHost { get; } = IsThere(IPAddress.Loopback) ? "127.0.0.1" : "[::1]";
 
     /// <summary>An HTTP client for programs on this machine: a proxy could not reach the server.</summary>
     public static HttpClient NewClient() => new(new SocketsHttpHandler { UseProxy = false });
@@ -151,12 +154,15 @@ public sealed class LocalServer : IAsyncDisposable
     /// <exception cref="NoPortException">The machine has no connection to itself.</exception>
     public static int FreePort()
     {
-        try { return FreePort(IPAddress.Loopback); }
-        catch (SocketException)
-        {
-            try { return FreePort(IPAddress.IPv6Loopback); } // a machine may have only one of the two
-            catch (SocketException problem) { throw new NoPortException(null, problem); }
-        }
+        // A machine may have only one of the two.
+        try { return FreePort(IsThere(IPAddress.Loopback) ? IPAddress.Loopback : IPAddress.IPv6Loopback); }
+        catch (SocketException problem) { throw new NoPortException(null, problem); }
+    }
+
+    private static bool IsThere(IPAddress loopback)
+    {
+        try { return FreePort(loopback) > 0; }
+        catch (SocketException) { return false; }
     }
 
     private static int FreePort(IPAddress loopback)
@@ -264,7 +270,10 @@ public sealed class LocalServer : IAsyncDisposable
             return;
         }
         var logins = request!["logins"]?.Deserialize<Dictionary<string, string>>() ?? [];
-        if (_social.PlayerOf(_returned.PlayerOf(_identities.IdentityOf(secret)), logins) is not { } player)
+        string device = _returned.PlayerOf(_identities.IdentityOf(secret));
+        // Each new player takes room on the disk, and every user of the machine can reach the port.
+        bool isWelcome = _game.HasSaved(device) || _settings.AcceptsPublisherKey(context.Request);
+        if (!isWelcome || _social.PlayerOf(device, logins) is not { } player)
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return;

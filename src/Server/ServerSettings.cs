@@ -11,7 +11,7 @@ public sealed record ServerSettings
     /// <summary>The folder with "config" (rule files) and "pictures".</summary>
     public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>The key that the publisher's requests must carry; null accepts any.</summary>
+    /// <summary>The key that the publisher's requests must carry, and the sign-in of a new player; null accepts any.</summary>
     public string? PublisherApiKey { get; init; }
 
     /// <summary>The key with which the ad service signs its notices that a film was watched; null refuses them all.</summary>

@@ -14,7 +14,7 @@ public sealed class AdTests : SdkTest
 
     public AdTests()
     {
-        _player = Await(() => SignedClient.Connect(Address));
+        _player = Await(() => SignedClient.Connect(Address, key: Settings.PublisherApiKey));
         Await(() => _player.StartSession());
         VantorelSDK.OnRewardedVideoAdOpened += () => _heard.Add("opened");
         VantorelSDK.OnRewardedVideoAdStarted += () => _heard.Add("started");

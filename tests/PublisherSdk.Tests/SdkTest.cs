@@ -53,7 +53,7 @@ public abstract class SdkTest : IDisposable
         GameLoop.Reset();
         Preferences.Open(_folder);
         VantorelSDK.Reset();
-        string host = $"http://localhost:{_port}";
+        string host = Address.GetLeftPart(UriPartial.Authority);
         new VantorelSDKConfig
         {
             VtApiKey = apiKey, VtGameIdAbbr = "klt", AdjustAppToken = "app", HelpshiftDomain = "here", HelpshiftAppId = "app", IronSourceAppKey = AdKey,

@@ -102,6 +102,21 @@ public class RefusalTests
         Assert.True((await client.Call(GameActions.ClaimQuestAwards, new { claimedQuestId = new string?[] { null } })).IsSuccess);
     }
 
+    /// <summary>Every user of the machine can reach the port, and each new player takes room on the disk.</summary>
+    [Fact]
+    public async Task ANewPlayerNeedsTheGamesKeyAndASavedOneNeedsNone()
+    {
+        await using var fixture = new ServerFixture();
+        SignedClient saved = await fixture.Join();
+        await fixture.Restart(key: "the game's");
+        await fixture.Rejoin(saved);
+        var refusal = await Assert.ThrowsAsync<HttpRequestException>(() => fixture.Join());
+        Assert.Equal(HttpStatusCode.Forbidden, refusal.StatusCode);
+        using SignedClient fresh = await SignedClient.Connect(fixture.Server.BaseAddress, key: "the game's");
+        await fresh.StartSession();
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(fixture.DataFolder, "players"), "*.json").Length);
+    }
+
     private static TrainHorseRequest Training(string horse, string surface) =>
         new() { HorseId = horse, Surface = surface, Competition = "solo", Exertion = "light" };
     private static SetTeamColorsRequest Naming(string name) => new() { HorseId = "1", HorseName = name, TeamColors = TeamColorRules.Default };

@@ -69,10 +69,10 @@ public sealed class ServerFixture : IAsyncDisposable
         (await http.PostAsync(new Uri(Server.BaseAddress, "control/settings"), new StringContent(text))).EnsureSuccessStatusCode();
     }
 
-    /// <summary>Starts the server anew over the same data, with other rule files when a folder is given.</summary>
-    public async Task Restart(string? contentFolder = null)
+    /// <summary>Starts the server anew over the same data, with other rule files or a key when they are given.</summary>
+    public async Task Restart(string? contentFolder = null, string? key = null)
     {
-        Settings = Settings with { ContentFolder = contentFolder ?? Settings.ContentFolder };
+        Settings = Settings with { ContentFolder = contentFolder ?? Settings.ContentFolder, PublisherApiKey = key ?? Settings.PublisherApiKey };
         await Server.StopAsync();
         await Server.DisposeAsync();
         Server = LocalServer.Start(DataFolder, Settings);

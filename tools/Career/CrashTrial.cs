@@ -12,6 +12,7 @@ namespace Klavern.Career;
 public static class CrashTrial
 {
     private const int Players = 12;
+    private const string Key = "crash trial";
 
     private sealed class Tally
     {
@@ -26,7 +27,7 @@ public static class CrashTrial
         var tallies = new Dictionary<SignedClient, Tally>();
         try
         {
-            for (int i = 0; i < Players; i++) tallies[await SignedClient.Connect(new Uri($"http://localhost:{port}/"))] = new Tally();
+            for (int i = 0; i < Players; i++) tallies[await SignedClient.Connect(new Uri($"http://127.0.0.1:{port}/"), key: Key)] = new Tally();
             using var stop = new CancellationTokenSource();
             Task[] players = [.. tallies.Select(player => Task.Run(() => Play(player.Key, player.Value, stop.Token)))];
             for (int kill = 0; kill < kills; kill++)
@@ -121,6 +122,7 @@ public static class CrashTrial
         Process process = Process.Start(new ProcessStartInfo("dotnet")
         {
             ArgumentList = { typeof(LocalServer).Assembly.Location, folder, $"{port}", Simulation.ContentFolder(), settings },
+            Environment = { ["KLAVERN_PUBLISHER_KEY"] = Key },
             RedirectStandardOutput = true,
         })!;
         string? line = await process.StandardOutput.ReadLineAsync();

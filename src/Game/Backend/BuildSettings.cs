@@ -39,6 +39,9 @@ public sealed record BuildSettings
     public string SocialKey { get; init; } = "";
     public string GoogleWebClientId { get; init; } = "";
 
+    /// <summary>The game's key at the identity service, which takes in no new player without it.</summary>
+    public string IdentityKey { get; init; } = "";
+
     /// <summary>Scheme and host of the file storage; a bucket's name goes before the host.</summary>
     public string StorageService { get; init; } = "";
 

@@ -15,7 +15,7 @@ internal sealed class LocalServices
     private readonly PublisherSettings _publisher = new();
     private readonly DevelopmentSettingsText _development = new();
     private readonly string _dataFolder = DataFolder.PathOf("server");
-    private int _port;
+    private Uri _address = new("http://127.0.0.1:0/");
     private LocalServer? _server;
     private Task _pageOnItsWay = Task.CompletedTask;
 
@@ -38,8 +38,8 @@ internal sealed class LocalServices
             Development = _development.Read(),
             MachineClock = () => Lockstep.UtcNow,
             Hold = Lockstep.IsOn ? Lockstep.Hold : ServerSettings.HoldInRealTime,
-        }, _port);
-        _port = _server.Port;
+        }, _address.Port);
+        _address = _server.BaseAddress;
     }
 
     /// <inheritdoc cref="LocalServer.Welcome"/>
@@ -55,15 +55,16 @@ internal sealed class LocalServices
     /// <summary>Sets the addresses of all network services to the server on this machine. Before the game's first object is made.</summary>
     public void Connect()
     {
-        string address = $"http://localhost:{_port}";
-        Reachability.ConfiguredAddresses.Add(new Uri(address));
-        RemoteEnvironmentManager.LocalAddress = $"localhost:{_port}";
+        string address = _address.GetLeftPart(UriPartial.Authority);
+        Reachability.ConfiguredAddresses.Add(_address);
+        RemoteEnvironmentManager.LocalAddress = _address.Authority;
         RemoteEnvironmentManager.OverrideEnvironment(RemoteEnvironmentManager.Local);
         BuildSettings.Current = BuildSettings.Current with
         {
             ProfanityService = address,
             SocialService = address + "/social",
             SocialKey = _publisherKey,
+            IdentityKey = _publisherKey,
             StorePage = address + "/pages/store",
             SupportLink = address + "/pages/support",
             CommunityLink = OrOwnPage(BuildSettings.Current.CommunityLink, "community"),
@@ -98,7 +99,7 @@ internal sealed class LocalServices
         var desktop = Links.Desktop;
         Links.Desktop = address =>
         {
-            bool isOwnPage = address.StartsWith($"http://localhost:{_port}/pages/", StringComparison.Ordinal);
+            bool isOwnPage = address.StartsWith($"{_address}pages/", StringComparison.Ordinal);
             bool isOpened = desktop(isOwnPage ? $"{address}?language={BkLoc.CurLanguage}" : address);
             if (isOpened && address == BuildSettings.Current.StorePage && _server != null) _pageOnItsWay = _server.PageServed("store");
             return isOpened;

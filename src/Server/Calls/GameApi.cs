@@ -45,6 +45,8 @@ public sealed class GameApi
     /// <inheritdoc cref="PlayerStore.OnlyPlayer"/>
     internal string? OnlyPlayer(string lostKey) => _store.OnlyPlayer(lostKey);
 
+    internal bool HasSaved(string identityId) => _store.Has(identityId);
+
     /// <summary>Works on a player's notes outside of any request of his. Null when there is no such player.</summary>
     internal async Task<bool?> WithNotes(string identityId, Func<PlayerNotes, bool> work, bool saves = false)
     {

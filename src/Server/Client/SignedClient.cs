@@ -40,10 +40,12 @@ public sealed class SignedClient : IGameClient, IDisposable
         (_http, _server, Secret, Credentials) = (http, server, secret, credentials);
 
     /// <summary>Signs in; the same secret always gives the same player.</summary>
-    public static async Task<SignedClient> Connect(Uri server, string? secret = null)
+    /// <param name="key">The server's <see cref="ServerSettings.PublisherApiKey"/>, which a new player needs.</param>
+    public static async Task<SignedClient> Connect(Uri server, string? secret = null, string? key = null)
     {
         HorseGenes.Register();
         var http = LocalServer.NewClient();
+        if (key != null) http.DefaultRequestHeaders.Add("x-api-key", key);
         secret ??= Convert.ToBase64String(RandomNumberGenerator.GetBytes(32));
         return new SignedClient(http, server, secret, await SignIn(http, server, secret));
     }

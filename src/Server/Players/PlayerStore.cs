@@ -54,8 +54,10 @@ public sealed class PlayerStore
         }
     }
 
-    public PlayerFile Open(string identityId) => _players.GetOrAdd(identityId, id =>
-        new PlayerFile(Path.Combine(_folder, Convert.ToHexStringLower(_installation.Hash("file", id).AsSpan(0, 16)) + ".json")));
+    public PlayerFile Open(string identityId) => _players.GetOrAdd(identityId, id => new PlayerFile(PathOf(id)));
+
+    /// <summary>Whether there is a document of that player, readable or not.</summary>
+    public bool Has(string identityId) => PathOf(identityId) is var path && (File.Exists(path) || File.Exists(SafeFile.BackupOf(path)));
 
     /// <summary>The document, read at the first call; null for a player without one.</summary>
     /// <exception cref="DamagedDataException">Neither it nor its backup can be used.</exception>
@@ -75,6 +77,9 @@ public sealed class PlayerStore
         SafeFile.Write(player.Path, SealedJson.Seal(JsonSerializer.SerializeToUtf8Bytes(document)));
         player.Document = document;
     }
+
+    private string PathOf(string identityId) =>
+        Path.Combine(_folder, Convert.ToHexStringLower(_installation.Hash("file", identityId).AsSpan(0, 16)) + ".json");
 
     private static string FolderIn(string dataFolder) => Path.Combine(dataFolder, "players");
 

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Klavern.Engine;
+using Klavern.PublisherSdk;
 
 namespace Klavern.Tests;
 
@@ -53,6 +54,17 @@ public class StartTests
         SplashScreen.OpenFirstScreen();
         Assert.Equal([Screens.Screen_ZAVORHome, Screens.Screen_RaceHorses], UIManager.Instance.RawScreenHistory);
         Assert.Empty(run.TakeProblems());
+    }
+
+    /// <summary>Not every machine knows the name "localhost".</summary>
+    [Fact]
+    public void TheServerIsAskedForByItsAddress()
+    {
+        using var run = new GameRun();
+        var (build, publisher) = (BuildSettings.Current, VantorelSDKConfig.LoadFromResources()!);
+        string[] services =
+            ["http://" + RemoteEnvironmentManager.ServerAddress, build.SocialService, build.StorePage, publisher.PartnerHost, publisher.StoreEndpoint];
+        Assert.All(services, service => Assert.NotEqual(UriHostNameType.Dns, new Uri(service).HostNameType));
     }
 
     [Fact]

@@ -102,7 +102,7 @@ public class ChatTests
         public static async Task<Chat> Open(OnlinePlayer player, string? token, Shard shard)
         {
             var chat = new Chat();
-            await chat._socket.ConnectAsync(new Uri($"ws://localhost:{player.Fixture.Server.Port}/chat"), chat._patience.Token);
+            await chat._socket.ConnectAsync(new UriBuilder(player.Fixture.Server.BaseAddress) { Scheme = "ws", Path = "chat" }.Uri, chat._patience.Token);
             await chat.Send(new { type = "hello", token });
             chat.Answer = await chat.Read();
             if ((string?)chat.Answer["type"] != "welcome") return chat;

@@ -74,7 +74,7 @@ public sealed class AWSManager : BkBehaviour
         {
             _log.Error("Credentials could not be fetched: " + message);
             foreach (var (_, failure) in TakeWaiting()) failure?.Invoke(message);
-        }, retries: 0);
+        }, retries: 0, BuildSettings.Current.IdentityKey);
     }
 
     private void Take(AwsCredentials credentials)

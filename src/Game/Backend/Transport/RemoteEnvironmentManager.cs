@@ -30,7 +30,7 @@ public static class RemoteEnvironmentManager
     };
 
     /// <summary>Host and port of the server on this machine.</summary>
-    public static string LocalAddress { get; set; } = "localhost:5000";
+    public static string LocalAddress { get; set; } = "127.0.0.1:5000";
 
     public static string ServerScheme => CurrentEnvironment.ServerScheme;
     public static string ServerAddress => CurrentEnvironment.ServerAddress;

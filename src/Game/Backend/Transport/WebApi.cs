@@ -30,9 +30,14 @@ public static class WebApi
         Request(HttpMethod.Post, url, body, headers, success, failure, retries);
 
     /// <summary>Posts the record as JSON.</summary>
-    public static void Call<T>(string url, object request, Action<T>? success, Action<string, string> failure, int retries) where T : class =>
-        Post(url, JsonSerializer.SerializeToUtf8Bytes(request, KlavernJson.Options),
-            new Dictionary<string, string> { ["Content-Type"] = "application/json" }, success, failure, retries);
+    /// <param name="key">For services that ask for one.</param>
+    public static void Call<T>(string url, object request, Action<T>? success, Action<string, string> failure, int retries, string? key = null)
+        where T : class
+    {
+        var headers = new Dictionary<string, string> { ["Content-Type"] = "application/json" };
+        if (key != null) headers["x-api-key"] = key;
+        Post(url, JsonSerializer.SerializeToUtf8Bytes(request, KlavernJson.Options), headers, success, failure, retries);
+    }
 
     /// <exception cref="UriFormatException">The address is none; nothing was sent.</exception>
     public static void Request(HttpMethod method, string url, byte[]? body, IReadOnlyDictionary<string, string>? headers,
@@ -115,7 +120,7 @@ public static class WebApi
         long length = response.Body.Length, saved = length == 0 || response.WireLength == 0 ? 0 : 100 - response.WireLength * 100L / length;
         string address = WebAddress.ForLog(response.Address), compression = $"compression: {saved}% ({response.WireLength:N0} vs {length:N0})";
         Log.Info($"Request finished successfully (uri = {address}, retries = {retries}, {compression}) in {duration.TotalMilliseconds:N} milliseconds");
-        if (response.Address.Host == "localhost" || saved != 0 || length <= LongUncompressed || response.Status == 304) return;
+        if (response.Address.IsLoopback || saved != 0 || length <= LongUncompressed || response.Status == 304) return;
         Log.Warning($"Request should have compressed (uri = {address}, {compression})");
     }
 }
