@@ -64,6 +64,14 @@ public class ReplayTests(Xunit.Abstractions.ITestOutputHelper output) : PlayerTe
     }
 
     [Fact]
+    public void ALoneRunnerTakesALaneEveryTwoSecondsAsItsRiderPlans()
+    {
+        RunnerMotion alone = new([12, .. Enumerable.Repeat(11.275, 5)]);
+        LaneMap.Steer([(alone, 24 * LaneSnapshot.LANE_WIDTH)]);
+        Assert.Equal(12 * LaneSnapshot.LANE_WIDTH, alone.XOffsetAtTime.Evaluate(24), 0.3f);
+    }
+
+    [Fact]
     public void TheReplayTellsTheTruthAndNobodyRunsThroughAnybody()
     {
         SharedRandom.Seed(1);

@@ -25,6 +25,7 @@ public class MasterScheduleTests
 
         Assert.Null(schedule.Fetch("one", Now));
         Assert.Equal(["b"], schedule.ModulesUsed);
+        Assert.Equal(["two"], schedule.FindMonthlyRaces(Months.April, RaceTiers.AMATEUR, Now).Select(race => race.ID));
     }
 
     [Fact]
