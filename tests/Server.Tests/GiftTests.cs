@@ -11,7 +11,7 @@ public class GiftTests
     private static bool IsOfTheWeek(Gift gift) => gift.GlobalGiftID.StartsWith("week:", StringComparison.Ordinal);
 
     [Theory]
-    [InlineData(true, 9, 2)]
+    [InlineData(true, 10, 3)]
     [InlineData(false, 7, 7)]
     public async Task TheBonusGivesOneGiftADayAndOnlyALoopingOneStartsAgain(bool loops, int gifts, int progress)
     {
@@ -21,9 +21,9 @@ public class GiftTests
         SignedClient client = await fixture.Join();
         Assert.Equal("week:week_day_1", Assert.Single(Inbox().NewGifts, IsOfTheWeek).GlobalGiftID);
 
-        // The same day again, the clock set back, and the same day once more; a missed day loses nothing.
-        foreach (int day in (int[])[0, -3, 0]) await StartOn(day);
-        Assert.Equal((1, 0), (Inbox().UnclaimedGifts.Count(IsOfTheWeek), Inbox().NewGifts.Count));
+        // The same day again, the clock set back, then far ahead, and the same day each time between; a missed day loses nothing.
+        foreach (int day in (int[])[0, -3, 0, 40, 0]) await StartOn(day);
+        Assert.Equal((2, 0), (Inbox().UnclaimedGifts.Count(IsOfTheWeek), Inbox().NewGifts.Count));
         foreach (int day in (int[])[1, 2, 5, 6, 7, 8, 9, 10]) await StartOn(day);
         Assert.Equal((gifts, progress), (Inbox().UnclaimedGifts.Count(IsOfTheWeek), Inbox().CollectionProgresses["week"]));
         Directory.Delete(content, recursive: true);

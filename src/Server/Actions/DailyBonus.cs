@@ -5,11 +5,16 @@ namespace Klavern.Server;
 /// <summary>A gift from each running collection for the first session of a day.</summary>
 internal static class DailyBonus
 {
-    /// <summary>Gives the day's bonus, once. The date of the next one only ever moves on, so a clock that is set back gives no second.</summary>
+    private const int RememberedDays = 31;
+
+    /// <summary>Gives the day's bonus, once, however the clock is set. Where it was ahead and is right again, the next midnight brings the next gift.</summary>
     public static void Grant(Turn turn)
     {
-        if ((DateTime)turn.Now < turn.Player.Game.NextLoginBonusDate) return;
-        turn.Player.Game.NextLoginBonusDate = TimeKeeper.EndOfDay(turn.Now);
+        PlayerNotes notes = turn.Player.Notes;
+        DateTime due = turn.Player.Game.NextLoginBonusDate, midnight = TimeKeeper.EndOfDay(turn.Now);
+        turn.Player.Game.NextLoginBonusDate = midnight;
+        if (notes.GetsNoDailyBonus || (DateTime)turn.Now < due || notes.BonusDays.Contains(midnight)) return;
+        notes.BonusDays = [.. notes.BonusDays.TakeLast(RememberedDays - 1), midnight];
         foreach (var collection in turn.Rules.DailyBonus.DailyBonusCollections.Where(collection => collection.IsActive(turn.Now)))
             GiveNext(turn.Player, collection, turn.Rules.DailyBonus);
     }

@@ -30,6 +30,13 @@ internal static class SeasonAwards
         [AnyRank] = Cash("rank_any", 1000),
     };
 
+    /// <summary>The award for that rank; null when the rank that was rewarded before has earned it, or a better one.</summary>
+    public static Gift? ForRank(uint rank, uint? rewarded)
+    {
+        var (last, award) = ByRank().First(each => rank <= each.Key);
+        return rewarded <= last ? null : award;
+    }
+
     private static Gift Cash(string id, uint amount) => Of(id, "season_award_cash", "cash01", amount, SeasonOffers.Money(cash: amount));
     private static Gift Horseshoes(string id, uint amount) => Of(id, "season_award_horseshoes", "gold01", amount, SeasonOffers.Money(horseshoes: amount));
 

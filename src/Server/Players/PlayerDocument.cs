@@ -46,8 +46,17 @@ public sealed record PlayerNotes : SavedRecord
     /// <summary>When the current run of the recurring quest lists ends, by list type.</summary>
     public Dictionary<string, DateTime> QuestPeriods { get; set; } = [];
 
+    /// <summary>The last runs that the player has left, the newest last. Replaced as a whole, never changed.</summary>
+    public IReadOnlyList<QuestRun> QuestRuns { get; set; } = [];
+
     /// <summary>The progress on quests whose dates have passed, as JSON by quest id: a clock that is set back brings them as they were.</summary>
     public Dictionary<string, string> EndedQuests { get; set; } = [];
+
+    /// <summary>The last days that have brought their gift. Replaced as a whole, never changed.</summary>
+    public IReadOnlyList<DateTime> BonusDays { get; set; } = [];
+
+    /// <summary>For prepared players: no popup shall stand in the way of what they are for.</summary>
+    public bool GetsNoDailyBonus { get; set; }
 
     public OnlineNotes Online { get; set; } = new();
 
@@ -59,6 +68,10 @@ public sealed record PlayerNotes : SavedRecord
 
     public PlayerNotes Copy() => this with { Receipts = new(Receipts), QuestPeriods = new(QuestPeriods), EndedQuests = new(EndedQuests) };
 }
+
+/// <summary>One day, week, month or season of a recurring quest list.</summary>
+/// <param name="Progress">Of the quests that had any, as JSON.</param>
+public sealed record QuestRun(string Type, DateTime End, string Progress) : SavedRecord;
 
 /// <summary>
 /// A call that was carried out, kept so that a repeat does no work twice: the reply's own members (packed) and the hunks it changed. The same call

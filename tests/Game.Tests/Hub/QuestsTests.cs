@@ -27,6 +27,8 @@ public class QuestsTests
         Assert.Equal(cash + 550, User.Wallet.Cash);
         run.Until(() => User.Game.ActiveQuests["first_race"].Status == QuestStatus.Claimed);
         Assert.Equal((cash + 550, false), (User.Wallet.Cash, screen.ClaimAllButton.Usable));
+        var rows = screen.QuestRowContainer.GetComponentsInChildren<QuestRow>(includeInactive: true);
+        Assert.True(rows.Single(row => row.Node.Name == "first_win").AlreadyClaimedButton.Active);
     }
 
     [Fact]
@@ -79,7 +81,10 @@ public class QuestsTests
     [InlineData("weekly", "2030-02-18T00:00:00Z", "2030-02-17T00:00:00Z", "2030-02-24T00:00:00Z")]
     [InlineData("monthly", "2030-02-13T12:00:00Z", "2030-02-01T00:00:00Z", "2030-02-28T23:59:59Z")]
     [InlineData("monthly", "2030-03-02T00:00:00Z", "2030-03-01T00:00:00Z", "2030-04-01T00:00:00Z")]
-    public void APeriodThatHasEndedGivesWayToTheNext(string type, string now, string start, string end)
+    [InlineData("daily", "2030-02-12T12:00:00Z", "2030-02-12T00:00:00Z", "2030-02-13T00:00:00Z")]
+    [InlineData("weekly", "2030-01-31T12:00:00Z", "2030-01-27T00:00:00Z", "2030-02-03T00:00:00Z")]
+    [InlineData("monthly", "2030-01-31T12:00:00Z", "2030-01-01T00:00:00Z", "2030-01-31T23:59:59Z")]
+    public void APeriodGivesWayToAnotherWithTheClock(string type, string now, string start, string end)
     {
         using var run = new GameRun();
         var clock = BkDateTime.DeviceClock;
@@ -94,6 +99,7 @@ public class QuestsTests
             var list = new QuestList { Type = type, QuestIds = ["any"] };
             Assert.True(QuestsManager.CheckIfQuestListIsActive(list));
             Assert.Equal((BkDateTime.Parse(start), BkDateTime.Parse(end)), (list.StartDate, list.ExpirationDate));
+            Assert.Empty(run.TakeProblems());
         }
         finally { BkDateTime.DeviceClock = clock; }
     }

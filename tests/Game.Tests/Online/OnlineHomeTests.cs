@@ -65,6 +65,22 @@ public sealed class OnlineHomeTests
         Assert.Empty(run.TakeProblems());
     }
 
+    /// <summary>Each time over the start of a season, of which the game then knows no race.</summary>
+    [Fact]
+    public void TheListFillsAnewWheneverTheClockWasSetBack()
+    {
+        using var run = OpenHome();
+        var home = World.Find<OnlineHomeScreen>()!;
+        foreach (string earlier in (string[])["2030-03-08T12:01:00Z", "2030-03-01T12:01:00Z"])
+        {
+            run.Services.Change("calendar", earlier);
+            BkDateTime.ClockSynchronizer.SyncTo(BkDateTime.Parse(earlier));
+            run.Pass(60);
+            run.Until(() => OnlineState.CurrentSeason!.Lobbies.Find(lobby => lobby.IsActive) is { } open
+                && home.RaceRowScrollViewParent.GetComponentsInChildren<OnlineRaceRow>().FirstOrDefault()?.RaceNameLabel.Value == open.Race.Name);
+        }
+    }
+
     /// <summary>After a sleep of days the season that is known is long over, and the new one comes a little later.</summary>
     [Fact]
     public void TheTickerFindsARaceAlsoAfterATimeWithoutAny()

@@ -57,8 +57,10 @@ public class OnlineStateTests : PlayerTest
         Assert.Equal(LobbyStates.Finished, lobby.State);
     }
 
-    [Fact]
-    public void DaysAndSeasonsEndByThemselves()
+    [Theory]
+    [InlineData("2020-01-31 00:00:03Z", 1)]
+    [InlineData("2020-01-30 23:50:00Z", 0)]
+    public void DaysAndSeasonsEndByThemselvesButNoSeasonWhenTheClockWasSetBack(string thirteenSecondsLater, int expected)
     {
         SetNow("2020-01-30 23:59:50Z");
         OnlineState.Reset();
@@ -73,8 +75,9 @@ public class OnlineStateTests : PlayerTest
 
         for (int i = 0; i < 11; i++) GameLoop.Frame(1);
         Assert.Equal((0, 0), (days, seasons));
+        SetNow(thirteenSecondsLater);
         for (int i = 0; i < 2; i++) GameLoop.Frame(1);
-        Assert.Equal((1, 1), (days, seasons));
+        Assert.Equal((1, expected), (days, seasons));
     }
 
     /// <summary>Before the race can be decided, and for a race that nobody remembers, the player just goes on.</summary>

@@ -81,6 +81,36 @@ public class SeasonTests
         Assert.Equal((0, 0), Steps());
     }
 
+    /// <summary>One start with the clock five weeks ahead closes the season and all quests' periods; with the right time they are as they were.</summary>
+    [Fact]
+    public async Task AClockThatWasAheadTakesNothingAndPaysNothingTwice()
+    {
+        await using var player = await Arrive(601, "online veteran", place: 1);
+        Shard race = await player.Join(LobbyAt(605));
+        await player.GoTo(606);
+        await player.Look(race);
+        await player.Refresh();
+        var finished = player.Game.ActiveQuests.Values.Where(quest => quest.Status == QuestStatus.Complete).Select(quest => quest.QuestId).ToList();
+        await player.Client.Do<ClaimQuestAwardResponse>(GameActions.ClaimQuestAwards, new ClaimQuestAwardRequest { questIds = finished });
+        var before = State();
+        Assert.Contains("day_win Claimed", before.Quests);
+
+        await player.Restart(5 * Week + 601);
+        Assert.Equal((4u, 0u, Season), (player.Activity.OwnerLevel, player.Activity.SeasonProgress.Winnings, player.Logbook.LoggedSeasons.Keys.Last()));
+        Assert.DoesNotContain("day_win", State().Quests);
+        await player.Restart(607);
+        Assert.Equal(before, State());
+
+        await player.Restart(Week + 1);
+        Assert.Equal((before.Winnings, 1u), (player.Logbook.LoggedSeasons[Season].Winnings, player.Logbook.LoggedSeasons[Season].Races));
+        Assert.Single(player.Inbox.UnclaimedGifts, gift => gift.Source!.Type == GiftSourceTypes.RankRewards);
+
+        (uint Level, uint Winnings, bool HasTicket, uint LastLogged, string Quests) State() =>
+            (player.Activity.OwnerLevel, player.Activity.SeasonProgress.Winnings, player.Activity.IsGIQualified, player.Logbook.LoggedSeasons.Keys.Last(),
+                string.Join('\n', player.Game.ActiveQuests.Values.Where(quest => quest.TotalStepsComplete > 0)
+                    .Select(quest => $"{quest.QuestId} {quest.Status} {quest.TotalStepsComplete}").Order()));
+    }
+
     [Fact]
     public async Task TheSeasonsAndTheDaysOffersAreSoldOnceAndInTheirTime()
     {

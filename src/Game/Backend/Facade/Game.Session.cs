@@ -23,7 +23,8 @@ public static partial class Game
     /// </summary>
     public static void RenewSessionAfterItsDay(Action onSuccess)
     {
-        if (_sessionEnd is not { } end || BkDateTime.Now < end) return;
+        // A clock that was set back is in another day, too.
+        if (_sessionEnd is not { } end || BkDateTime.Now < end && BkDateTime.Now >= end.SubtractDays(1)) return;
         _sessionEnd = null;
         Service.CallSilently<InitializeSessionResponse>(GameActions.InitializeSession, Complete(SessionRequest([])), reply =>
         {

@@ -36,6 +36,7 @@ public sealed partial class OnlineHomeScreen
 
     protected override void OnOneSecondTick()
     {
+        if (RaceListPane.Active) OnlineState.RenewProgramme();
         if (_featuredRaceTime == null) return;
         string caption = BkLoc.T("FEATURED ZAVOR RACE"), wait = UITimeFormatter.GetString(BkDateTime.TimeUntil(_featuredRaceTime).TotalSeconds);
         FeaturedRaceLabel.Value = string.IsNullOrEmpty(wait) ? caption : $"{caption} | {wait}";
@@ -102,7 +103,7 @@ public sealed partial class OnlineHomeScreen
         FeaturedRaceContainer.SetActive(isShown);
         if (!isShown) return;
         var featured = UpcomingLobbies[index];
-        (_featuredRaceTime, HasOneSecondTickTimer) = (featured.OpenTime, true);
+        _featuredRaceTime = featured.OpenTime;
         FeaturedRaceRow.SetData(featured, forceOpen: false);
         OnOneSecondTick();
     }

@@ -45,6 +45,7 @@ public sealed partial class OnlineHomeScreen : UIScreenBase
         OnlineRaceRow.OnNewRaceChosen += HandleOnRaceSelected;
         OnlineRaceRow.OnRejoinChosen += HandleOnRejoinRaceSelected;
         OnlineRaceRow.OnRaceRowExpiration += HandleOnRaceRowExpired;
+        HasOneSecondTickTimer = true;
         (ShowLeaderboardOnLoad ? LeaderboardToggle : RaceToggle).SetSilently(true);
         ShowChosenTab();
 

@@ -24,7 +24,7 @@ public sealed class OnlineTicker : UIComponentBase
     /// </summary>
     protected override void OnOneSecondTick()
     {
-        if (_nextLobby is not { TimeUntilRace.Ticks: > 0 }) GetNextRace();
+        if (_nextLobby is not { State: Model.Online.LobbyStates.Opened }) GetNextRace();
         else ShowTimeLeft(_nextLobby);
     }
 

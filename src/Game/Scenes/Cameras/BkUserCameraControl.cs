@@ -35,7 +35,7 @@ public sealed class BkUserCameraControl : Component, IDragTarget
     private float _dragSpeed, _dragDamping, _ringSpeed = 0.05f;
     private bool _isDragging, _isSettled = true;
     private Vector3 _startTouchPosition, _onDragOldTouchPosition, _onDragCurrentTouchPosition;
-    private DateTime _lastDragActionTime;
+    private double _lastDragActionTime;
     private bool _shouldClamp;
     private float _minClamp = 180, _maxClamp = 270;
 
@@ -83,7 +83,7 @@ public sealed class BkUserCameraControl : Component, IDragTarget
     public void OnEndDrag(Pointer pointer)
     {
         _isDragging = false;
-        _lastDragActionTime = Clock.UtcNow();
+        _lastDragActionTime = Clock.UnscaledTime;
     }
 
     protected override void OnFrame()
@@ -91,7 +91,7 @@ public sealed class BkUserCameraControl : Component, IDragTarget
         if (!_isSettled)
         {
             TurnPivot();
-            _isSettled = !_isDragging && (Clock.UtcNow() - _lastDragActionTime).TotalSeconds > RestSeconds;
+            _isSettled = !_isDragging && Clock.UnscaledTime - _lastDragActionTime > RestSeconds;
         }
         if (_isDragging) FollowFinger();
         else if (_ringSpeed != 0) Coast();

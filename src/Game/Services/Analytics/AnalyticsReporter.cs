@@ -51,7 +51,7 @@ public static partial class AnalyticsReporter
     public static void ReportFrontEndLoadAsNeeded() => Report(() =>
     {
         if (!TutorialManager.IsMyTutorialDone()) return;
-        if (_hasReportedFrontEnd && BkDateTime.Now - BkDateTime.Parse(Preferences.GetText(LastFrontEndLoad)) <= BetweenFrontEndReports) return;
+        if (_hasReportedFrontEnd && (BkDateTime.Now - BkDateTime.Parse(Preferences.GetText(LastFrontEndLoad))).Duration() <= BetweenFrontEndReports) return;
         Preferences.SetText(LastFrontEndLoad, BkDateTime.Now.ToString());
         _hasReportedFrontEnd = true;
         Send("front.end.loaded", Attributes());

@@ -8,12 +8,12 @@ namespace Klavern;
 public static partial class QuestsManager
 {
     /// <summary>
-    /// Makes sure that the progress is that of today's quests, then calls back. A game that stays open over midnight has yesterday's, and asks for the new ones
-    /// first.
+    /// Makes sure that the progress is that of today's quests, then calls back. A game that stays open over midnight has yesterday's, and tomorrow's where the
+    /// clock was set back: it asks for the right ones first.
     /// </summary>
     public static void WithTodaysQuests(Action show)
     {
-        if (EndOfDay is { } end && BkDateTime.Now > end) Game.UpdateQuests(show);
+        if (EndOfDay is { } end && (BkDateTime.Now > end || BkDateTime.Now < end.SubtractDays(1))) Game.UpdateQuests(show);
         else show();
     }
 
@@ -24,9 +24,9 @@ public static partial class QuestsManager
     {
         (list.StartDate, list.ExpirationDate) = list.Type switch
         {
-            "daily" when EndOfDay is { } end => Days(end, 1),
-            "weekly" when EndOfWeek is { } end => Days(end, 7),
-            "monthly" when EndOfMonth is { } end => Month(end),
+            "daily" when EndOfDay is { } end => Days(Earlier(end, TimeKeeper.EndOfDay()), 1),
+            "weekly" when EndOfWeek is { } end => Days(Earlier(end, TimeKeeper.EndOfWeek()), 7),
+            "monthly" when EndOfMonth is { } end => Month(Earlier(end, TimeKeeper.EndOfMonth())),
             _ => (list.StartDate, list.ExpirationDate),
         };
         return list;
@@ -49,6 +49,9 @@ public static partial class QuestsManager
         if (list.ExpirationDate is { } end && now > end) return $"Now ({now}) is greater than end {end}";
         return list.QuestIds.Count == 0 ? "No Quest Ids" : null;
     }
+
+    /// <summary>A clock that was set back since the server named an end is in an earlier period.</summary>
+    private static BkDateTime Earlier(BkDateTime named, BkDateTime byTheClock) => named < byTheClock ? named : byTheClock;
 
     private static (BkDateTime?, BkDateTime?) Days(BkDateTime end, int days) =>
         BkDateTime.Now > end ? (end, end.AddDays(days)) : (end.SubtractDays(days), end);

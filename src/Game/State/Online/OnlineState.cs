@@ -10,16 +10,19 @@ namespace Klavern;
 /// </summary>
 public static partial class OnlineState
 {
-    private const double DailyRolloverDelay = 2, FirstRetryPause = 15, LongestRetryPause = 600;
+    private const double DailyRolloverDelay = 2, FirstRetryPause = 15, LongestRetryPause = 600, PauseBetweenProgrammes = 60;
     private const int LatestRefresh = 10;
 
     /// <summary>The server names the ordinary races of the next five hours.</summary>
-    private static readonly TimeSpan ProgrammeLasts = TimeSpan.FromHours(4), PauseBetweenProgrammes = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan ProgrammeLasts = TimeSpan.FromHours(4);
 
     private static readonly OrderedDictionary<uint, SeasonState> Seasons = [];
     private static OrderedDictionary<string, Shard> _joinedLobbies = [];
     private static DelayedCall? _dailyRolloverTimer, _seasonRolloverTimer, _refreshTimer;
-    private static BkDateTime? _nextProgramme;
+    private static BkDateTime? _programmeFrom;
+
+    /// <summary>By the clock of frames: the calendar may be set back.</summary>
+    private static double _nextProgramme;
 
     public static BkEvent OnSeasonRollover = new();
     public static BkEvent OnDailyRollover = new();
@@ -74,22 +77,21 @@ public static partial class OnlineState
     {
         foreach (var chunk in chunks) SeasonOf(chunk).Update(new Online.GlobalSeasonState(chunk));
         BringRunsToLobbies();
-        _nextProgramme = BkDateTime.Now + ProgrammeLasts;
-        _seasonRolloverTimer?.Cancel();
-        if (CurrentSeason?.SeasonEnd is { } end)
-            _seasonRolloverTimer = BkUtils.CallbackWithDelay(RollSeasonOver, BkDateTime.TimeUntil(end).TotalSeconds);
+        _programmeFrom = BkDateTime.Now;
+        AwaitSeasonEnd();
         OnGlobalSeasonStateUpdate.Raise();
     }
 
     /// <summary>
-    /// Asks for the next races before the known ones run out, as they do while the computer sleeps. Not while a result is still to be offered: the server
-    /// would take it for passed up.
+    /// Asks for the next races before the known ones run out, as they do while the computer sleeps, and when the clock was set back before them. Not while a
+    /// result is still to be offered: the server would take it for passed up.
     /// </summary>
     public static void RenewProgramme()
     {
-        if (_nextProgramme is not { } next || BkDateTime.Now < next || DecidedPendingLobbyId != null) return;
-        _nextProgramme = BkDateTime.Now + PauseBetweenProgrammes;
-        Game.RefreshOnlineStateSilently();
+        if (_programmeFrom is not { } from || BkDateTime.Now >= from && BkDateTime.Now < from + ProgrammeLasts) return;
+        if (Clock.UnscaledTime < _nextProgramme || DecidedPendingLobbyId != null) return;
+        _nextProgramme = Clock.UnscaledTime + PauseBetweenProgrammes;
+        Game.RefreshOnlineStateSilently(static () => _programmeFrom = BkDateTime.Now);
     }
 
     public static void UpdateLevelState(List<LevelSeasonState> chunks)
@@ -130,6 +132,18 @@ public static partial class OnlineState
     {
         OnDailyRollover.Raise();
         _dailyRolloverTimer = BkUtils.CallbackWithDelay(RollDayOver, BkDateTime.TimeUntil(TimeKeeper.EndOfDay()).TotalSeconds + DailyRolloverDelay);
+    }
+
+    /// <summary>Where the clock was set back meanwhile, the season is not over after the seconds that were left of it.</summary>
+    private static void AwaitSeasonEnd()
+    {
+        _seasonRolloverTimer?.Cancel();
+        if (CurrentSeason?.SeasonEnd is not { } end) return;
+        _seasonRolloverTimer = BkUtils.CallbackWithDelay(() =>
+        {
+            if (BkDateTime.Now < end) AwaitSeasonEnd();
+            else RollSeasonOver();
+        }, BkDateTime.TimeUntil(end).TotalSeconds);
     }
 
     // Spread over some seconds, since all players' seasons end at once.

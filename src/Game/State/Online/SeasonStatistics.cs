@@ -10,7 +10,7 @@ public static class SeasonStatistics
     public static List<CategoryLeaderboards>? SeasonStats { get; private set; }
     public static BkDateTime? UpdateTime { get; private set; }
 
-    public static bool AreFresh => UpdateTime != null && BkDateTime.Now - UpdateTime <= Lifetime;
+    public static bool AreFresh => UpdateTime != null && (BkDateTime.Now - UpdateTime).Duration() <= Lifetime;
 
     internal static void Keep(List<CategoryLeaderboards> stats) => (SeasonStats, UpdateTime) = (stats, BkDateTime.Now);
 }

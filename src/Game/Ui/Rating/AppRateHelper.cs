@@ -23,7 +23,7 @@ public static class AppRateHelper
         if (!TutorialManager.IsMyTutorialDone() || User.Game.MonthsPlayed < MonthsBeforeAsking) return;
         string lastAsked = Preferences.GetText(DatePreference);
         Log("Last Rating Attempt was " + lastAsked);
-        if (BkDateTime.TryParse(lastAsked, out var date) && (BkDateTime.Now - date).TotalHours <= APP_RATING_COOLDOWN_HOURS) return;
+        if (BkDateTime.TryParse(lastAsked, out var date) && Math.Abs((BkDateTime.Now - date).TotalHours) <= APP_RATING_COOLDOWN_HOURS) return;
         if (Version == Preferences.GetText(VersionPreference) || Build == Preferences.GetText(BuildPreference))
         {
             Log("Already have shown the popup on this version");

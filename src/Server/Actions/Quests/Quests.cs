@@ -10,6 +10,9 @@ internal static class Quests
     /// <summary>The parameters by which a quest counts only some deeds of a kind.</summary>
     private static readonly string[] Details = ["race_id", "grade", "event_id"];
 
+    /// <summary>Some of each recurring list.</summary>
+    private const int RememberedRuns = 12;
+
     /// <summary>Gives every quest of a running list its entry, starts recurring lists anew and drops what has ended.</summary>
     public static void Renew(Player player, RuleBook rules, BkDateTime now)
     {
@@ -18,12 +21,8 @@ internal static class Quests
         foreach (string type in (string[])["daily", "weekly", "monthly", "season"])
         {
             DateTime end = EndOfPeriod(type, now);
-            bool isRunning = periods.TryGetValue(type, out DateTime known) && known >= end;
-            // Also an earlier end is kept: where the machine's clock was set back, the next period must not wait for the old one.
+            if (periods.TryGetValue(type, out DateTime last) && last != end) ChangeRun(player, rules, type, last, end);
             periods[type] = end;
-            if (isRunning) continue;
-            foreach (string id in rules.Quests.Where(quest => quest.Value.List.Type == type).Select(quest => quest.Key))
-                if (game.ActiveQuests.Remove(id, out QuestProgress? last)) UnclaimedPrizes.Send(player, rules, last);
         }
         foreach (string id in game.ActiveQuests.Keys.Where(id => !rules.Quests.TryGetValue(id, out var quest) || !IsRunning(quest.List, now)).ToArray())
             if (game.ActiveQuests.Remove(id, out QuestProgress? ended) && ended.TotalStepsComplete > 0)
@@ -87,6 +86,26 @@ internal static class Quests
             return UnclaimedPrizes.Take(turn.Player, id)?.AwardEnvelopes;
         progress.MarkClaimed();
         return turn.Rules.Quests[id].Quest.Awards;
+    }
+
+    /// <summary>
+    /// Leaves one run of a recurring list for another: a new one, or one that a changed clock brings back, with all that was done and paid in it.
+    /// </summary>
+    private static void ChangeRun(Player player, RuleBook rules, string type, DateTime left, DateTime entered)
+    {
+        var quests = player.Game.ActiveQuests;
+        string[] ids = [.. rules.Quests.Where(quest => quest.Value.List.Type == type && quests.ContainsKey(quest.Key)).Select(quest => quest.Key)];
+        foreach (string id in ids) UnclaimedPrizes.Send(player, rules, quests[id]);
+
+        var runs = player.Notes.QuestRuns;
+        QuestRun? known = runs.FirstOrDefault(run => run.Type == type && run.End == entered);
+        string progress = KlavernJson.Write(ids.Select(id => quests[id]).Where(quest => quest.TotalStepsComplete > 0));
+        player.Notes.QuestRuns = [.. runs.Where(run => run != known).TakeLast(RememberedRuns - 1), new QuestRun(type, left, progress)];
+        // An earlier run that nobody remembers goes on with these quests: new ones would pay once more.
+        if (known is null && entered < left) return;
+        foreach (string id in ids) quests.Remove(id);
+        foreach (QuestProgress quest in known is null ? [] : KlavernJson.Read<List<QuestProgress>>(known.Progress)!)
+            if (rules.Quests.ContainsKey(quest.QuestId)) quests[quest.QuestId] = quest;
     }
 
     private static QuestProgress? Resume(PlayerNotes notes, string id) =>

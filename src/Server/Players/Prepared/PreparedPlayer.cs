@@ -20,8 +20,7 @@ internal abstract class PreparedPlayer
     {
         var player = new Player(fresh);
         PreparedPlayer? prepared = name == "new" ? null : Find(name);
-        // No daily bonus gets in the way of what he is prepared for, unless he asks for it.
-        if (prepared != null) player.Game.NextLoginBonusDate = now.AddYears(100);
+        player.Notes.GetsNoDailyBonus = prepared != null;
         prepared?.Prepare(player, rules, now, random);
         prepared?.RankAmong(companions, player);
         return player.Close(now, renewsGame: true, out _);

@@ -11,7 +11,7 @@ internal sealed class ReturningPlayer : PreparedPlayer
     {
         FinishTutorial(player);
         player.Game.CompletedMonths = 2;
-        player.Game.NextLoginBonusDate = now;
+        player.Notes.GetsNoDailyBonus = false;
         for (int day = 0; day < 2; day++) DailyBonus.GiveNext(player, rules.DailyBonus.DailyBonusCollections[0], rules.DailyBonus);
         player.Inbox.NewGifts.Clear();
 
