@@ -8,14 +8,10 @@ public static class RaceLoader
 {
     private const double CoverSeconds = 1.15, LiveEventCoverSeconds = 0.5;
 
-    /// <summary>The race whose odds board is to open as soon as the track is ready, unless the player leaves before.</summary>
-    private static RaceResult? _loading;
-
     /// <summary>Whether the latest attempt to enter a race came from a live event, also one that was refused.</summary>
     public static bool LoadedFromLiveEvent { get; set; }
 
     private static UIManager Manager => UIManager.Instance;
-    private static bool IsLoading => _loading != null && RacetrackManager.Instance is { IsLoading: true } track && track.RaceResult == _loading;
 
     /// <summary>Every obstacle is told in a popup of its own. At a live event a horse may run more than once a month.</summary>
     /// <param name="onFail">There will be no race, whoever said so.</param>
@@ -24,7 +20,7 @@ public static class RaceLoader
         LoadedFromLiveEvent = loadedFromLiveEvent;
         User.Game.SelectedHorseID = horse.ID;
         bool mayRun = IsResting(horse) & (loadedFromLiveEvent || RacedAlready(horse)) & IsQualified(race, horse);
-        if (!mayRun || IsLoading)
+        if (!mayRun || RacetrackManager.IsEntryLoading)
         {
             onFail?.Invoke();
             return;
@@ -71,7 +67,6 @@ public static class RaceLoader
 
     public static void OnRaceAllowed(RaceResult result)
     {
-        _loading = result;
         Manager.ShowLoadingScreen();
         SceneLoader.Instance.LoadRaceScene(result.Race.Conditions, () => RacetrackManager.Instance.PrepareRace(result, () => OnSceneLoaded(result)));
     }
@@ -80,7 +75,6 @@ public static class RaceLoader
     {
         Manager.SetHudVisibility(false);
         PreRaceOddsScreen.Open(result);
-        _loading = null;
         Manager.HideLoadingScreen();
     }
 

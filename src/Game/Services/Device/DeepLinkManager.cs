@@ -58,7 +58,7 @@ public static class DeepLinkManager
     /// horses at the gate and its replay; a lesson goes on when its speech is closed. What locked the input has yet to free it.
     /// </summary>
     private static bool MayInterrupt =>
-        !SystemLayer.HasView && !PopupLoader.IsCloseAwaited &&
+        !SystemLayer.HasView && !PopupLoader.IsCloseAwaited && !RacetrackManager.IsEntryLoading &&
         !(UIManager.Exists && (UIManager.Instance.IsInputLocked || UIManager.Instance.CurrentScreen.IsUnderWay));
 
     private static void Follow(VtDeepLink link)
