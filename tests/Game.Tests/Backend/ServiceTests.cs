@@ -160,6 +160,7 @@ public sealed class ServiceTests : IDisposable
             notifyImmediately: true);
 
         Assert.Equal(["capped", "always"], OfferManager.GetStoreOffers(OfferTag.food).Select(offer => offer.ID));
+        Assert.Equal(["capped", "bought out"], OfferManager.GetCappedOffers(OfferTag.cash, OfferTag.food).Select(offer => offer.ID));
         Assert.Equal((1, -2, -1), (Left("capped"), Left("bought out"), Left("always")));
         Assert.Null(OfferManager.GetStoreOffer("over"));
 

@@ -48,14 +48,12 @@ public static class OfferManager
     /// <summary>The banners with a tag, the most important first.</summary>
     public static List<BannerOffer> GetBannerOffers(OfferTag tag) => [.. Available(OfferList.BannerOffers, tag).OrderBy(offer => offer.Priority)];
 
-    public static bool ConfirmOfferAvailability(NamedOffer? offer)
-    {
-        if (offer == null) return false;
-        var now = BkDateTime.Now;
-        if (offer.StartDate is { } start && now < start) return false;
-        if (offer.ExpirationDate is { } end && now > end) return false;
-        return offer.PurchaseCap is not { } cap || GetPurchaseCount(offer.ID) < cap;
-    }
+    /// <summary>The present offers that can be bought only so often, with those that are sold out.</summary>
+    public static List<StoreOffer> GetCappedOffers(params OfferTag[] tags) =>
+        [.. OfferList.StoreOffers.Where(offer => offer.PurchaseCap != null && IsWithinDates(offer) && tags.Any(tag => HasTag(offer, tag)))];
+
+    public static bool ConfirmOfferAvailability(NamedOffer? offer) =>
+        offer != null && IsWithinDates(offer) && (offer.PurchaseCap is not { } cap || GetPurchaseCount(offer.ID) < cap);
 
     public static uint GetPurchaseCount(string offerId) => _purchaseCounts.GetValueOrDefault(offerId);
 
@@ -92,9 +90,17 @@ public static class OfferManager
         OfferList = list;
     }
 
+    private static bool IsWithinDates(NamedOffer offer)
+    {
+        var now = BkDateTime.Now;
+        return !(offer.StartDate is { } start && now < start) && !(offer.ExpirationDate is { } end && now > end);
+    }
+
+    private static bool HasTag(NamedOffer offer, OfferTag tag) => offer.Tags.Contains(tag.ToString());
+
     private static T? FindAvailable<T>(IEnumerable<T> offers, string id) where T : NamedOffer =>
         offers.FirstOrDefault(offer => offer.ID == id && ConfirmOfferAvailability(offer));
     private static List<T> Available<T>(IEnumerable<T> offers) where T : NamedOffer => [.. offers.Where(ConfirmOfferAvailability)];
     private static List<T> Available<T>(IEnumerable<T> offers, OfferTag tag) where T : NamedOffer =>
-        Available(offers.Where(offer => offer.Tags.Contains(tag.ToString())));
+        Available(offers.Where(offer => HasTag(offer, tag)));
 }

@@ -9,7 +9,6 @@ namespace Klavern;
 public sealed class FeatureButton : Component
 {
     private static readonly string[] SocialPages = ["twitter", "facebook", "discord"];
-    private static readonly OfferTag[] StoreTags = [OfferTag.featured, OfferTag.premium, OfferTag.cash, OfferTag.bundle];
 
     public PictureFromWeb Feature = null!;
     public Image FeatureButtonIcon = null!;
@@ -63,7 +62,7 @@ public sealed class FeatureButton : Component
     {
         if (!LeadsTo(nameof(Popups.PopupInAppPurchases))) return false;
         ShowIcon("StoreIcon");
-        var capped = StoreTags.SelectMany(OfferManager.GetStoreOffers).DistinctBy(offer => offer.ID).Where(offer => offer.PurchaseCap != null).ToList();
+        var capped = OfferManager.GetCappedOffers(OfferTag.featured, OfferTag.premium, OfferTag.cash, OfferTag.bundle);
         return ShowProgress(capped.Sum(offer => (int)OfferManager.GetPurchaseCount(offer.ID)), capped.Sum(offer => offer.PurchaseCap!.Value));
     }
 
