@@ -157,10 +157,28 @@ public sealed class RaceResultsScreen : RaceScreenBase
     {
         var window = List.Node.Rect!;
         UiRect[] rows = [.. _upperRows.Concat(_lowerRows).Select(row => row.Node).Concat(RaceReport?.Mount.Children ?? []).Select(row => row.Rect!)];
-        bool areAllInView = rows.All(row => AboveEnd(row, row.LocalMin) >= 0);
-        if (!areAllInView) LeaderboardPanel.Height -= rows.Select(row => AboveEnd(row, row.LocalMax) - RowHeading).Where(rest => rest >= 0).Min();
+        if (rows.All(row => AboveEnd(row, row.LocalMin) >= 0)) return;
+        var last = rows.Where(row => BelowHeading(row) >= 0).MinBy(BelowHeading)!;
+        LeaderboardPanel.Height -= BelowHeading(last);
+        if (last.Node.GetComponent<RaceResultRowComponent>() is { IsOnlineResultsRow: true } cut) HideUntilScrolled(cut.Owner);
 
+        float BelowHeading(UiRect row) => AboveEnd(row, row.LocalMax) - RowHeading;
         float AboveEnd(UiRect row, Vector2 corner) => window.ToLocal(row.ToWorld(corner))!.Value.Y - window.LocalMin.Y;
+    }
+
+    /// <summary>Hides the line of which the list's end would show only the upper half.</summary>
+    private void HideUntilScrolled(Node line)
+    {
+        var fade = line.GetOrAddComponent<CanvasGroup>();
+        fade.Alpha = 0;
+        List.OnScroll += Show;
+
+        void Show(Vector2 position)
+        {
+            if (List.Offset <= 0) return;
+            List.OnScroll -= Show;
+            fade.AlphaTo(1, 0.15);
+        }
     }
 
     private void RaisePanel()
