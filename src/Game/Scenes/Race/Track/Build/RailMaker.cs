@@ -22,16 +22,16 @@ internal static class RailMaker
     }
 
     /// <summary>
-    /// None stands between a camera and the field: they are beyond the outer rail while the cameras are in the infield, from the post to the last turn, and
-    /// deep in the infield on the way home.
+    /// None stands between a live camera and the field. Beside the front straight, which is seen from both sides, they are deep in the infield, behind the
+    /// cameras there; elsewhere they are beyond the outer rail.
     /// </summary>
     private static void AddPoles(SceneryBuilder build)
     {
-        const float first = 75, wayHome = Lap / 2 + CoursePlan.Straight + 270;
+        const float first = 75;
         for (int pole = 0; pole < 16; pole++)
         {
             float s = first + pole * RacePath.FURLONG_DISTANCE / 2;
-            var foot = PathPoint(s, s is > HalfStraight and < wayHome ? OuterRail + 2.2f : InnerRail - 20);
+            var foot = PathPoint(s, s < CoursePlan.Straight ? InnerRail - 20 : OuterRail + 2.2f);
             bool isInChute = FromTrack(foot) < 1;
             if (!isInChute) AddPole(build, foot, pole % 2 == 0 ? CourseTones.Red : CourseTones.Green);
         }
