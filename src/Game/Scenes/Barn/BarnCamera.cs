@@ -147,12 +147,16 @@ public sealed class BarnCamera : Component
     private void MoveToLocation()
     {
         if (_camIsFading) return;
-        _framing?.Turn(_subject, _targetFieldOfView);
+        _framing?.Turn(_subject, _target);
         _handheldCamera.Target = ParentContainer;
         _activeTweens.Add(ParentContainer.MoveToWorld(_target.Position, MoveTime).Ease(MoveEase));
         _activeTweens.Add(ParentContainer.RotateTo(_targetRotation, RotationTime).Ease(RotationEase).OnEnd(SettleCamera));
-        float zoom = MyCamera.FieldOfView;
-        _activeTweens.Add(Tweens.Start(this, MoveTime, () => t => MyCamera.FieldOfView = float.Lerp(zoom, _targetFieldOfView, t)).Ease(MoveEase));
+        float from = MyCamera.FieldOfView, usual = _framing?.UsualFieldOfView ?? from;
+        _activeTweens.Add(Tweens.Start(this, MoveTime, () => t =>
+        {
+            MyCamera.FieldOfView = float.Lerp(from, _targetFieldOfView, t);
+            _framing?.UsualFieldOfView = float.Lerp(usual, _targetFieldOfView, t);
+        }).Ease(MoveEase));
     }
 
     /// <summary>
@@ -180,7 +184,7 @@ public sealed class BarnCamera : Component
         ParentContainer.Position = _target.Position;
         ParentContainer.EulerAngles = _targetRotation;
         MyCamera.FieldOfView = _targetFieldOfView;
-        _framing?.Cut(_subject, _targetFieldOfView);
+        _framing?.Cut(_subject, _target, _targetFieldOfView);
         SettleCamera();
         AimAtOnce();
     }

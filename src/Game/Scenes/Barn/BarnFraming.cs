@@ -17,17 +17,15 @@ public sealed class BarnFraming : Component
     private const float RoomTop = 492, RoomBottom = -82;
 
     private static readonly Shot Alone = new(Zoom: 1.09f, Aim: new(-58, -66), Above: 400, Below: 14);
-    private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115) { Held = new(0, 300) };
-    private static readonly Shot Photo = new(Zoom: 1.25f, Aim: new(-68, -262), Above: 400, Below: 14) { Held = new(68, 445) };
+    private static readonly Shot CloseUp = new(Zoom: 1, Aim: new(0, 0), Above: 400, Below: 115);
+    private static readonly Shot Photo = new(Zoom: 1.25f, Aim: new(-68, -262), Above: 400, Below: 14);
 
-    /// <summary>
-    /// How far the picture rises as the player zooms in: to the horse's shoulder and neck, not to the straw that the camera aims at; with a rider, to him.
-    /// </summary>
-    private const float RiseWhenClose = 0.35f, RiseToRider = 1;
+    /// <summary>Where an upright picture shows what the player zooms in on.</summary>
+    private static readonly Vector2 InTheMiddle = new(0, 90);
 
     private Camera _camera = null!;
     private Subject _subject;
-    private float _fieldOfView = 36;
+    private Node? _spot;
     private CameraFrame _frame = FrameOf(Subject.Horse);
 
     /// <summary>What the picture is about: a grown horse, a foal, or a horse in the aisle, perhaps with its rider.</summary>
@@ -36,17 +34,19 @@ public sealed class BarnFraming : Component
     /// <summary>Whether the player takes a photo: the horse then has the whole window.</summary>
     public bool IsPhoto { get; set; }
 
+    /// <summary>The camera's field of view while the player does not zoom.</summary>
+    public float UsualFieldOfView { get; set; } = 36;
+
     private Shot UsualShot => _subject == Subject.CloseUp ? CloseUp : IsPhoto ? Photo : Alone;
 
     /// <summary>Changes the subject slowly, on the way to a neighbour.</summary>
-    /// <param name="fieldOfView">Of the camera before the player zooms.</param>
-    public void Turn(Subject subject, float fieldOfView) => (_subject, _fieldOfView) = (subject, fieldOfView);
+    public void Turn(Subject subject, Node spot) => (_subject, _spot) = (subject, spot);
 
     /// <summary>Changes the subject at once.</summary>
-    /// <inheritdoc cref="Turn"/>
-    public void Cut(Subject subject, float fieldOfView)
+    public void Cut(Subject subject, Node spot, float fieldOfView)
     {
-        Turn(subject, fieldOfView);
+        Turn(subject, spot);
+        UsualFieldOfView = fieldOfView;
         Approach(1);
     }
 
@@ -58,13 +58,34 @@ public sealed class BarnFraming : Component
     {
         var shot = SpeechArea.Covered is var (top, bottom) ? UsualShot.ClearOf(top + Gap, bottom - Gap) : UsualShot;
         _camera.Magnification = float.Lerp(_camera.Magnification, shot.Zoom, share);
-        float closeness = MathF.Tan(_fieldOfView * MathF.PI / 360) / MathF.Tan(_camera.FieldOfView * MathF.PI / 360), nearer = Math.Clamp(closeness - 1, 0, 1);
-        _camera.LensShift = Vector2.Lerp(_camera.LensShift, (shot.Aim - shot.Held * nearer) / HalfCanvas, share);
-
         _frame = CameraFrame.Lerp(_frame, FrameOf(_subject), share);
-        float rise = 1 + (_subject == Subject.CloseUp ? RiseToRider : RiseWhenClose) * nearer;
-        _camera.Frame = _frame with { Middle = _frame.Middle * closeness * new Vector2(1, rise) };
+
+        float lens = 1 / MathF.Tan(_camera.FieldOfView * MathF.PI / 360), closeness = lens * MathF.Tan(UsualFieldOfView * MathF.PI / 360);
+        float nearer = MathF.Max(0, 1 - 1 / (closeness * closeness));
+        var head = nearer > 0 ? HeadIn(lens) : default;
+        var shift = Vector2.Lerp(shot.Aim / HalfCanvas, InTheMiddle / HalfCanvas - head * shot.Zoom, nearer);
+        _camera.LensShift = Vector2.Lerp(_camera.LensShift, shift, share);
+        _camera.Frame = _frame with { Middle = Vector2.Lerp(_frame.Middle * closeness, head, nearer) };
     }
+
+    /// <summary>
+    /// Where the camera sees the horse's head, or its rider, in halves of the picture's height. To this the picture moves as the player zooms in: the camera
+    /// itself aims at the straw.
+    /// </summary>
+    private Vector2 HeadIn(float lens)
+    {
+        if (_spot is not { IsAlive: true }) return default;
+        var head = _camera.Node.ToLocal(_spot.ToWorld(BarnPlan.Metre * HeadOf(_subject)));
+        return new Vector2(head.X, head.Y) / head.Z * lens;
+    }
+
+    /// <summary>In metres from the spot.</summary>
+    private static Vector3 HeadOf(Subject subject) => subject switch
+    {
+        Subject.CloseUp => new(0.4f, 1.6f, 0),
+        Subject.Foal => new(0, 1.2f, 0.75f),
+        _ => new(0, 1.8f, 1.25f),
+    };
 
     private static CameraFrame FrameOf(Subject subject) => subject switch
     {
@@ -77,9 +98,6 @@ public sealed class BarnFraming : Component
     /// <param name="Above">With <paramref name="Below"/>, how far the horse reaches from there at a zoom of 1.</param>
     internal readonly record struct Shot(float Zoom, Vector2 Aim, float Above, float Below)
     {
-        /// <summary>How far from the aim lies what the player zooms in on: the horse's head, or the rider.</summary>
-        public Vector2 Held { get; init; }
-
         public float Top => Aim.Y + Above * Zoom;
         public float Bottom => Aim.Y - Below * Zoom;
 
