@@ -6,11 +6,8 @@ namespace Klavern.Engine;
 /// <summary>Draws all particles of a system at once.</summary>
 internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
 {
-    /// <summary>
-    /// How high an emitter is above the ground that moves with what raises the dust, and how high the middle of a puff stays, in its sizes: one that reached
-    /// into the ground would end there at a hard line.
-    /// </summary>
-    private const float EmitterHeight = 0.2f, LowestPuff = 0.45f;
+    /// <summary>How high the middle of a particle stays above the ground, in its sizes: what reached into the ground would end there at a hard line.</summary>
+    private const float Lowest = 0.45f;
 
     private readonly CardBuffer _buffer = new();
     private readonly List<Card> _cards = [];
@@ -62,8 +59,7 @@ internal sealed class ParticleRenderer(ParticleSystem system) : Renderer
         var color = Color.Lerp(particle.Color, system.EndColor, share);
         if (share < system.FadeIn) color = color.WithAlpha(color.A * share / system.FadeIn);
         float size = particle.Size * scale * float.Lerp(1, system.Growth, share);
-        if (system.Shape == ParticleShape.Puff && !system.StaysInWorld)
-            place.Y = MathF.Max(place.Y, Node.Position.Y - EmitterHeight * scale + size * LowestPuff);
+        if (system.GroundBelow is { } below) place.Y = MathF.Max(place.Y, Node.Position.Y - below * scale + size * Lowest);
         return new Card(place, size, velocity * system.Streak, particle.Rotation, color);
     }
 

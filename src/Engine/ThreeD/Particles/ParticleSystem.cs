@@ -65,6 +65,9 @@ public sealed class ParticleSystem : Component
     /// <summary>Particles stay where they are in the world when the emitter moves on.</summary>
     public bool StaysInWorld = true;
 
+    /// <summary>How far below the emitter lies the ground that they rise from. Over it they keep clear of it; without it they fly anywhere.</summary>
+    public float? GroundBelow;
+
     /// <summary>Above 0 they are streaks as long as they fly in so many seconds: rain.</summary>
     public float Streak;
 
