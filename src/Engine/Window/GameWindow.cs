@@ -22,6 +22,9 @@ public static class GameWindow
     private const float WideShape = 16 / 9f;
     private const float LargestShareOfMonitor = 0.9f;
 
+    /// <summary>The seconds that a desktop may take to give the window another size; some refuse it.</summary>
+    private const double LongestResize = 5;
+
     /// <summary>What the library says when it finds no screen, no OpenGL, or too old a one.</summary>
     private static readonly string[] SignsOfNoWindow = ["Failed to initialize", "Error: 65542", "Error: 65543"];
 
@@ -256,14 +259,24 @@ public static class GameWindow
         if (hasFocus != _hasFocus) Lifecycle.WindowFocusChanged(_hasFocus = hasFocus);
     }
 
-    /// <summary>Gives the window another size, as if its owner had pulled at it.</summary>
-    internal static void Resize(Vector2 pixels) => Raylib.SetWindowSize((int)(pixels.X / PixelsPerUnit), (int)(pixels.Y / PixelsPerUnit));
-
-    private static void MeasureWindow()
+    /// <summary>
+    /// Gives the window another size, as if its owner had pulled at it, and waits for it: how many frames passed until the desktop answers would depend on
+    /// the machine.
+    /// </summary>
+    internal static void Resize(Vector2 pixels)
     {
-        var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        Canvas.Fit(pixels, PixelsPerUnit);
+        Raylib.SetWindowSize((int)(pixels.X / PixelsPerUnit), (int)(pixels.Y / PixelsPerUnit));
+        double start = SystemClocks.Steady;
+        while (WindowPixels != pixels && SystemClocks.Steady - start < LongestResize)
+        {
+            Thread.Sleep(1);
+            Raylib.PollInputEvents();
+        }
     }
+
+    private static Vector2 WindowPixels => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+
+    private static void MeasureWindow() => Canvas.Fit(WindowPixels, PixelsPerUnit);
 
     /// <summary>A Mac counts windows, screens and mouse in points, all others in pixels.</summary>
     private static float PixelsPerUnit => OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
