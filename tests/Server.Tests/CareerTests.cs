@@ -30,7 +30,7 @@ public class CareerTests
         var rules = new RuleBook(new ContentHost(ServerFixture.ContentFolder).Configuration);
 
         // The recommended race is among the first three cards, costs nothing and brings prize money.
-        var race = Advice.RecommendedRace(rules, Horse(), 0)!;
+        var race = Advice.RecommendedRace(rules, Horse(), Game())!;
         Assert.Contains(race.ID, rules.Races.Values.OfType<Scheduling.MonthlyRaceEvent>()
             .Where(other => other.Month == 0 && other.Tier == Scheduling.RaceTiers.INTRODUCTORY).Take(3).Select(other => other.ID));
         Assert.Equal(0u, race.EntryFee.Cash.Value);

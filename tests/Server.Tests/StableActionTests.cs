@@ -41,9 +41,7 @@ public sealed class StableActionTests : IAsyncLifetime
         await _client.Do<FeedResponse>(GameActions.FeedHorse, new FeedRequest { HorseId = "2", InventoryId = await Buy("food_oats_1") });
         Assert.Equal(weight + Rules.Food.FoodEffects["Oats"].WeightGain, Value("2", "WEIGHT"));
 
-        int fresh = Value("2", "ENERGY");
         await Race("2", "expert_05_1");
-        Assert.Equal(fresh + Rules.RaceValues.Energy, Value("2", "ENERGY"));
         await Rest("2", "rest_spa");
         Assert.Equal(100, Value("2", "ENERGY"));
 
@@ -55,6 +53,23 @@ public sealed class StableActionTests : IAsyncLifetime
         int spent = Value("3", "ENERGY");
         await AdvanceMonth();
         Assert.Equal((spent + Rules.Runtime.EnergyChangePerMonth + 25, null), (Value("3", "ENERGY"), Horse("3").RejuvenationItem));
+    }
+
+    /// <summary>A foal cannot train, so it loses no form before it is grown.</summary>
+    [Fact]
+    public async Task IdlenessCostsFormAndARaceTiresAnUnfitHorseMore()
+    {
+        int foalsForm = Value("8", "FORM"), fit = await EnergyOfARace("expert_05_1");
+        for (int month = 0; month < 12; month++) await AdvanceMonth();
+        Assert.Equal(foalsForm + 11 * Rules.Runtime.FormChangePerMonth, Value("8", "FORM"));
+        Assert.True(await EnergyOfARace("expert_05_1") > 1.5 * fit);
+
+        async Task<int> EnergyOfARace(string race)
+        {
+            int before = Value("2", "ENERGY");
+            await Race("2", race);
+            return before - Value("2", "ENERGY");
+        }
     }
 
     [Theory]

@@ -17,21 +17,19 @@ public static class Advice
     /// <summary>What is lit for the horse; null when the next month is.</summary>
     public static Work? NextWork(RuleBook rules, Horse horse, GameState game)
     {
-        int form = horse.Attributes[HorseAttributes.Form].Value, energy = horse.Attributes[HorseAttributes.Energy].Value;
-        bool hasTrained = horse.LastTrainedMonth == horse.CurrentAgeMonths;
         TrainingOption lightest = rules.FindTraining(TrainingSurfaces.Dirt, TrainingCompetitions.Solo, TrainingExertions.Light)!;
-        return WorkAdvice.Next(energy, WorkAdvice.IsAtItsBest(form, energy, PoundsUnderIdeal(horse)),
-            hasBegun: hasTrained || horse.LastRacedMonth == horse.CurrentAgeMonths,
-            canRace: RecommendedRace(rules, horse, game.CompletedMonths) is not null,
-            canTrain: !hasTrained && game.CashBalance >= lightest.PriceFor(horse, boost: null).Cash, tiredBelow: (int)rules.Runtime.TiredHorseRest);
+        return WorkAdvice.Next(HorseCondition.Of(horse),
+            hasRaced: horse.LastRacedMonth == horse.CurrentAgeMonths, hasTrained: horse.LastTrainedMonth == horse.CurrentAgeMonths,
+            canRace: RecommendedRace(rules, horse, game) is not null,
+            canPayTraining: game.CashBalance >= lightest.PriceFor(horse, boost: null).Cash, tiredBelow: (int)rules.Runtime.TiredHorseRest);
     }
 
     /// <summary>The first card that the horse may enter, whatever its chances.</summary>
     public static MonthlyRaceEvent? FirstRace(RuleBook rules, Horse horse, uint month) => RacesFor(rules, horse, month).FirstOrDefault();
 
     /// <param name="byPurse">He weighs each chance with its purse.</param>
-    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, uint month, bool byPurse = false) => RaceAdvice.Recommend(
-        RacesFor(rules, horse, month), race => RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1));
+    public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, GameState game, bool byPurse = false) => RaceAdvice.Recommend(
+        RacesFor(rules, horse, game.CompletedMonths), game.CashBalance, race => RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1));
 
     private static IEnumerable<MonthlyRaceEvent> RacesFor(RuleBook rules, Horse horse, uint month)
     {
@@ -59,5 +57,5 @@ public static class Advice
     /// <summary>Null for water.</summary>
     public static string? RecommendedFood(Horse horse) => Foods[TrainingAdvice.FoodFor(PoundsUnderIdeal(horse))];
 
-    private static int PoundsUnderIdeal(Horse horse) => (int)horse.IdealWeight - horse.Attributes[HorseAttributes.Weight].Value;
+    private static int PoundsUnderIdeal(Horse horse) => -HorseCondition.Of(horse).PoundsOff;
 }

@@ -50,6 +50,8 @@ public static partial class Goals
         double advised = PrizeMoney(Manners.Advised), usual = PrizeMoney(Manners.Careful), restless = PrizeMoney(Manners.Careful with { RestBelow = 0 });
         yield return new("Advice", "to do what is lit is good play",
             $"{advised / usual - 1:+0 %;-0 %} prize money beside a careful owner's", advised >= 0.95 * usual);
+        double idle = PrizeMoney(Manners.Idle);
+        yield return new("", "an owner who hardly trains wins at most 85 % of it", $"{idle / advised:P0} of the prize money", idle <= 0.85 * advised);
         yield return new("Rest", "resting pays", $"{usual / restless - 1:+0 %;-0 %} prize money", usual > restless);
         double alone = PrizeMoney(Manners.Careful with { Company = TrainingCompetitions.Solo });
         double inCompany = PrizeMoney(Manners.Careful with { Company = TrainingCompetitions.HeadToHead });

@@ -17,7 +17,7 @@ public sealed class Owner(IGameClient client, RuleBook rules, Manners? manners =
     private readonly HashSet<string> _reached = [];
     private uint? _lastBredMonth;
 
-    private Trainer Trainer => field ??= new(client, rules, _report, _manners) { ChasesPurses = !_manners.FollowsLight };
+    private Trainer Trainer => field ??= new(client, rules, _report, _manners);
 
     /// <summary>How the stable stood after a month.</summary>
     public sealed record Standing(int Day, int BestGrade, int BestCeiling, uint Generation, uint Cash, uint Horseshoes, int Racers, int GradedStarts);

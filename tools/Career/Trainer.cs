@@ -13,9 +13,6 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
 
     private readonly Manners _manners = manners ?? Manners.Advised;
 
-    /// <summary>He weighs each chance with its purse, where the game recommends the best chance.</summary>
-    public bool ChasesPurses { get; init; }
-
     public int Starts { get; private set; }
     public int GradedStarts { get; private set; }
 
@@ -54,6 +51,7 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
                 continue;
             }
             await Race(id);
+            if (Game.CompletedMonths % _manners.MonthsPerSession != 0) continue;
             await Train(id);
             await Feed(id);
         }
@@ -96,7 +94,7 @@ public sealed class Trainer(IGameClient client, RuleBook rules, CareerReport rep
     {
         Horse horse = HorseOf(id);
         var found = _manners.TakesAdvice
-            ? Advice.RecommendedRace(rules, horse, Game.CompletedMonths, ChasesPurses)
+            ? Advice.RecommendedRace(rules, horse, Game, _manners.ChasesPurses)
             : Advice.FirstRace(rules, horse, Game.CompletedMonths);
         if (found is not { } race) return;
         if (Game.CashBalance < race.EntryFee.Cash) return;

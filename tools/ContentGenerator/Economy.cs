@@ -68,7 +68,7 @@ internal static class Economy
         actionCosts = new Dictionary<string, int> { ["train-horse-action"] = 1, ["advance-month-action"] = 2, ["breed-action"] = 3 },
         // The first entry that a horse reaches counts, so the highest stands first.
         trainingCostMultipliers = new Dictionary<string, double> { ["5000"] = 2.0, ["4000"] = 1.6, ["3000"] = 1.3 },
-        tiredHorseRest = 45,
+        tiredHorseRest = 50,
         energyChangePerMonth = 20,
         energyRestBonusChange = 37,
         formChangePerMonth = -5,
@@ -96,7 +96,7 @@ internal static class Economy
         fmd = ByLetter(0.5, 0.6, 0.7, 0.8, 0.9, 1.0, 1.1, 1.2, 1.3, 1.45, 1.6, 1.8, 2.0, 2.2),
         activeEffects = new Dictionary<string, double>
         {
-            ["raceEnergy"] = -20, ["raceForm"] = -5, ["revealingRaces"] = 3, ["skillRevealed"] = 0.35, ["firstWinLuck"] = 0.2,
+            ["raceEnergy"] = -15, ["raceEnergyUnfit"] = -40, ["raceForm"] = -5, ["revealingRaces"] = 3, ["skillRevealed"] = 0.35, ["firstWinLuck"] = 0.2,
             ["furlong"] = 11.4, ["furlongPerDistance"] = 0.08, ["furlongPerTier"] = -0.03, ["furlongInRain"] = 0.35,
             ["furlongOnGrass"] = -0.1, ["furlongFromGate"] = 1.2, ["furlongFade"] = 1.2, ["paceNoise"] = 0.12, ["runnerNoise"] = 0.08,
             ["gapLeast"] = 0.04, ["gapMean"] = 0.25, ["gapMost"] = 1, ["fieldLength"] = 4, ["styleSpread"] = 4.4, ["startGain"] = 0.35, ["burstGain"] = 0.35,

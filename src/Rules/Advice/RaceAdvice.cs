@@ -4,12 +4,15 @@ namespace Klavern;
 
 public static class RaceAdvice
 {
-    /// <summary>The race in which the horse has the best chance; of equal chances the one that pays more cash. Null without a race that it can win.</summary>
-    public static MonthlyRaceEvent? Recommend(IEnumerable<MonthlyRaceEvent> races, Func<MonthlyRaceEvent, float> chanceIn)
+    /// <summary>
+    /// The race in which the horse has the best chance; of equal chances the one that pays more cash. Null without a race that it can win. One whose
+    /// entry the player cannot pay is none for him.
+    /// </summary>
+    public static MonthlyRaceEvent? Recommend(IEnumerable<MonthlyRaceEvent> races, uint cash, Func<MonthlyRaceEvent, float> chanceIn)
     {
         MonthlyRaceEvent? best = null;
         float bestChance = 0;
-        foreach (var race in races)
+        foreach (var race in races.Where(race => race.EntryFee.Cash <= cash))
         {
             float chance = chanceIn(race);
             if (chance > bestChance) (best, bestChance) = (race, chance);

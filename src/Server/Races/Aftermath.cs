@@ -24,9 +24,14 @@ internal static class Aftermath
         if (RevealedSkill(turn, horse, race) is { } skill) reply.LearnedSkills.Add(skill);
         Promote(horse, race, won);
 
-        horse.Change(HorseAttributes.Energy, turn.Rules.RaceValues.Energy);
-        horse.Change(HorseAttributes.Form, turn.Rules.RaceValues.Form);
+        Tire(horse, turn.Rules.RaceValues);
         if (exhausts) horse.LastRacedMonth = horse.CurrentAgeMonths;
+    }
+
+    public static void Tire(Horse horse, RaceValues values)
+    {
+        horse.Change(HorseAttributes.Energy, values.EnergyFor(horse.Attributes[HorseAttributes.Form].Value));
+        horse.Change(HorseAttributes.Form, values.Form);
     }
 
     private static void Record(Turn turn, Horse horse, OfflineRaceEvent race, HorseResult result)

@@ -9,8 +9,10 @@ public sealed class RaceValues(RaceTuningConfiguration tuning)
         ? value : throw new InvalidDataException($"The race tuning lacks \"{name}\".");
 
     /// <summary>What a race costs a horse.</summary>
-    public int Energy => (int)this["raceEnergy"];
     public int Form => (int)this["raceForm"];
+
+    /// <summary>The more, the less form it has: who is not trained for it comes home spent.</summary>
+    public int EnergyFor(int form) => (int)Math.Round(Utils.MapRange(form, 0, 100, this["raceEnergyUnfit"], this["raceEnergy"]));
 
     /// <summary>
     /// Each of a horse's first races reveals a skill for certain, and so many races on a ground its liking for it; others reveal by chance what they

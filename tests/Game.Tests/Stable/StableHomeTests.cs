@@ -347,24 +347,37 @@ public class StableHomeTests : InterfaceRun
         return fit;
     }
 
-    /// <summary>A fresh horse trains before its race, unless it is at its best, another after it; one without the energy for both has a quiet month.</summary>
+    /// <summary>
+    /// A fresh horse trains before its race, unless it is at its best, another after it. One out of form only trains; one without the energy for both has a
+    /// quiet month.
+    /// </summary>
     [Theory]
     [InlineData(95, 90, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(95, 61, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(50, 90, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
     [InlineData(50, 90, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(50, 79, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
-    [InlineData(50, 65, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
-    [InlineData(50, 64, false, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(49, 79, false, false, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(49, 79, true, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 70, false, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
+    [InlineData(50, 69, false, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
     [InlineData(50, 50, true, false, TutorialTarget.TargetType.HORSE_RACE_BUTTON)]
     [InlineData(50, 49, true, false, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
-    [InlineData(50, 45, false, true, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
-    [InlineData(50, 44, false, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
+    [InlineData(50, 50, false, true, TutorialTarget.TargetType.HORSE_TRAIN_BUTTON)]
+    [InlineData(50, 49, false, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
     [InlineData(50, 90, true, true, TutorialTarget.TargetType.NEXT_WEEK_BUTTON)]
     public void TheHorsesNextWorkIsLit(int form, int energy, bool hasTrained, bool hasRaced, TutorialTarget.TargetType lit)
     {
         Receive([Stall("1")], FitHorse(form, energy) with { LastTrainedMonth = hasTrained ? 30 : 29, LastRacedMonth = hasRaced ? 30 : 29 });
         Assert.Equal(lit, Lit(Open()));
+    }
+
+    [Fact]
+    public void WithoutTheMoneyForTrainingAnUnfitHorseRuns()
+    {
+        Receive([Stall("1")], FitHorse(form: 10, energy: 90));
+        Receive(DataHunkIDs.GameState, FinishedGame with { CashBalance = 10 });
+        Assert.Equal(TutorialTarget.TargetType.HORSE_RACE_BUTTON, Lit(Open()));
     }
 
     private static TutorialTarget.TargetType Lit(RaceHorseScreen home)

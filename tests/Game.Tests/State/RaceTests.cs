@@ -47,4 +47,19 @@ public class RaceTests : PlayerTest
         horse.RacedToday = true;
         Assert.Null(ScheduleHelper.GetRecommendedRace(horse));
     }
+
+    [Fact]
+    public void NoRaceIsRecommendedThatThePlayerCannotPay()
+    {
+        Assert.Contains(FeesOfAYear(cash: 5000), fee => fee > 0);
+        Assert.All(FeesOfAYear(cash: 0), fee => Assert.Equal(0u, fee));
+
+        uint[] FeesOfAYear(uint cash) => [.. Enumerable.Range(24, 12).Select(month =>
+        {
+            Receive(Model.DataHunkIDs.GameState,
+                Documents.Read<Model.GameState>("GameState") with { CompletedMonths = (uint)month, CashBalance = cash, LastDripTime = DateTime.UtcNow });
+            var stayer = Documents.Read<Model.Horse>("Horse") with { LastRacedMonth = 1, Distance = new Range(10, 12) }; // races with a fee are long
+            return ScheduleHelper.GetRecommendedRace(new Horse(stayer))!.EntryFee.Cash.Value;
+        })];
+    }
 }

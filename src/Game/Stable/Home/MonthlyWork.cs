@@ -11,11 +11,12 @@ internal static class MonthlyWork
     {
         var racing = horse.GetModule<RacingModule>();
         if (racing.RaceStatus != RacingStatus.RACING || horse.IsResting) return null;
-        var work = WorkAdvice.Next(racing.Energy.Current, RaceHorseScreen.IsAtItsBest(racing), hasBegun: horse.RacedToday || horse.TrainedToday,
-            canRace: ScheduleHelper.GetRecommendedRace(horse) != null, canTrain: !horse.TrainedToday && CanPayTraining(horse),
-            tiredBelow: (int)TrainingManager.GetRestCutoff());
+        var work = WorkAdvice.Next(ConditionOf(racing), horse.RacedToday, horse.TrainedToday,
+            canRace: ScheduleHelper.GetRecommendedRace(horse) != null, CanPayTraining(horse), tiredBelow: (int)TrainingManager.GetRestCutoff());
         return work switch { Work.Race => TargetType.HORSE_RACE_BUTTON, Work.Train => TargetType.HORSE_TRAIN_BUTTON, _ => null };
     }
+
+    public static HorseCondition ConditionOf(RacingModule racing) => new(racing.Form.Current, racing.Energy.Current, racing.Weight.Offset);
 
     /// <summary>Whether the player can pay for the lightest training.</summary>
     public static bool CanPayTraining(Horse horse) =>

@@ -130,9 +130,8 @@ public sealed partial class RaceHorseScreen
 
     /// <summary>Whether a new player should race before he trains: the selected horse is as fit as it gets, and a race is open to it.</summary>
     private static bool ShouldRaceFirst() => TutorialManager.Version == TutorialVersion.V3
-        && User.CurrentHorse is { } horse && IsAtItsBest(horse.GetModule<RacingModule>()) && ScheduleHelper.GetRecommendedRace(horse) != null;
-
-    public static bool IsAtItsBest(RacingModule racing) => WorkAdvice.IsAtItsBest(racing.Form.Current, racing.Energy.Current, racing.Weight.Offset);
+        && User.CurrentHorse is { } horse && MonthlyWork.ConditionOf(horse.GetModule<RacingModule>()).IsAtItsBest
+        && ScheduleHelper.GetRecommendedRace(horse) != null;
 
     private static void Refuse(LocalizationKey speech)
     {

@@ -23,7 +23,7 @@ public static class ScheduleHelper
 
     /// <summary>The race of this month in which the horse has the best chance; of equal chances the one that pays more cash.</summary>
     public static MonthlyRaceEvent? GetRecommendedRace(Horse horse) =>
-        RaceAdvice.Recommend(GetQualifiedRaces(horse), race => GetPercentChanceToWin(horse, race));
+        RaceAdvice.Recommend(GetQualifiedRaces(horse), User.Wallet.Cash, race => GetPercentChanceToWin(horse, race));
 
     public static float GetPercentChanceToWin(Horse horse, OfflineRaceEvent race) =>
         RaceDifficultyAssessor.GetPercentChanceToWin(horse.GetModule<RacingModule>(), race);

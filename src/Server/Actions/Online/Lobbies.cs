@@ -24,8 +24,7 @@ internal static class Lobbies
             throw new InvalidDataException("Bad values: " + string.Join("; ", violations.Take(5)));
         turn.Player.Notes.Online = notes with { Entries = [.. notes.Entries, entry] };
         horse.LastRacedMonth = horse.CurrentAgeMonths;
-        horse.Change(HorseAttributes.Energy, turn.Rules.RaceValues.Energy);
-        horse.Change(HorseAttributes.Form, turn.Rules.RaceValues.Form);
+        Aftermath.Tire(horse, turn.Rules.RaceValues);
         ListEntries(turn);
         return new JoinLobbyResponse { Shard = ShardOf(turn, entry) };
     }

@@ -45,7 +45,8 @@ internal static class MonthAdvance
         bool rested = horse.LastRacedMonth != horse.CurrentAgeMonths && horse.LastTrainedMonth != horse.CurrentAgeMonths;
         horse.Change(HorseAttributes.Energy, runtime.EnergyChangePerMonth + (rested ? runtime.EnergyRestBonusChange : 0));
         horse.Change(HorseAttributes.Weight, runtime.WeightChangePerMonth + (rested ? runtime.WeightRestBonusChange : 0));
-        horse.Change(HorseAttributes.Form, runtime.FormChangePerMonth);
+        // A foal has no work to miss: it comes to its stall as fit as a horse that was bought.
+        if (horse.RacingStatus != RacingStatus.Foal) horse.Change(HorseAttributes.Form, runtime.FormChangePerMonth);
 
         if (horse.RejuvenationItem is not { } item) return;
         if (item.MonthsTillEffect > 0) item.MonthsTillEffect--;
