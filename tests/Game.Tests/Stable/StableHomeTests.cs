@@ -96,6 +96,22 @@ public class StableHomeTests : InterfaceRun
     }
 
     [Fact]
+    public void APhotoShowsNoHintAndItsFrameComesBackAfterwards()
+    {
+        Receive([Stall("1")], Horse("1"));
+        FrontEndScene.Build();
+        var photo = Open().Node.GetComponent<PhotoMode>()!;
+        var pointer = UIManager.Instance.TutorialLock;
+        var next = TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.NEXT_WEEK_BUTTON);
+        pointer.Lock(next, showBouncyArrows: true);
+        PopupLoader.ShowTutorialPopup("tut_under_rest", useScrim: false);
+        photo.OnHorseTapped();
+        Assert.Equal((false, null), (PopupLoader.AnyPopupsShown, pointer.Target));
+        photo.OnCloseCameraViewButtonTapped();
+        Assert.Equal(next, pointer.Target);
+    }
+
+    [Fact]
     public void TheScreenOpensOnTheHorseThatItIsAskedFor()
     {
         Receive([Stall("1")], Horse("1"), Horse("3", "foal", 5));

@@ -31,7 +31,6 @@ internal sealed class MessagesGallery : GalleryPage
             DisplayCards = [new() { Title = "TRAINING", Body = "loading14", DeepLink = "" }, new() { Title = "BREEDING", Body = "loading8" }],
         }),
         ["speech"] = () => PopupLoader.ShowTutorialPopup("tut_v3_stable_intro"),
-        ["speech-beside-calendar"] = () => PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: 448, scrimAlpha: 0.05f),
         ["picture-saved"] = () => PopupLoader.LoadCopyPop("SUCCESS!", "lblImagePostSuccess", DataFolder.PathOf("pictures", "2030-01-01-12.00.00.png")),
         ["link-not-opened"] = () =>
             PopupLoader.LoadCopyPop("linkNotOpened", "linkNotOpenedBody", "https://www.example.com/a/very/long/address/of/a/page?with=values"),

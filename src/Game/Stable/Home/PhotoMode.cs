@@ -16,9 +16,15 @@ public sealed class PhotoMode : Component
     public Node CameraButtonIcon = null!;
     public Node CloseCameraViewButtonIcon = null!;
 
+    /// <summary>What the presenter was pointing at when the pages made way.</summary>
+    private UiRect? _pointedAt;
+
     public void OnHorseTapped()
     {
         if (!TutorialManager.IsMyTutorialDone()) return;
+        // Its buttons wait until no popup shows, and a hint closes only with what it speaks of. What waited behind it comes first.
+        PopupLoader.KillTutorialPopup();
+        if (PopupLoader.AnyPopupsShown) return;
         ShowPages(false);
         LimitCamera(User.CurrentHorse!);
         Barn3DHelper.Instance?.BarnCamera.FramePhoto(true);
@@ -72,11 +78,25 @@ public sealed class PhotoMode : Component
 
     private void ShowPages(bool show)
     {
+        ShowPointer(show);
         UIManager.Instance.SetHudVisibility(show);
         UIManager.Instance.MovePanelAway(!show, PhotoModeSeconds);
         MainScreenGroup.Node.KillTweens();
         MainScreenGroup.AlphaTo(show ? 1 : 0, PhotoModeSeconds);
         (MainScreenGroup.Usable, MainScreenGroup.LetsTouchesThrough) = (show, !show);
+    }
+
+    /// <summary>The frame round a control goes and comes with the pages.</summary>
+    private void ShowPointer(bool show)
+    {
+        var pointer = UIManager.Instance.TutorialLock;
+        if (show)
+        {
+            if (_pointedAt is { Node.IsAlive: true } target) pointer.Lock(target, showBouncyArrows: true);
+            return;
+        }
+        _pointedAt = pointer.Target;
+        pointer.Unlock();
     }
 
     private static void Raise(Node button, double delay)

@@ -8,7 +8,6 @@ namespace Klavern;
 public sealed partial class RaceHorseScreen
 {
     private const int LastMonthOfHolds = 5, LastMonthOfOneFoal = 11, FarOffPounds = 50;
-    private const float FitnessHintSpeech = 410;
 
     private sealed record FitnessHint(string Preference, string Speech, TargetType Target, Func<RacingModule, bool> Applies);
 
@@ -108,7 +107,7 @@ public sealed partial class RaceHorseScreen
         if (!TutorialManager.IsMyTutorialDone()) return false;
         if (FitnessHints.FirstOrDefault(each => each.Applies(racing) && !Preferences.Has(each.Preference)) is not { } hint) return false;
         Lock(hint.Target, ScrollParent.CurrentPageNode);
-        PopupLoader.ShowTutorialPopup(hint.Speech, useScrim: false, yOffset: FitnessHintSpeech);
+        PopupLoader.ShowTutorialPopup(hint.Speech, useScrim: false, yOffset: BelowWays);
         Preferences.SetInt(hint.Preference, 1);
         return true;
     }

@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
-    private const float LowSpeech = 0, MiddleSpeech = 213, BelowWays = 340, HighSpeech = 448;
+    private const float LowSpeech = 0, MiddleSpeech = 213, BelowWays = 340;
 
     /// <summary>The ways to other screens, which are hidden until the first month is over.</summary>
     public Node Shortcuts = null!, Breeding = null!;
@@ -56,7 +56,7 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V3.LearnTrainingIntro))
         {
             HideEarlyGameElements();
-            PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: HighSpeech, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
+            PopupLoader.ShowTutorialPopup("tut_v3_learn_training_after_first_race", yOffset: BelowWays, onClose: ShowFirstMonthAdvance, scrimAlpha: 0.05f);
             TutorialManager.CompleteAndReport(V3.LearnTrainingIntro);
         }
         // The same goes for the first training, as long as the horse in view can have one.
@@ -70,7 +70,7 @@ public sealed partial class RaceHorseScreen
             // The quests screen completes the next one.
             Drawers.ShowQuestButton();
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
-            PointAt("tut_v3_checklist_intro", HighSpeech, TargetType.QUEST_BUTTON);
+            PointAt("tut_v3_checklist_intro", BelowWays, TargetType.QUEST_BUTTON);
         }
     }
 
@@ -144,7 +144,7 @@ public sealed partial class RaceHorseScreen
     {
         if (!IsAlive || !IsOpen(V3.FirstAdvanceMonth)) return;
         HideEarlyGameElements();
-        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: HighSpeech, appear: true);
+        PopupLoader.ShowTutorialPopup("tut_v3_advance_first_month", useScrim: false, yOffset: BelowWays, appear: true);
         TutorialManager.CompleteAndReport(V3.FirstAdvanceMonth);
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }
@@ -158,7 +158,7 @@ public sealed partial class RaceHorseScreen
             return;
         }
         string speech = horse.RacedToday ? "tut_simulate_this_week" : "tut_v3_advance_second_month";
-        NeighThenPoint(speech, HighSpeech, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
+        NeighThenPoint(speech, BelowWays, TargetType.NEXT_WEEK_BUTTON, V3.SecondAdvanceMonth);
     }
 
     private void NeighThenPoint(LocalizationKey text, float yOffset, TargetType target, string? step)

@@ -12,9 +12,6 @@ public class PopupTutorial : UIPopupBase
     private const string LinesKey = "list_of_strings", TextKey = "body_text", PlaceKey = "y_offset", AppearKey = "skip_y_move";
     private const float SecondsBetweenLines = 10, StartY = -250, GapToTarget = 16;
 
-    /// <summary>The height from which on a speech would hide the stable's calendar, and how much room it then leaves at its left.</summary>
-    private const float BesideCalendarY = 400, CalendarWidth = 120;
-
     private const double SlideSeconds = 0.3, PulseSeconds = 0.5;
 
     public AnimatedDialogue Dialoguer = null!;
@@ -102,17 +99,15 @@ public class PopupTutorial : UIPopupBase
 
     private void PlaceFrame(float yOffset)
     {
-        float room = yOffset > BesideCalendarY ? CalendarWidth : 0;
-        Frame.SizeDelta -= new Vector2(room, 0);
         var look = Frame.Node.GetComponent<CanvasGroup>()!; // unseen until it has its place
         if (GetScreenParam<bool>(AppearKey))
         {
             look.Alpha = 1;
-            Frame.AnchoredPosition = new Vector2(room / 2, yOffset);
+            Frame.AnchoredPosition = new Vector2(0, yOffset);
             BkUtils.PunchScale(Frame.Node);
             return;
         }
-        Frame.AnchoredPosition = new Vector2(room / 2, StartY);
+        Frame.AnchoredPosition = new Vector2(0, StartY);
         look.AlphaTo(1, SlideSeconds); // she rises over the screen's contents, and has hardly begun to speak
         _slide = BkUtils.DoLocalMoveYRectTransform(Frame, StartY, yOffset, SlideSeconds);
     }
