@@ -44,7 +44,7 @@ internal static class StoreFront
         yield return Banner(texts, "actions", "actions", 1, "No time to wait", linkedOfferId: "action_full_recharge_1");
         yield return Banner(texts, "patience", "actions", 2, "No hurry", headline: "Action points come back for free");
         foreach (var (quarter, _, _) in Quarters)
-            yield return Banner(texts, "owner", "featured", 1, "Once a season", linkedOfferId: "bundle_owner_" + quarter, idSuffix: "_" + quarter);
+            yield return Banner(texts, "owner", "featured", 1, "Once a quarter", linkedOfferId: "bundle_owner_" + quarter, idSuffix: "_" + quarter);
         yield return Banner(texts, "trainer", "featured", 2, "For the home straight", headline: "More hands, more gallops", tab: "actions");
         yield return Banner(texts, "breeding", "premium", 2, "Card packs", headline: "Find the sire of your next star",
             tab: "breeding", button: "To the packs");
