@@ -29,7 +29,8 @@ public static class Advice
 
     /// <param name="byPurse">He weighs each chance with its purse.</param>
     public static MonthlyRaceEvent? RecommendedRace(RuleBook rules, Horse horse, GameState game, bool byPurse = false) => RaceAdvice.Recommend(
-        RacesFor(rules, horse, game.CompletedMonths), game.CashBalance, race => RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1));
+        RacesFor(rules, horse, game.CompletedMonths), game.CashBalance,
+        race => RaceOdds.GetPercentChanceToWin(horse, race, rules.RaceTuning) * (byPurse ? race.Purse.Cash : 1));
 
     private static IEnumerable<MonthlyRaceEvent> RacesFor(RuleBook rules, Horse horse, uint month)
     {

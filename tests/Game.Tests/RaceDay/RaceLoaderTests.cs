@@ -70,12 +70,10 @@ public sealed class RaceLoaderTests : IDisposable
         uint cash = User.Wallet.Cash;
 
         Enter();
-        bool? isLoading = null;
-        Game.UpdateInbox(() => isLoading = RacetrackManager.Instance.IsLoading); // its reply must not bring the purse along
         _run.Until(() => RacetrackManager.Instance.IsLoading);
+        Game.PublishState(); // as after any other reply, which must not bring the purse along
+        Assert.Equal(cash, User.Wallet.Cash);
         Enter();
-        _run.Until(() => isLoading != null);
-        Assert.Equal((true, cash), (isLoading, User.Wallet.Cash));
         _run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_PreRaceOdds);
         Assert.Equal((1, cash), (_failures, User.Wallet.Cash));
         Assert.Empty(_popups);

@@ -72,7 +72,7 @@ public static partial class Game
     }
 
     /// <summary>While a race is on, all news is left to its results: whatever waits is published together, and the race's outcome is part of it.</summary>
-    private static void PublishState()
+    internal static void PublishState()
     {
         if (UIManager.Instance.CurrentScreen.IsBeforeResult || RacetrackManager.IsEntryLoading) return;
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);

@@ -15,7 +15,9 @@ public sealed partial class RacetrackManager
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>Whether a decided race of the player's is about to show: what counts for its screens counts from here on. The channel's race has been seen.</summary>
+    /// <summary>
+    /// Whether a decided race of the player's is about to show: what counts for its screens counts from here on. The channel's race has been seen.
+    /// </summary>
     public static bool IsEntryLoading => Exists && Instance.IsLoading && !FrontEndRaceSimInterface.Instance.IsOnAir;
 
     /// <summary>The particles that hooves throw up from the present going.</summary>
