@@ -11,6 +11,9 @@ public sealed partial class PhotonChatComponent : UIComponentBase
 
     private const double ChatAnimTime = 0.33;
 
+    /// <summary>The player has folded the panel or opened it again, which changes its height.</summary>
+    public BkEvent OnFolded = new();
+
     public Template ChatRowTemplate = null!;
     public Node ChatContainer = null!;
     public ScrollView ChatScroll = null!;
@@ -96,6 +99,7 @@ public sealed partial class PhotonChatComponent : UIComponentBase
         HideChatButtonArrow.LocalEulerAngles = new Vector3(0, 0, _isChatOutputHidden ? 180 : 0);
         ShowHideText.Value = _isChatOutputHidden ? BkLoc.T("SHOW") : BkLoc.T("HIDE");
         _scrollsToEnd = true;
+        OnFolded.Raise();
     }
 
     protected override void OnCreate()

@@ -9,7 +9,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
     private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
     private const int PodiumPlaces = 3;
 
-    private const float RowHeading = 38, RoomBelowPanel = 200, PanelRises = 1000;
+    private const float RowHeading = 38, RoomBelowPanel = 200, RoomAboveChat = 4, PanelRises = 1000;
 
     public Node ExitButton = null!;
     public Text RaceTitle = null!;
@@ -27,6 +27,8 @@ public sealed class RaceResultsScreen : RaceScreenBase
     public PostRaceSplitContainer SplitContainer = null!;
 
     private readonly List<RaceResultRowComponent> _upperRows = [], _lowerRows = [];
+    private PhotonChatComponent? _chat;
+    private CanvasGroup? _cutLine;
     private bool _hasSeenSponsor;
 
     private bool LoadedFromRace => GetScreenParam(FromRaceKey, true);
@@ -82,15 +84,16 @@ public sealed class RaceResultsScreen : RaceScreenBase
             if (race.UserResult != null) FinishFanfare.Play(race.UserResult);
             Game.RefreshOnlineState();
         }
-        if (GetScreenParam<Node>(ChatKey)?.GetComponent<PhotonChatComponent>() is { } chat) chat.Mount(ChatMount ?? Node, PhotonChatComponent.AboveButton);
-        else LeaderboardPanel.Height = UIManager.Instance.GetCanvasHeight() - RoomBelowPanel;
+        _chat = GetScreenParam<Node>(ChatKey)?.GetComponent<PhotonChatComponent>();
+        _chat?.Mount(ChatMount ?? Node, PhotonChatComponent.AboveButton);
+        _chat?.OnFolded += FitPanel;
 
         FillRows(race);
         RaceTitle.Value = race.Race.Name;
         RaceDetails?.Value = RaceTexts.Details(race.Race.Conditions);
         if (race.UserResult is { } result) ShowAnnouncerSpeech(RemarkOn(result, race, LoadedFromOnline));
         SplitContainer.SetData(race.Race.Conditions.Distance!.Value, new SplitTimeAnalyzer(race).Splits);
-        EndBelowAHeading();
+        FitPanel();
         RaisePanel();
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
@@ -152,6 +155,15 @@ public sealed class RaceResultsScreen : RaceScreenBase
         return row;
     }
 
+    /// <summary>Lets the list reach down to what stands below it: the race caller, or the chat above him, which the player can fold.</summary>
+    private void FitPanel()
+    {
+        float chatRoom = _chat == null ? 0 : _chat.ChatPanel.Height + RoomAboveChat;
+        LeaderboardPanel.Height = UIManager.Instance.GetCanvasHeight() - RoomBelowPanel - chatRoom;
+        ShowCutLine();
+        if (List.Offset <= 0) EndBelowAHeading();
+    }
+
     /// <summary>Shortens the panel so that the list ends below the heading of a row: one sees that it goes on.</summary>
     private void EndBelowAHeading()
     {
@@ -169,16 +181,21 @@ public sealed class RaceResultsScreen : RaceScreenBase
     /// <summary>Hides the line of which the list's end would show only the upper half.</summary>
     private void HideUntilScrolled(Node line)
     {
-        var fade = line.GetOrAddComponent<CanvasGroup>();
-        fade.Alpha = 0;
-        List.OnScroll += Show;
+        _cutLine = line.GetOrAddComponent<CanvasGroup>();
+        _cutLine.Alpha = 0;
+        List.OnScroll += ShowOnceScrolled;
+    }
 
-        void Show(Vector2 position)
-        {
-            if (List.Offset <= 0) return;
-            List.OnScroll -= Show;
-            fade.AlphaTo(1, 0.15);
-        }
+    private void ShowOnceScrolled(Vector2 position)
+    {
+        if (List.Offset > 0) ShowCutLine();
+    }
+
+    private void ShowCutLine()
+    {
+        List.OnScroll -= ShowOnceScrolled;
+        _cutLine?.AlphaTo(1, 0.15);
+        _cutLine = null;
     }
 
     private void RaisePanel()
