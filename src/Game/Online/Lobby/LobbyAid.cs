@@ -17,11 +17,17 @@ public sealed class LobbyAid : PilotAid
         ["gate-horses"] = wanted => Count(wanted, World.FindAll<PreRaceHorseController>().Count(stall => stall.IsReal)),
         ["gate-camera-on-row"] = row => World.FindAll<OnlinePreRacePresentationHelper>().Single().CameraTarget?.Parent
             == World.FindAll<OnlineHorseRow>().ElementAt(BkUtils.SafeParseInt(row) - 1).MyHorse?.Model?.Node ? null : "the camera looks at another horse",
-        ["gate-caption"] = wanted => World.FindAll<RaceCountdownPane>().Single() is { SelectedHorseContainer.Alpha: 1 } pane
-            && $"{pane.SelectedHorseName.Value}, {pane.SelectedStableName.Value}" == wanted ? null : "no caption names that runner",
+        ["gate-caption"] = wanted => Caption(World.FindAll<RaceCountdownPane>().Single()) is var caption && caption == wanted ? null : $"it says \"{caption}\"",
         ["owner-pictures"] = wanted => Count(wanted, World.FindAll<OnlinePlayerIndicator>().Count(picture => picture.Node.ActiveInHierarchy)),
         ["chat-failures"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Single().Failures),
         ["chat-panes"] = wanted => Count(wanted, World.FindAll<PhotonChatComponent>().Count),
+    };
+
+    private static string? Caption(RaceCountdownPane pane) => pane.SelectedHorseContainer.Alpha switch
+    {
+        0 => "none",
+        1 => $"{pane.SelectedHorseName.Value}, {pane.SelectedStableName.Value}",
+        _ => null,
     };
 
     private static string? Count(string wanted, int found) => found.ToDigits() == wanted ? null : $"there are {found}";

@@ -77,7 +77,11 @@ public sealed class OnlinePreRaceScreen : UIScreenBase
     {
         bool isFirst = _entrants.Count == 0;
         foreach (var (signature, entrant) in lobby.Entrants)
-            if (_entrants.TryAdd(signature, entrant)) Gate.SetRealUser(entrant, walkToGate: entrant.IsUser || !isFirst);
+        {
+            if (!_entrants.TryAdd(signature, entrant)) continue;
+            Gate.SetRealUser(entrant, walkToGate: entrant.IsUser || !isFirst);
+            CountdownPane.HideSelected(); // the camera has turned to the newcomer
+        }
         if (isFirst && lobby.UserData is { } own) Gate.LookAtAHorse(own.Horse);
         EntrantsPane.UpdateEntrants(_entrants.Values);
         PhotonChatPane.UpdateSilks(_entrants.Values);

@@ -24,6 +24,8 @@ public sealed class RaceCountdownPane : UIComponentBase
         OnOneSecondTick();
     }
 
+    public void HideSelected() => SelectedHorseContainer.AlphaTo(0, FadeSeconds);
+
     protected override void OnCreate()
     {
         OnlineHorseRow.OnHorseRowSelected += HandleHorseRowSelected;
