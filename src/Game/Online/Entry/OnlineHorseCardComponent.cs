@@ -24,7 +24,7 @@ public sealed class OnlineHorseCardComponent : UIComponentBase
         if (!requirements.CheckAge(age))
         {
             var (min, max) = (requirements.AgeRange!.MinValue, requirements.AgeRange.MaxValue);
-            string ages = min == max ? min.ToDigits() : $"{min.ToDigits()}-{max.ToDigits()}";
+            string ages = min == max ? min.ToDigits() : $"{min.ToDigits()}–{max.ToDigits()}";
             yield return BkLoc.T("online-cantrace-wrongage", new BkLocHash("agereq", ages, "age", age.ToDigits()));
         }
         if (!requirements.CheckGrade(horse.LetterGrade.Value))

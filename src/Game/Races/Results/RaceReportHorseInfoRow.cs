@@ -20,7 +20,7 @@ public sealed class RaceReportHorseInfoRow : Component
         GradeIcon.SetGrade(horse.LetterGrade);
         HorseName.Value = horse.Name;
         var (shortest, longest) = (racing.Distance.MinValue, racing.Distance.MaxValue);
-        Distance.Value = shortest == longest ? longest.ToDigits() : $"{shortest.ToDigits()}-{longest.ToDigits()}";
+        Distance.Value = shortest == longest ? longest.ToDigits() : $"{shortest.ToDigits()}–{longest.ToDigits()}";
 
         (GradeIcon, HorseAttributes)[] grades =
         [
