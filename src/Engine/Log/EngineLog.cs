@@ -40,7 +40,7 @@ public static class EngineLog
     /// </summary>
     public static void WatchForCrashes()
     {
-        TaskScheduler.UnobservedTaskException += static (_, e) => Exception(e.Exception, "a task has failed");
+        TaskScheduler.UnobservedTaskException += static (_, e) => Warning($"A task has failed: {e.Exception}");
         AppDomain.CurrentDomain.UnhandledException += (_, e) =>
         {
             if (_file == null) OpenFile(DataFolder.PathOf("crash.txt"));

@@ -53,17 +53,20 @@ public sealed class TextSocket : IDisposable
     {
         using var socket = new ClientWebSocket();
         (socket.Options.Proxy, socket.Options.KeepAliveInterval, socket.Options.KeepAliveTimeout) = (new OutboundProxy(), KeepAlive, KeepAlive);
+        Task[] ways = [];
         try
         {
             await socket.ConnectAsync(address, _closing.Token).WaitAsync(ConnectTimeout);
             _opened.SetResult();
-            await await Task.WhenAny(Write(socket), Read(socket));
+            ways = [Write(socket), Read(socket)];
+            await await Task.WhenAny(ways);
         }
         catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException or TimeoutException)
         {
             Problem = e.Message;
         }
         await _closing.CancelAsync();
+        await Task.WhenAll(ways).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing); // the other way ends with the first
     }
 
     private async Task Write(WebSocket socket)

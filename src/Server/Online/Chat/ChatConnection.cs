@@ -86,7 +86,15 @@ internal sealed class ChatConnection(ChatService service, WebSocket socket, Canc
     }
 
     /// <summary>The next request; null when the other side closes, or sends what is too large or no request.</summary>
-    private async Task<Request?> Receive()
+    private Task<Request?> Receive()
+    {
+        var request = Read();
+        // Where the connection breaks while lines are sent, nobody waits for it any more.
+        request.ContinueWith(static broken => broken.Exception, TaskContinuationOptions.OnlyOnFaulted);
+        return request;
+    }
+
+    private async Task<Request?> Read()
     {
         for (int length = 0; length < _buffer.Length;)
         {
