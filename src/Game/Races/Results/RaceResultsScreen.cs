@@ -9,7 +9,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
     private const string FromRaceKey = "loaded_from_race", FromOnlineKey = "loaded_from_online", ChatKey = "chat_pane";
     private const int PodiumPlaces = 3;
 
-    private const float RowHeading = 38, RoomBelowPanel = 200, RoomAboveChat = 4, PanelRises = 1000;
+    private const float RowHeading = 38, ReportHeading = 52, RoomBelowPanel = 200, RoomAboveChat = 4, PanelRises = 1000;
 
     public Node ExitButton = null!;
     public Text RaceTitle = null!;
@@ -28,7 +28,6 @@ public sealed class RaceResultsScreen : RaceScreenBase
 
     private readonly List<RaceResultRowComponent> _upperRows = [], _lowerRows = [];
     private PhotonChatComponent? _chat;
-    private CanvasGroup? _cutLine;
     private bool _hasSeenSponsor;
 
     private bool LoadedFromRace => GetScreenParam(FromRaceKey, true);
@@ -160,42 +159,25 @@ public sealed class RaceResultsScreen : RaceScreenBase
     {
         float chatRoom = _chat == null ? 0 : _chat.ChatPanel.Height + RoomAboveChat;
         LeaderboardPanel.Height = UIManager.Instance.GetCanvasHeight() - RoomBelowPanel - chatRoom;
-        ShowCutLine();
         if (List.Offset <= 0) EndBelowAHeading();
     }
 
-    /// <summary>Shortens the panel so that the list ends below the heading of a row: one sees that it goes on.</summary>
+    /// <summary>
+    /// Shortens the panel so that the list ends below a heading: one sees that it goes on. A live race's rows have two lines and end whole.
+    /// </summary>
     private void EndBelowAHeading()
     {
         var window = List.Node.Rect!;
-        UiRect[] rows = [.. _upperRows.Concat(_lowerRows).Select(row => row.Node).Concat(RaceReport?.Mount.Children ?? []).Select(row => row.Rect!)];
-        if (rows.All(row => AboveEnd(row, row.LocalMin) >= 0)) return;
-        var last = rows.Where(row => BelowHeading(row) >= 0).MinBy(BelowHeading)!;
-        LeaderboardPanel.Height -= BelowHeading(last);
-        if (last.Node.GetComponent<RaceResultRowComponent>() is { IsOnlineResultsRow: true } cut) HideUntilScrolled(cut.Owner);
+        UiRect[] runners = [.. _upperRows.Concat(_lowerRows).Select(row => row.Node.Rect!)];
+        UiRect[] reported = [.. (RaceReport?.Mount.Children ?? []).Select(row => row.Rect!)];
+        if (runners.Concat(reported).All(row => AboveEnd(row, row.LocalMin) >= 0)) return;
+        var ends = runners.Select(row => LoadedFromOnline ? AboveEnd(row, row.LocalMin) : BelowTop(row, RowHeading))
+            .Concat(reported.Select(row => BelowTop(row, RowHeading)));
+        if (RaceReport != null) ends = ends.Append(BelowTop(RaceReport.Node.Rect!, ReportHeading));
+        LeaderboardPanel.Height -= ends.Where(rest => rest >= 0).Min();
 
-        float BelowHeading(UiRect row) => AboveEnd(row, row.LocalMax) - RowHeading;
+        float BelowTop(UiRect row, float heading) => AboveEnd(row, row.LocalMax) - heading;
         float AboveEnd(UiRect row, Vector2 corner) => window.ToLocal(row.ToWorld(corner))!.Value.Y - window.LocalMin.Y;
-    }
-
-    /// <summary>Hides the line of which the list's end would show only the upper half.</summary>
-    private void HideUntilScrolled(Node line)
-    {
-        _cutLine = line.GetOrAddComponent<CanvasGroup>();
-        _cutLine.Alpha = 0;
-        List.OnScroll += ShowOnceScrolled;
-    }
-
-    private void ShowOnceScrolled(Vector2 position)
-    {
-        if (List.Offset > 0) ShowCutLine();
-    }
-
-    private void ShowCutLine()
-    {
-        List.OnScroll -= ShowOnceScrolled;
-        _cutLine?.AlphaTo(1, 0.15);
-        _cutLine = null;
     }
 
     private void RaisePanel()
