@@ -143,6 +143,7 @@ internal sealed class GameRun : IDisposable
         _log.Dispose();
         GameLoop.Reset();
         Services.Stop();
+        BkUtilsApp.DeveloperFeatures = false; // what a run has set for its process is over with it
         _folder.Dispose();
     }
 
