@@ -1,3 +1,5 @@
+using System.Text;
+using Klavern.Configuration;
 using Klavern.Model;
 using Klavern.Scheduling;
 using Klavern.Server;
@@ -83,5 +85,15 @@ public class LiveEventTests
         Assert.Equal(festivals.Length, festivals.Distinct().Count());
     }
 
-    private static RuleBook RulesOf(int period) => new(EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, period));
+    [Fact]
+    public void TheRunningFestivalIsTheFirstNews()
+    {
+        var news = RuleFiles(600).Single(file => file.Type == ConfigurationTypes.News);
+        Assert.Equal(["event_festival_600", "breeding", "calendar", "welcome"],
+            KlavernJson.Read<NewsConfiguration>(Encoding.UTF8.GetString(news.Bytes))!.NewsItems.Select(item => item.ID));
+    }
+
+    private static RuleBook RulesOf(int period) => new(RuleFiles(period));
+
+    private static List<ConfigurationFile> RuleFiles(int period) => EventCalendar.Dated(new ContentHost(ServerFixture.ContentFolder).Configuration, period);
 }

@@ -33,7 +33,17 @@ public static class EventCalendar
         // News has no start date to keep it from being shown early.
         coming.AsObject().Remove(ConfigurationTypes.News);
         return [.. files.Where(file => file.Type != PatternType)
-            .Select(file => WithAdditions(WithNightRaces(file, period), running[file.Type], coming[file.Type]))];
+            .Select(file => NewestFirst(WithAdditions(WithNightRaces(file, period), running[file.Type], coming[file.Type])))];
+    }
+
+    /// <summary>The game lists its news in the order in which it gets them.</summary>
+    private static ConfigurationFile NewestFirst(ConfigurationFile news)
+    {
+        if (news.Type != ConfigurationTypes.News) return news;
+        JsonNode content = JsonNode.Parse(news.Bytes)!;
+        content["items"] = new JsonArray([.. content["items"]!.AsArray()
+            .OrderByDescending(item => (string?)item!["date"], StringComparer.Ordinal).Select(item => item!.DeepClone())]);
+        return ConfigurationFile.Of(news.Type, ".json", JsonSerializer.SerializeToUtf8Bytes(content));
     }
 
     /// <summary>
