@@ -36,7 +36,8 @@ public class InformationTests : InterfaceRun
 
     /// <summary>Flaxen does not show on black hair, nor silver on red.</summary>
     [Theory]
-    [InlineData("E 1/0, A 1/0", "Seal brown"), InlineData("E 1/0, A 2/0, Cr 2/0, D 1/0", "Dunskin"), InlineData("E 1/0, Cr 1/1", "Black pearl")]
+    [InlineData("E 1/0, A 1/0", "Seal brown"), InlineData("E 1/0, A 1/0, Cr 2/0", "Brown buckskin")]
+    [InlineData("E 1/0, A 2/0, Cr 2/0, D 1/0", "Dunskin"), InlineData("E 1/0, Cr 1/1", "Black pearl")]
     [InlineData("E 0/0, F 0/0", "Flaxen chestnut"), InlineData("E 1/0, A 2/0, F 0/0", "Bay")]
     [InlineData("E 1/0, Z 1/0", "Silver dapple"), InlineData("E 0/0, Z 1/0", "Chestnut")]
     [InlineData("E 1/0, SPL 1/1", "Black splashed white"), InlineData("E 1/0, A 2/0, KIT 2/0, SPL 1/0", "Bay sabino"), InlineData("E 1/0, KIT 2/2", "White")]

@@ -6,6 +6,9 @@ namespace Klavern;
 /// <summary>A quest list's title, dates and countdown. When the time is up, it sends the player home for the next list.</summary>
 public sealed class QuestHeaderRow : UIComponentBase
 {
+    /// <summary>The seconds by which midnight may be off by this machine's clock.</summary>
+    private const double ClockSlack = 60;
+
     public Graphic ColoredBacking = null!;
     public Text QuestListTitle = null!;
     public Text ExpiringInLabel = null!;
@@ -31,8 +34,7 @@ public sealed class QuestHeaderRow : UIComponentBase
         var start = _activeListStartDate = end == null ? null : list.StartDate;
         ExpirationContainer.SetActive(end != null);
         AchievementProgressContainer.SetActive(end == null);
-        if (end != null) ExpirationDatesLabel.Value = start == null
-            ? UIUtils.DayAndMonth(end.Date) : $"{UIUtils.DayAndMonth(start.Date)} -\n{UIUtils.DayAndMonth(end.Date)}";
+        if (end != null) ExpirationDatesLabel.Value = DaysOf(start, end);
         OnOneSecondTick();
     }
 
@@ -43,6 +45,14 @@ public sealed class QuestHeaderRow : UIComponentBase
         if (_activeListStartDate is { } start && start > now) ExpiringInLabel.Value = Countdown.Long("startsInTime", (start - now).TotalSeconds);
         else if (end > now) ExpiringInLabel.Value = Countdown.Long("expiresInTime", (end - now).TotalSeconds);
         else AnnounceTheEnd();
+    }
+
+    /// <summary>The days on which a list runs: one that ends at midnight no longer does on the day that begins then.</summary>
+    private static string DaysOf(BkDateTime? start, BkDateTime end)
+    {
+        string last = UIUtils.DayAndMonth(end.SubtractSeconds(ClockSlack));
+        string first = start == null ? last : UIUtils.DayAndMonth(start.AddSeconds(ClockSlack));
+        return first == last ? last : $"{first} -\n{last}";
     }
 
     private void AnnounceTheEnd()

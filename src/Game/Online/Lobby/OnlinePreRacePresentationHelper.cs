@@ -48,6 +48,7 @@ public sealed class OnlinePreRacePresentationHelper : Component
         stall.MyVisualizer.SetOnlinePlayerIndicatorVisibility(true, SilkPictures.ToShow(entrant.Picture, entrant.Colors), _preRaceCamera);
         stall.Node.SetLayer(RenderLayer.TrackHorse);
         if (walkToGate) WalkIn(stall);
+        else _gateManager.CloseRearGate(stall.PostPosition);
         _handHeldCamera.Target = stall.MyCameraContainer;
         if (_preRaceCamera.Enabled) return;
         _preRaceCamera.Enabled = true;

@@ -26,6 +26,8 @@ public static class CoatNames
             { BayPattern: BayType.SealBay } => "_seal",
             _ => "",
         };
+        // Cream makes a seal brown horse no lighter than a bay one is without it.
+        if (coat.BayPattern == BayType.SealBay && dilution == "_cream") basis = "seal";
         return $"coat_{basis}{dilution}";
     }
 

@@ -78,10 +78,11 @@ internal static class SilkPatterns
     {
         if (at.IsSleeve) return at.Sleeve is > 0.25f and < 0.38f ? Crest : at.IsCuff ? Trim : Base;
         if (at.IsCollar) return Trim;
-        var onBack = new Vector2(at.X * reading, (at.Up - 0.50f) * 0.42f);
-        if (onBack.Length() > 0.105f) return Base;
-        bool isLetter = Initial.Value.Cover(onBack / 0.115f) > 0.5f;
-        return isLetter && at.IsBack ? Base : onBack.Length() > 0.094f ? Trim : Crest;
+        // On the back and on the chest, to be read from there.
+        var onDisc = new Vector2((at.IsBack ? at.X : -at.X) * reading, (at.Up - 0.50f) * 0.42f);
+        if (onDisc.Length() > 0.105f) return Base;
+        bool isLetter = Initial.Value.Cover(onDisc / 0.115f) > 0.5f;
+        return isLetter ? Base : onDisc.Length() > 0.094f ? Trim : Crest;
     }
 
     private static bool Hoops(float along, int count) => Wave(along * count + 0.1f) < 0.45f;
