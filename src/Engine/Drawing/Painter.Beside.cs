@@ -14,6 +14,9 @@ public sealed partial class Painter
 
     private const float InkShadowAlpha = 0.42f;
 
+    /// <summary>In pixels.</summary>
+    private const float StretchedEdge = 4;
+
     /// <summary>The parts of a slope: enough for a curve that nobody sees begin or end, even on a bright sky.</summary>
     private const int SlopeSteps = 16, SlopeRows = 8;
 
@@ -59,7 +62,9 @@ public sealed partial class Painter
 
     private void PaintStretched(Graphic graphic)
     {
-        float widening = Canvas.WindowWidth / Canvas.Size.X;
+        // Widened, a panel's edge is soft: it must lie outside the window.
+        float softEdge = graphic is Panel ? StretchedEdge / Canvas.Scale : 0;
+        float widening = (Canvas.WindowWidth + 2 * softEdge) / Canvas.Size.X;
         _xAxis *= widening;
         _origin.X = Canvas.Pixels.X / 2 + (_origin.X - Canvas.Center.X) * widening;
         graphic.Paint(this);

@@ -12,6 +12,9 @@ public static class WorkAdvice
     /// <summary>With so much it trains first, and comes to the gate fitter and still fresh.</summary>
     private const int Plenty = 80;
 
+    /// <summary>Whether a horse that has not worked yet should not do so in this month.</summary>
+    public static bool NeedsQuietMonth(HorseCondition horse) => horse.Energy < EnoughForBoth && !horse.IsAtItsBest;
+
     /// <summary>
     /// Null when the horse has done its work, or needs a quiet month: only a month without any work gives back much, so one that always does half of it
     /// stays tired and loses its form.
@@ -19,7 +22,7 @@ public static class WorkAdvice
     /// <param name="tiredBelow">The energy below which the game offers a rest before any work.</param>
     public static Work? Next(HorseCondition horse, bool hasRaced, bool hasTrained, bool canRace, bool canPayTraining, int tiredBelow)
     {
-        if (horse.Energy < (hasRaced || hasTrained ? tiredBelow : EnoughForBoth) && !horse.IsAtItsBest) return null;
+        if (hasRaced || hasTrained ? horse.Energy < tiredBelow && !horse.IsAtItsBest : NeedsQuietMonth(horse)) return null;
         bool canTrain = !hasTrained && canPayTraining;
         // Without the money for its training even an unfit horse has to run: the prizes of a race without a fee are the way out.
         bool isReady = horse.IsReadyToRace || !hasTrained && !canPayTraining;

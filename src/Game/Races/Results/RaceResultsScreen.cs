@@ -11,6 +11,9 @@ public sealed class RaceResultsScreen : RaceScreenBase
 
     private const float RowHeading = 38, ReportHeading = 52, RoomBelowPanel = 200, RoomAboveChat = 4, PanelRises = 1000;
 
+    /// <summary>The line below a row, with which no list should end.</summary>
+    private const float RowRule = 2;
+
     public Node ExitButton = null!;
     public Text RaceTitle = null!;
     public Text? RaceDetails;
@@ -171,7 +174,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
         UiRect[] runners = [.. _upperRows.Concat(_lowerRows).Select(row => row.Node.Rect!)];
         UiRect[] reported = [.. (RaceReport?.Mount.Children ?? []).Select(row => row.Rect!)];
         if (runners.Concat(reported).All(row => AboveEnd(row, row.LocalMin) >= 0)) return;
-        var ends = runners.Select(row => LoadedFromOnline ? AboveEnd(row, row.LocalMin) : BelowTop(row, RowHeading))
+        var ends = runners.Select(row => LoadedFromOnline ? AboveEnd(row, row.LocalMin) + RowRule : BelowTop(row, RowHeading))
             .Concat(reported.Select(row => BelowTop(row, RowHeading)));
         if (RaceReport != null) ends = ends.Append(BelowTop(RaceReport.Node.Rect!, ReportHeading));
         LeaderboardPanel.Height -= ends.Where(rest => rest >= 0).Min();

@@ -90,12 +90,16 @@ public sealed partial class RaceHorseScreen
             string months = (aging.AdultAge - aging.CurrentAge).ToDigits();
             BottomTicker.NewTickerNotification(new LocalizationKey("readyToRaceInMonths", new BkLocHash("months", months, "horse", horse.Name)));
         }
-        else if (racing.RaceStatus == RacingStatus.RACING)
-        {
-            bool isAtTop = racing.HorseTier == HorseTiers.EXPERT;
-            string tier = BkLoc.T(HorseUtils.GetNextRaceTier(racing.HorseTier).ToString()).ToUpper();
-            BottomTicker.NewTickerNotification(new LocalizationKey(isAtTop ? "tickerExpertTier" : "tickerNextTier", new BkLocHash("tier", tier)));
-        }
+        else if (racing.RaceStatus == RacingStatus.RACING) BottomTicker.NewTickerNotification(NewsOf(horse, racing));
+    }
+
+    /// <summary>The way up for a horse, or why the calendar is lit and none of its work is.</summary>
+    private static LocalizationKey NewsOf(Horse horse, RacingModule racing)
+    {
+        if (TutorialManager.IsMyTutorialDone() && horse is { RacedToday: false, TrainedToday: false, IsResting: false }
+            && WorkAdvice.NeedsQuietMonth(MonthlyWork.ConditionOf(racing))) return new LocalizationKey("tickerQuietMonth");
+        string tier = BkLoc.T(HorseUtils.GetNextRaceTier(racing.HorseTier).ToString()).ToUpper();
+        return new LocalizationKey(racing.HorseTier == HorseTiers.EXPERT ? "tickerExpertTier" : "tickerNextTier", new BkLocHash("tier", tier));
     }
 
     public void CheckForOutOfEnergyOnHorse(Horse horse)

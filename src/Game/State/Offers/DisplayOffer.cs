@@ -18,6 +18,9 @@ public sealed record DisplayOffer : StoreOffer
         (Count, Title, Sprite) = (count, Translate(title, count), sprite);
     }
 
+    /// <summary>What a question before its purchase calls it: one card pack and five of them share a title.</summary>
+    public string NameToBuy => Count > 1 && FilterAwards<GachaAward>().Any() ? $"{Title} x{Count.Value.ToDigits()}" : Title;
+
     private static string Translate(string title, int? count) =>
         BkLoc.T(title, new BkLocHash("countDisplay", count?.ToGrouped() ?? ""));
 }

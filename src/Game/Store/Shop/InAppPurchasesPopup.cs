@@ -116,7 +116,7 @@ public sealed partial class InAppPurchasesPopup : UIPopupBase
         }
         else if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
         else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
-        else PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), offer: offer);
+        else PopupLoader.LoadConfirmPurchasePopup(offer.NameToBuy, () => PurchaseOffer(offer), offer: offer);
     }
 
     /// <summary>Offers what a link names. Anyone can make a link, so it buys nothing unasked.</summary>

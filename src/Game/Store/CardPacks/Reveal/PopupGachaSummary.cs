@@ -38,7 +38,7 @@ public sealed class PopupGachaSummary : UIPopupBase
     {
         if (!string.IsNullOrEmpty(offer.IapProductId)) PurchaseOffer(offer);
         else if (!User.Wallet.HasSufficientFunds(offer.VcPrice)) PopupLoader.LoadInsufficientFundsPopup(offer.VcPrice);
-        else PopupLoader.LoadConfirmPurchasePopup(offer.Title, () => PurchaseOffer(offer), price: offer.VcPrice);
+        else PopupLoader.LoadConfirmPurchasePopup(offer.NameToBuy, () => PurchaseOffer(offer), price: offer.VcPrice);
     }
 
     protected override void PopupStart()
