@@ -20,12 +20,13 @@ public static class HorseNames
     public static string Draw(Random random) => $"{First[random.Next(First.Length)]} {Second[random.Next(Second.Length)]}";
 
     /// <summary>A name that is not among the taken ones, and is from now on: no race has two horses of one name.</summary>
-    public static string DrawNew(HashSet<string> taken, Random random)
+    /// <param name="absent">Names of horses elsewhere: they are not given again either, but their words may be.</param>
+    public static string DrawNew(HashSet<string> taken, Random random, IReadOnlyCollection<string>? absent = null)
     {
         var used = taken.SelectMany(other => other.Split(' ')).ToHashSet();
         string name;
         do name = $"{DrawWord(First, used, random)} {DrawWord(Second, used, random)}";
-        while (!taken.Add(name));
+        while (absent?.Contains(name) == true || !taken.Add(name));
         return name;
     }
 

@@ -60,7 +60,8 @@ internal static class Field
         int minimum = isGraded ? target - GradedRaceSpread : rating.Minimum, maximum = isGraded ? target + GradedRaceSpread : rating.Maximum;
         int value = Math.Clamp((int)random.Normal(target, 100), minimum, maximum);
 
-        Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), HorseNames.DrawNew(takenNames, random), random);
+        string name = HorseNames.DrawNew(takenNames, random, [.. turn.Player.Stable.Horses.Select(own => own.Name)]);
+        Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), name, random);
         SpreadAround(horse, value, minimum, maximum, random);
         horse.SetCondition(Clamped(85, 10, 40), Clamped(85, 12, 45), (int)random.Normal(horse.IdealWeight, 5));
         horse.Skills = HorseMaker.DrawSkills(random, knownShare: 0.7);

@@ -43,7 +43,7 @@ public sealed class LiveEventScreen : UIScreenBase
         OnOneSecondTick();
         Dialoguer.ReadOneLine(BkLoc.T(finished < quests.Count ? "live_event_helper_info" : "live_event_helper_congrats",
             new BkLocHash("number", tasks.ToDigits(), "series", LiveEventTitle.Value,
-                "end", _expirationDate?.ToShortDateString(BkLoc.Culture) ?? "", "reward", BkLoc.T("live_event_great_rewards"))));
+                "end", _expirationDate == null ? "" : UIUtils.DayAndMonth(_expirationDate), "reward", BkLoc.T("live_event_great_rewards"))));
     }
 
     protected override void OnOneSecondTick()

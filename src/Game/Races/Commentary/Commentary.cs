@@ -6,7 +6,8 @@ namespace Klavern;
 /// <summary>The commentary: what the race caller will say, and when: a word on the leader before every post, and the time at it.</summary>
 public sealed class Commentary
 {
-    private const float FillerLeads = 6;
+    /// <summary>So many seconds before the leader reaches a post, the line on the way to it is spoken.</summary>
+    internal const float FillerLeads = 6;
 
     private readonly OrderedDictionary<float, LocalizedString> _commentaryLines = [];
 

@@ -29,13 +29,13 @@ internal sealed class RaceCaller(RaceResult race)
         return lines;
     }
 
-    private LocalizedString OnTheWay(int furlong, FurlongDetails before, FurlongDetails post) => OfTheLeader(before, post, LeadChanges(before, post)
+    private LocalizedString OnTheWay(int furlong, FurlongDetails before, FurlongDetails post) => OfTheLeader(post, IsLeadChanging(post)
         ? ["commentaryChallenge"]
         : ["commentaryFiller" + furlong.ToDigits(), .. OfTheRace(furlong), .. _before == null ? [] : OfTheField(before, post)]);
 
-    private LocalizedString OnTheWayHome(FurlongDetails before, FurlongDetails post) => OfTheLeader(before, post,
+    private LocalizedString OnTheWayHome(FurlongDetails before, FurlongDetails post) => OfTheLeader(post,
         PlaceIn(post) > 1 && PlaceIn(before) - PlaceIn(post) >= (PlaceIn(post) <= PurseShares.PaidPlaces ? 1 : 2) ? "commentaryFinalOwn"
-        : LeadChanges(before, post) ? "commentaryFinalFurlong" : "commentaryFinalLeader");
+        : IsLeadChanging(post) ? "commentaryFinalFurlong" : "commentaryFinalLeader");
 
     private LocalizedString Finish(FurlongDetails post) =>
         BkLoc.T("commentaryFinish", new BkLocHash("horse", (race.WinningHorse ?? post.LeaderHorse.TheHorse).Name));
@@ -78,11 +78,11 @@ internal sealed class RaceCaller(RaceResult race)
     }
 
     /// <summary>On the way the leader is called with his number, and his rival is the one that he takes the lead from, or else the second.</summary>
-    private LocalizedString OfTheLeader(FurlongDetails before, FurlongDetails post, params IEnumerable<LocalizationKey> texts)
+    private LocalizedString OfTheLeader(FurlongDetails post, params IEnumerable<LocalizationKey> texts)
     {
         var leader = post.LeaderHorse;
         string numbered = BkLoc.T("numberedHorse", new BkLocHash("horse", leader.TheHorse.Name, "number", leader.PostPosition.ToDigits()));
-        return Say(post, texts, numbered, LeadChanges(before, post) ? NameAt(before, 0) : NameAt(post, 1), RaceTexts.NameOf(Conditions.Time));
+        return Say(post, texts, numbered, IsLeadChanging(post) ? LeaderOnTheWay(post).Name : NameAt(post, 1), RaceTexts.NameOf(Conditions.Time));
     }
 
     private LocalizedString OfOwn(FurlongDetails post, LocalizationKey text) => Say(post, [text], _own, "", ClockAt(post));
@@ -94,7 +94,10 @@ internal sealed class RaceCaller(RaceResult race)
             "time", time, "weather", RaceTexts.NameOf(Conditions.Weather), "surface", RaceTexts.NameOf(Conditions.Surface),
             "furlongs", Conditions.Distance!.Value.ToDigits(), "location", RaceTexts.NameOf(race.Race.Location)));
 
-    private static bool LeadChanges(FurlongDetails before, FurlongDetails post) => before.LeaderHorse.TheHorse != post.LeaderHorse.TheHorse;
+    /// <summary>Whether another horse leads at the post than when the line on the way to it is spoken. Out of the gate nobody leads yet.</summary>
+    private bool IsLeadChanging(FurlongDetails post) => _before != null && LeaderOnTheWay(post) != post.LeaderHorse.TheHorse;
+
+    private static Horse LeaderOnTheWay(FurlongDetails post) => post.LeaderAt(post.LeaderHorse.TotalTime - Commentary.FillerLeads).TheHorse;
 
     /// <summary>The place of the player's horse, 0 when it does not run.</summary>
     private int PlaceIn(FurlongDetails post) => post.SortedHorsesAtFurlong.FindIndex(runner => runner.TheHorse == race.UserHorse) + 1;

@@ -47,13 +47,14 @@ public sealed partial class HorseStableListItemComponent
         ShowPlace();
     }
 
-    /// <summary>Tells how the horse has run this month. Who leaves the game during a race has not seen it.</summary>
+    /// <summary>Tells how the horse has run in its race of the month, whatever else it ran in. Who leaves the game during a race has not seen it.</summary>
     private void ShowPlace()
     {
-        var race = MyHorse.GetModule<HistoryModule>().LastRace;
-        bool wasThisMonth = race?.MonthsOld == MyHorse.GetModule<AgingModule>().CurrentAge;
-        RacedPlace?.Node.SetActive(wasThisMonth);
-        if (wasThisMonth) RacedPlace?.Value = RaceTexts.PlaceWithPlace(race!.FinishPosition);
+        uint age = MyHorse.GetModule<AgingModule>().CurrentAge;
+        var race = MyHorse.GetModule<HistoryModule>().RaceHistory
+            .FindLast(race => race.MonthsOld == age && !race.WasOnline && ScheduleHelper.IsOfTheMonth(race.RaceName));
+        RacedPlace?.Node.SetActive(race != null);
+        if (race != null) RacedPlace?.Value = RaceTexts.PlaceWithPlace(race.FinishPosition);
     }
 
     /// <summary>Lights what the presenter points at; while she is silent, the horse's next work.</summary>

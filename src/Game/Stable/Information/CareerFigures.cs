@@ -15,7 +15,7 @@ public sealed class CareerFigures : Component
         (Starts.Value, Wins.Value, Places.Value) = (history.Starts.ToGrouped(), history.Wins.ToGrouped(), history.Places.ToGrouped());
         (BiggestPrize.Value, TotalEarned.Value) = (history.BiggestCashPrize.Value.ToGrouped(), history.CashWinnings.Value.ToGrouped());
         (BiggestVsPrize.Value, TotalVsEarned.Value) = (history.BiggestVsPrize.Value.ToGrouped(), history.VsWinnings.Value.ToGrouped());
-        AverageFurlongTime.Value = UIUtils.GetRaceTimeString((float)history.AverageFurlongTime);
+        AverageFurlongTime.Value = history.Starts == 0 ? "–" : UIUtils.GetRaceTimeString((float)history.AverageFurlongTime);
     }
 
     /// <summary>Shows the sums of some horses. They are shortened, and a stable has no pace.</summary>

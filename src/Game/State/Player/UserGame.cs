@@ -33,14 +33,14 @@ public sealed class UserGame
     public bool IsCalendarButtonExtended { get; set; }
     public bool IsBreedingButtonExtended { get; set; }
 
-    /// <summary>A horse that has left the stable does not stay selected: the first living one takes its place.</summary>
+    /// <summary>A horse that has left the stable does not stay selected: the first one of the stable's pages takes its place.</summary>
     public string? SelectedHorseID
     {
         get
         {
             var living = User.Stable.LivingHorses;
             if (living.Count == 0) return null;
-            if (!living.Exists(horse => horse.ID == _selectedHorseID)) _selectedHorseID = living[0].ID;
+            if (!living.Exists(horse => horse.ID == _selectedHorseID)) _selectedHorseID = User.Stable.OrderedHorses.FirstOrDefault(living[0]).ID;
             return _selectedHorseID;
         }
         set => _selectedHorseID = value;

@@ -17,6 +17,10 @@ public sealed class FurlongDetails(List<FurlongDetails.HorseAndTime> sortedHorse
     public HorseAndTime ThirdPlaceHorse => SortedHorsesAtFurlong[2];
     public HorseAndTime LastPlaceHorse => SortedHorsesAtFurlong[^1];
 
+    /// <summary>The runner in front at a moment on the way to the post.</summary>
+    public HorseAndTime LeaderAt(float time) =>
+        SortedHorsesAtFurlong.MaxBy(runner => (time - runner.TotalTime) / runner.FurlongTime)!;
+
     public string LengthsBetweenFirstAndSecond => LengthsStringFromTimeDiff(SecondPlaceHorse.TotalTime - LeaderHorse.TotalTime);
     public string LengthsBetweenSecondAndThird => LengthsStringFromTimeDiff(ThirdPlaceHorse.TotalTime - SecondPlaceHorse.TotalTime);
 

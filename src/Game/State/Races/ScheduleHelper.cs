@@ -17,6 +17,10 @@ public static class ScheduleHelper
 
     public static RaceEvent? GetRaceByID(string id) => Schedule.Fetch(id);
 
+    /// <summary>Whether a race of this game month has that name. Live events have races of their own.</summary>
+    public static bool IsOfTheMonth(string raceName) =>
+        Enum.GetValues<RaceTiers>().Any(tier => GetRaces((Months)User.Game.Month, tier).Exists(race => race.Name == raceName));
+
     /// <summary>The races of this game month that the horse may enter; none once it has run.</summary>
     public static List<MonthlyRaceEvent> GetQualifiedRaces(Horse horse) =>
         GetRaces((Months)User.Game.Month, horse.GetModule<RacingModule>().HorseTier).FindAll(race => HorseUtils.IsHorseQualifiedForRace(horse, race));
