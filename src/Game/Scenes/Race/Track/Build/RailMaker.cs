@@ -57,8 +57,14 @@ internal static class RailMaker
             build.With(CourseTones.White).Tube(Thickness, 6, from, to + (to - from) * 0.004f);
             build.RodShadow(from, to, Thickness * 2.4f);
             AddPost(build, line(Way(span)), behind(Way(span)));
-            if (span == spans - 1 || !IsBuilt(span + 1)) AddPost(build, line(Way(span + 1)), behind(Way(span + 1)));
+            if (span == 0 || !IsBuilt(span - 1)) RoundOff(from);
+            if (span < spans - 1 && IsBuilt(span + 1)) continue;
+            RoundOff(to);
+            AddPost(build, line(Way(span + 1)), behind(Way(span + 1)));
         }
+
+        // A tube is open at its ends.
+        void RoundOff(Vector3 end) => build.With(CourseTones.White).Ball(end, Thickness);
 
         float Way(float span) => length * span / spans;
         bool IsBuilt(int span) => !IsInGateWay(line(Way(span + 0.5f)), margin: 1.4f) && (stands?.Invoke(line(Way(span + 0.5f))) ?? true);
