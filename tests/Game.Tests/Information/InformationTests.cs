@@ -73,7 +73,7 @@ public class InformationTests : InterfaceRun
     }
 
     [Theory]
-    [InlineData(0u, "Form: N/A"), InlineData(2u, "Form: 2nd | 1st"), InlineData(8u, "Form: 8th | 7th | 6th | 5th | 4th | 3rd")]
+    [InlineData(0u, "Last races: N/A"), InlineData(2u, "Last races: 2nd | 1st"), InlineData(8u, "Last races: 8th | 7th | 6th | 5th | 4th | 3rd")]
     public void FormShowsTheLatestSixPlaces(uint races, string text)
     {
         var history = new HistoryModule();
