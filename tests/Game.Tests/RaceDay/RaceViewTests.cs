@@ -102,6 +102,26 @@ public class RaceViewTests : TrackRun
             "so far clear|daylight|gone off alone|horsebox|one race|strung out|long neck|old rope", new RaceCaller(race).Call(1, post).OnTheWay.Text));
     }
 
+    /// <summary>One horse leads at the first post, another six seconds before the second, or only at the second.</summary>
+    [Theory]
+    [InlineData(25.5f, false), InlineData(24.2f, true)]
+    public void OnlyWhoStillLeadsIsChallenged(float leadersTimeAtTheSecondPost, bool stillLeads)
+    {
+        var race = TrialRace.Run(Conditions(8));
+        Horse[] horses = [new("1", "Quince"), new("2", "Late"), new("3", "Second"), new("4", "Last")];
+        FurlongDetails first = Post([11.5f, 12, 12.1f, 12.2f], [11.5f, 12, 12.1f, 12.2f]);
+        FurlongDetails second = Post([leadersTimeAtTheSecondPost, 24, 24.1f, 27], [leadersTimeAtTheSecondPost - 11.5f, 12, 12, 14.8f]);
+        for (int i = 0; i < 40; i++)
+        {
+            var caller = new RaceCaller(race);
+            caller.Call(1, first);
+            Assert.Equal(stillLeads, caller.Call(2, second).OnTheWay.Text.Contains("Quince"));
+        }
+
+        FurlongDetails Post(float[] totals, float[] furlongs) => new(
+            [.. horses.Select((horse, i) => new FurlongDetails.HorseAndTime(horse, i + 1, totals[i], furlongs[i])).OrderBy(runner => runner.TotalTime)]);
+    }
+
     [Fact]
     public void WhatWasHeardLatelyRests()
     {
