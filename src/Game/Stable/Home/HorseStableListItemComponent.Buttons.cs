@@ -47,12 +47,16 @@ public sealed partial class HorseStableListItemComponent
         ShowPlace();
     }
 
-    /// <summary>Tells how the horse has run in its race of the month, whatever else it ran in. Who leaves the game during a race has not seen it.</summary>
+    /// <summary>
+    /// Tells how the horse has run in its race of the month, whatever else it ran in. Who leaves the game during a race has not seen it, and a live race
+    /// may still be to come.
+    /// </summary>
     private void ShowPlace()
     {
         uint age = MyHorse.GetModule<AgingModule>().CurrentAge;
-        var race = MyHorse.GetModule<HistoryModule>().RaceHistory
-            .FindLast(race => race.MonthsOld == age && !race.WasOnline && ScheduleHelper.IsOfTheMonth(race.RaceName));
+        var races = MyHorse.GetModule<HistoryModule>().RaceHistory.FindAll(race => race.MonthsOld == age);
+        var race = races.FindLast(race => race.WasOnline || ScheduleHelper.IsOfTheMonth(race.RaceName));
+        RacedLabel?.Value = BkLoc.T(races.Count == 0 ? "entered" : "alreadyraced");
         RacedPlace?.Node.SetActive(race != null);
         if (race != null) RacedPlace?.Value = RaceTexts.PlaceWithPlace(race.FinishPosition);
     }

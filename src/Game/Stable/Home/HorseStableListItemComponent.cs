@@ -33,7 +33,7 @@ public sealed partial class HorseStableListItemComponent : Component
     public AnimatedButton RaceButton = null!;
     public AnimatedButton TrainButton = null!;
     public Node? AlreadyRaced;
-    public Text? RacedPlace;
+    public Text? RacedLabel, RacedPlace;
     public Node? AlreadyTrained;
     public AnimatedButton MoreButton = null!;
     public AnimatedButton InfoButton = null!;
