@@ -19,11 +19,14 @@ public sealed class PhotoMode : Component
     /// <summary>What the presenter was pointing at when the pages made way.</summary>
     private UiRect? _pointedAt;
 
+    /// <summary>What she was saying then. She says it again afterwards: some hints come only once.</summary>
+    private ScreenParams? _speech;
+
     public void OnHorseTapped()
     {
         if (!TutorialManager.IsMyTutorialDone()) return;
         // Its buttons wait until no popup shows, and a hint closes only with what it speaks of. What waited behind it comes first.
-        PopupLoader.KillTutorialPopup();
+        _speech = PopupLoader.KillTutorialPopup();
         if (PopupLoader.AnyPopupsShown) return;
         ShowPages(false);
         LimitCamera(User.CurrentHorse!);
@@ -42,6 +45,7 @@ public sealed class PhotoMode : Component
         Lower(CloseCameraViewButtonIcon);
         ShowPages(true);
         TakeCameraBack();
+        if (_speech != null) PopupLoader.LoadPopup(Popups.PopupTutorial, _speech);
     }
 
     public void OnCameraButtonTapped()

@@ -139,12 +139,14 @@ public static partial class PopupLoader
     }
 
     /// <summary>Takes the tutorial's speech away at once, when it is the newest popup.</summary>
-    public static void KillTutorialPopup()
+    /// <returns>Its parameters, with which it can be said again.</returns>
+    public static ScreenParams? KillTutorialPopup()
     {
-        if (NormalQueue.LastOrDefault()?.GetComponent<UIPopupBase>() is not { Popup: Popups.PopupTutorial } speech) return;
+        if (NormalQueue.LastOrDefault()?.GetComponent<UIPopupBase>() is not { Popup: Popups.PopupTutorial } speech) return null;
         NormalQueue.Remove(speech.Node);
         speech.Node.Destroy();
         ShowNewest();
+        return speech.GetScreenParams();
     }
 
     public static void CheckForPopupScrim(UIPopupBase? popup)
