@@ -96,19 +96,23 @@ public class StableHomeTests : InterfaceRun
     }
 
     [Fact]
-    public void APhotoShowsNoHintAndItsFrameComesBackAfterwards()
+    public void APhotoShowsNoHintWhichComesBackAfterwardsAndEndsWithThePage()
     {
-        Receive([Stall("1")], Horse("1"));
+        Receive([Stall("1"), Stall("2")], Horse("1"), Horse("2"));
         FrontEndScene.Build();
-        var photo = Open().Node.GetComponent<PhotoMode>()!;
+        var home = Open();
+        var photo = home.Node.GetComponent<PhotoMode>()!;
         var pointer = UIManager.Instance.TutorialLock;
-        var next = TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.NEXT_WEEK_BUTTON);
-        pointer.Lock(next, showBouncyArrows: true);
+        var ring = TutorialManager.GetTutorialTarget(TutorialTarget.TargetType.HORSE_CARD_REST, home.ScrollParent.CurrentPageNode);
+        pointer.Lock(ring, showBouncyArrows: true);
         PopupLoader.ShowTutorialPopup("tut_under_rest", useScrim: false);
         photo.OnHorseTapped();
         Assert.Equal((false, null), (PopupLoader.AnyPopupsShown, pointer.Target));
         photo.OnCloseCameraViewButtonTapped();
-        Assert.Equal(next, pointer.Target);
+        Assert.Equal((true, ring), (PopupLoader.AnyPopupsShown, pointer.Target));
+
+        home.OnToggleButtonPressed(1);
+        Assert.Equal((false, null), (PopupLoader.AnyPopupsShown, pointer.Target));
     }
 
     [Fact]

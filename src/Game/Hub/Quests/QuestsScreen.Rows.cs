@@ -41,11 +41,12 @@ public sealed partial class QuestsScreen
     {
         // The player has turned to another page meanwhile.
         if (!header.IsAlive) return;
-        header.Node.SetAsLastSibling();
+        int place = header.Node.SiblingIndex;
         var rows = quests.FindAll(IsShown).ConvertAll(quest =>
         {
             var row = QuestRowTemplate.Instantiate<QuestRow>(QuestRowContainer);
             row.SetData(quest, _questIdsToClaim.Contains(quest.ID), picture);
+            row.Node.SiblingIndex = ++place; // whichever icon came first
             return row;
         });
         foreach (var row in rows)

@@ -49,6 +49,7 @@ public sealed partial class RaceHorseScreen
         {
             if (i != current) _horsePanes[i].MyListItem?.OnItemDeselected();
         }
+        EndHintsOfOtherPages(current);
         if (current < _horsePanes.Count)
         {
             _horsePanes[current].LoadCards();
@@ -59,6 +60,15 @@ public sealed partial class RaceHorseScreen
         }
         PreviousButton?.SetActive(current != 0);
         NextButton?.SetActive(current + 1 < _horsePanes.Count);
+    }
+
+    /// <summary>What the presenter says of a horse's condition ends when the player turns to another: it would keep that one's next step dark.</summary>
+    private void EndHintsOfOtherPages(int current)
+    {
+        if (!TutorialManager.IsMyTutorialDone() || UIManager.Instance.TutorialLock.Target is not { } target) return;
+        if (!_horsePanes.Where((_, page) => page != current).Any(page => target.Node.IsWithin(page.Node))) return;
+        PopupLoader.KillTutorialPopup();
+        UIManager.Instance.ClearTutorialLocks();
     }
 
     /// <summary>Called by the layout. Beyond the last page comes the first one.</summary>
