@@ -17,7 +17,8 @@ internal static class Field
         turn.Random.Shuffle(stalls);
         Companion[] owners = turn.Companions.Draw(turn.Random, rivals);
         var names = new HashSet<string> { horse.Name };
-        Horse[] horses = [.. Enumerable.Range(0, rivals).Select(number => Rival(turn, horse, race, FirstRivalId + number, names))];
+        string[] ownNames = [.. turn.Player.Stable.Horses.Select(own => own.Name)];
+        Horse[] horses = [.. Enumerable.Range(0, rivals).Select(number => Rival(turn, horse, race, FirstRivalId + number, names, ownNames))];
         Match(horses, horse, race, turn.Rules.RaceTuning);
         foreach (Horse rival in horses) rival.Value = HorseMaker.ValueOf(rival);
         return [Enter(Profiles.Own(turn), horse, stalls[rivals], isPlayer: true), .. horses.Select((rival, i) => Enter(owners[i], rival, stalls[i]))];
@@ -51,7 +52,7 @@ internal static class Field
         }
     }
 
-    private static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id, HashSet<string> takenNames)
+    private static Horse Rival(Turn turn, Horse player, OfflineRaceEvent race, long id, HashSet<string> takenNames, string[] ownNames)
     {
         Random random = turn.Random;
         var rating = player.Rating();
@@ -60,7 +61,7 @@ internal static class Field
         int minimum = isGraded ? target - GradedRaceSpread : rating.Minimum, maximum = isGraded ? target + GradedRaceSpread : rating.Maximum;
         int value = Math.Clamp((int)random.Normal(target, 100), minimum, maximum);
 
-        string name = HorseNames.DrawNew(takenNames, random, [.. turn.Player.Stable.Horses.Select(own => own.Name)]);
+        string name = HorseNames.DrawNew(takenNames, random, ownNames);
         Horse horse = HorseMaker.Create(id.ToString(System.Globalization.CultureInfo.InvariantCulture), name, random);
         SpreadAround(horse, value, minimum, maximum, random);
         horse.SetCondition(Clamped(85, 10, 40), Clamped(85, 12, 45), (int)random.Normal(horse.IdealWeight, 5));
