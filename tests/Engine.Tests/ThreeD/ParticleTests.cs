@@ -28,5 +28,13 @@ public class ParticleTests : EngineTest
         Assert.Equal(leavesTrail, system.Particles.Min(particle => particle.Place.X) < step - 1);
     }
 
+    [Fact]
+    public void AMachineThatSleptEmitsNoCloudWhenItWakes()
+    {
+        var system = Add(new ParticleSystem { Rate = 100 });
+        Frames(1, 3600);
+        Assert.InRange(system.Count, 1, 30);
+    }
+
     private static ParticleSystem Add(ParticleSystem system) => (ParticleSystem)new Node("Particles").AddComponent(system);
 }

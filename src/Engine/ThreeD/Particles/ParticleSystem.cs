@@ -14,6 +14,9 @@ public sealed class ParticleSystem : Component
     /// <summary>An emitter that moves farther in one frame was put somewhere else, and leaves no trail on the way.</summary>
     private const float LongestStep = 8;
 
+    /// <summary>In seconds. What a longer frame would have emitted, while the machine slept or halted, is not made up for in one cloud.</summary>
+    private const float LongestFrame = 0.25f;
+
     private readonly List<Particle> _particles = [];
     private float _unborn, _age;
     private Vector3 _lastPlace;
@@ -130,7 +133,7 @@ public sealed class ParticleSystem : Component
     /// <summary>Emits particles along the way since the last step: a fast emitter leaves an even trail, not one heap per frame.</summary>
     private void EmitTrail(float seconds)
     {
-        _unborn += Rate * seconds;
+        _unborn += Rate * Math.Min(seconds, LongestFrame);
         int born = (int)_unborn;
         _unborn -= born;
         for (int i = 0; i < born; i++) Add(Vector3.Lerp(_lastPlace, Node.Position, (i + 1f) / born));
