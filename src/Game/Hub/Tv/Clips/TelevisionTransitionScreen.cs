@@ -17,9 +17,6 @@ public sealed class TelevisionTransitionScreen : Component
     /// <summary>What the page lays over the race. Hidden during the transition, through which the race shows.</summary>
     public Node PageContent = null!;
 
-    /// <summary>They fly through the window, but not beside a popup, which would seem to have them at its back.</summary>
-    public Graphic[] Stripes = [];
-
     private Tween? _animationFadeTween;
 
     private CanvasGroup Items => AnimationItemsHolder.GetComponent<CanvasGroup>()!;
@@ -41,11 +38,6 @@ public sealed class TelevisionTransitionScreen : Component
     {
         _animationFadeTween?.Kill();
         Items.Alpha = 0;
-    }
-
-    protected override void OnFrame()
-    {
-        foreach (var stripe in Stripes) stripe.Beside = PopupLoader.AnyPopupsShown ? Beside.Nothing : Beside.Free;
     }
 
     private static Tween SlideIn(Text caption, string line, float from)
