@@ -178,6 +178,19 @@ public class StableHomeTests : InterfaceRun
     private static bool CanAskAboutForm(string horseId) =>
         Strip(horseId).HorseCardMount.Subtree().First(node => node.Name == "FormTap").ActiveInHierarchy;
 
+    /// <summary>A live event's race leaves a horse its race of the month; a live race is entered before it is run.</summary>
+    [Theory]
+    [InlineData("Festival Dash", "entered", false)]
+    [InlineData(null, "alreadyraced", true)]
+    public void AHorseHasRacedOnceItRanInARaceOfTheMonth(string? eventRace, string label, bool hasPlace)
+    {
+        Receive([Stall("1")], Horse("1"));
+        string race = eventRace ?? ScheduleHelper.GetRaces((Scheduling.Months)User.Game.Month, Scheduling.RaceTiers.ROOKIE)[0].Name;
+        Receive([Stall("1")], Horse("1") with { LastRacedMonth = 30, RaceHistory = [new() { RaceName = race, FinishPosition = 2, MonthsOld = 30 }] });
+        Open();
+        Assert.Equal((Text(label), hasPlace), (Strip("1").RacedLabel!.Value, Strip("1").RacedPlace!.Node.Active));
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]

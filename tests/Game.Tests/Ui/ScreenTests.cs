@@ -37,16 +37,19 @@ public class ScreenTests : InterfaceRun
         Assert.Equal((Screens.Screen_LiveEvent, false), (Manager.CurrentScreen, Manager.InputLockScreenAndOverlay.Active));
     }
 
-    [Fact]
-    public void ALinkWaitsForASpeechThatLeadsOn()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALinkWaitsForASpeechThatLeadsOnButNotForAHint(bool leadsOn)
     {
         TestInterface.Stub(Screens.Screen_LiveEvent);
         bool goesOn = false;
-        PopupLoader.ShowTutorialPopup("tut_intro_home_screen", onClose: () => goesOn = true);
+        PopupLoader.ShowTutorialPopup("tut_intro_home_screen", useScrim: leadsOn, onClose: () => goesOn = true);
         Pass(0.1);
         Open("Screen_LiveEvent");
         Pass(2);
-        Assert.NotEqual(Screens.Screen_LiveEvent, Manager.CurrentScreen);
+        Assert.Equal(!leadsOn, Manager.CurrentScreen == Screens.Screen_LiveEvent);
+        if (!leadsOn) return;
         World.Find<PopupTutorial>()!.ClosePopup();
         Pass(2);
         Assert.Equal((Screens.Screen_LiveEvent, true), (Manager.CurrentScreen, goesOn));

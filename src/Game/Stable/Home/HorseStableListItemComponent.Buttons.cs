@@ -54,9 +54,9 @@ public sealed partial class HorseStableListItemComponent
     private void ShowPlace()
     {
         uint age = MyHorse.GetModule<AgingModule>().CurrentAge;
-        var races = MyHorse.GetModule<HistoryModule>().RaceHistory.FindAll(race => race.MonthsOld == age);
-        var race = races.FindLast(race => race.WasOnline || ScheduleHelper.IsOfTheMonth(race.RaceName));
-        RacedLabel?.Value = BkLoc.T(races.Count == 0 ? "entered" : "alreadyraced");
+        var race = MyHorse.GetModule<HistoryModule>().RaceHistory
+            .FindLast(race => race.MonthsOld == age && (race.WasOnline || ScheduleHelper.IsOfTheMonth(race.RaceName)));
+        RacedLabel?.Value = BkLoc.T(race == null ? "entered" : "alreadyraced");
         RacedPlace?.Node.SetActive(race != null);
         if (race != null) RacedPlace?.Value = RaceTexts.PlaceWithPlace(race.FinishPosition);
     }

@@ -24,9 +24,12 @@ public static partial class PopupLoader
     /// <inheritdoc cref="AnyPopupsShown"/>
     public static bool IsPopupLoaded => AnyPopupsShown;
 
-    /// <summary>Whether something is to follow once a popup is closed: sweeping it away would leave the player where nothing leads on.</summary>
-    internal static bool IsCloseAwaited =>
-        NormalQueue.Exists(static popup => popup.GetComponent<UIPopupBase>() is { IsAlive: true, OnCloseCallback: not null });
+    /// <summary>
+    /// Whether something is to follow once a popup is closed: sweeping it away would leave the player where nothing leads on. Nobody waits for one without a
+    /// scrim, since all goes on beside it.
+    /// </summary>
+    internal static bool IsCloseAwaited => NormalQueue.Exists(static popup =>
+        popup.GetComponent<UIPopupBase>() is { IsAlive: true, OnCloseCallback: not null } view && view.GetScreenParam(ScreenParamHelper.USE_SCRIM, true));
 
     /// <summary>The popup on top, which the back key closes.</summary>
     internal static UIPopupBase? TopmostShown =>
