@@ -7,6 +7,17 @@ namespace Klavern;
 /// <summary>The build of a horse as far as its movements need it: adults and foals move by the same rules.</summary>
 public sealed class Conformation
 {
+    /// <summary>The room that a rein needs for each metre by which it lies elsewhere along the neck, which grows wider below and the mane thicker.</summary>
+    private const float RoomPerMetre = 0.5f;
+
+    /// <summary>How far the middle of a rein moves out as its end in the hand turns by one radian.</summary>
+    private const float ReachOfTurn = 0.22f;
+
+    private const float MostTurn = 1;
+
+    /// <summary>Of the right rein, as the model has it.</summary>
+    private static readonly Vector3 MiddleOfRein = (BridleMaker.Bit(1) + RiderJoints.Grip) / 2 + new Vector3(0.05f, -0.04f, 0);
+
     private readonly Limb[] _limbs;
 
     public Conformation(Skeleton skeleton)
@@ -47,5 +58,18 @@ public sealed class Conformation
         float letsGo = Curves.Smooth(0.22f, 0.40f, Vector3.Distance(right, left));
         pose.Joints[HorseBones.ReinRight] = Vector3.Lerp(right, left + new Vector3(0.02f, 0, 0), letsGo);
         pose.Joints[HorseBones.ReinLeft] = left;
+        LeadRoundNeck(pose, HorseBones.ReinRight, 1);
+        LeadRoundNeck(pose, HorseBones.ReinLeft, -1);
+    }
+
+    /// <summary>Bows a rein outwards, so that it lies round the neck and not through it, however the horse holds its head.</summary>
+    private static void LeadRoundNeck(Pose pose, int rein, int side)
+    {
+        var middle = MiddleOfRein * new Vector3(side, 1, 1);
+        var outwards = Vector3.Transform(new Vector3(side, 0, 0), pose.Turns[HorseBones.NeckHigh]);
+        var shift = (pose.Carry(HorseBones.Head, middle) + pose.Carry(rein, middle)) / 2 - pose.Carry(HorseBones.NeckHigh, middle);
+        float aside = Vector3.Dot(shift, outwards), along = (shift - outwards * aside).Length();
+        float turn = Math.Clamp((along * RoomPerMetre - aside) / ReachOfTurn, 0, MostTurn);
+        pose.Turns[rein] = Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * turn) * pose.Turns[rein];
     }
 }

@@ -47,7 +47,7 @@ internal sealed class BridleMaker(MeshSketch tack, SkinPath skin, int level, Act
 
     private int Ring => 12 - level * 4;
 
-    private static Vector3 Bit(int side) => HeadFrame.At(0.508f, -0.100f, 0.058f * side);
+    public static Vector3 Bit(int side) => HeadFrame.At(0.508f, -0.100f, 0.058f * side);
 
     private void AddNoseband()
     {
