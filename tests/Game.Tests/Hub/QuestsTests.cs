@@ -43,6 +43,18 @@ public class QuestsTests
     }
 
     [Fact]
+    public void NoListIsNewOnceAnEventsCardHasOpenedTheQuests()
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        PopupLoader.CloseAllPopups();
+        var tag = Layouts.Instantiate<QuestButton>("Prefabs/Components/Quests/QuestButton", UIManager.Instance.LayerScreen).NewQuestsTag!;
+        run.Until(() => tag.Node.Active);
+        QuestsManager.LoadQuestScreen();
+        run.Until(() => !tag.Node.Active);
+    }
+
+    [Fact]
     public void TheProfileBelowClaimsNoQuestOfThePopupAbove()
     {
         using var run = new GameRun("player=returning");

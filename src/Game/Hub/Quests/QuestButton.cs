@@ -11,6 +11,9 @@ public sealed class QuestButton : Component
     /// <summary>More quests can be claimed than the badge last showed.</summary>
     public static BkEvent OnNewQuestsCompleted = new();
 
+    /// <summary>Tells all quest buttons that the player has seen the lists.</summary>
+    private static BkEvent _onSeen = new();
+
     public NewTag? NewQuestsTag;
     public Node NotifObj = null!;
     public Text NotifText = null!;
@@ -24,6 +27,7 @@ public sealed class QuestButton : Component
     {
         Refresh(User.Game.ActiveQuests);
         ServerCache.OnGameStateUpdate += OnGameStateUpdate;
+        _onSeen += HideNewTag;
     }
 
     private void OnGameStateUpdate(GameState? state)
@@ -43,15 +47,17 @@ public sealed class QuestButton : Component
         _oldQuestCounter = count;
     }
 
-    public void MarkQuestListsSeen()
+    /// <summary>The quests are open, by whatever way: no running list is new any more.</summary>
+    public static void MarkQuestListsSeen()
     {
         foreach (var list in UnseenLists) Preferences.SetInt(SeenKey(list), 1);
-        NewQuestsTag?.SetVisible(false);
+        _onSeen.Raise();
     }
+
+    private void HideNewTag() => NewQuestsTag?.SetVisible(false);
 
     public void OnQuestButtonPressed()
     {
-        MarkQuestListsSeen();
         PopupLoader.CloseAllPopups();
         QuestsScreen.Open(isAboutEvent: false, TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.DerbyComing)
             ? null : static () => PopupLoader.ShowTutorialPopup("tut_last_word"));

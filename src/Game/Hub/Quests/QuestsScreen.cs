@@ -39,6 +39,7 @@ public sealed partial class QuestsScreen : UIPopupBase
     protected override void PopupStart()
     {
         EndTutorial();
+        QuestButton.MarkQuestListsSeen();
         HasOneSecondTickTimer = true;
         QuestRow.OnClaimed += OnQuestClaimed;
         foreach (var quest in ClaimableQuests) Logger.Debug("Claimable quest: " + quest.ID);
