@@ -7,6 +7,9 @@ namespace Klavern;
 /// <summary>The entry form of online races and live events: the race, the stable's horses to choose from, the fee and the button that enters.</summary>
 public sealed class HorsePicker : Component
 {
+    /// <summary>Where the presenter speaks when nobody may run: the reason below the first horse can be read meanwhile.</summary>
+    private const float SpeechBelowHorse = -240;
+
     public OnlineRaceCardDetails CardDetails = null!;
     public Template HorseCardTemplate = null!;
     public Node ScrollViewParent = null!;
@@ -50,7 +53,7 @@ public sealed class HorsePicker : Component
         if (SelectedHorse != null) return;
         SelectedHorseHighlight.SetActive(false);
         AudioManager.Instance?.PlayErrorSmall();
-        PopupLoader.ShowTutorialPopup("noHorseQualified");
+        PopupLoader.ShowTutorialPopup("noHorseQualified", yOffset: SpeechBelowHorse);
     }
 
     private bool IsQualified(Horse horse) =>

@@ -26,6 +26,9 @@ public sealed class TutorialLockScreen : UIScreenBase
     /// <summary>The control that is highlighted now.</summary>
     public UiRect? Target { get; private set; }
 
+    /// <summary>What lies over the control while it shows: then nothing is framed.</summary>
+    public Node? Cover { get; set; }
+
     protected override void OnCreate()
     {
         FullScreenBlocker.TakesTouches = false;
@@ -87,7 +90,7 @@ public sealed class TutorialLockScreen : UIScreenBase
             return;
         }
         // The loading screen hides the control, but lies below this one.
-        Keyhole.Node.SetActive(!UIManager.Instance.LoadingScreen.Node.Active);
+        Keyhole.Node.SetActive(!UIManager.Instance.LoadingScreen.Node.Active && Cover is not { IsAlive: true, ActiveInHierarchy: true });
         if (Target.WorldCenter != _lastTargetPosition || Target.Size != _lastTargetSize)
         {
             _log.Debug($"--- TUTORIAL LOCK MOVING --- {Target.Node.Name} last pos: {_lastTargetPosition} cur pos: {Target.WorldCenter}");

@@ -29,6 +29,7 @@ public sealed class GachaDetailsPopup : Component
     public void Show()
     {
         foreach (var part in (Node[])[Node, FullScreenButton, Scrim, PopContainer]) part.SetActive(true);
+        UIManager.Instance.TutorialLock.Cover = PopContainer;
         BkUtils.SetLocalScale(PopContainer, 0);
         PopContainer.ScaleTo(1, OpenSeconds);
     }

@@ -1,4 +1,5 @@
 using Klavern.Engine;
+using Klavern.Offers;
 
 namespace Klavern;
 
@@ -46,8 +47,8 @@ public sealed class PopupGachaSummary : UIPopupBase
         GachaBuyButtonComponent.OnSelected += OnGachaItemSelected;
         UIManager.Instance.SetHudVisibility(true);
         ShowCards();
-        // The server would refuse a pack that has ended or is sold out.
-        var pack = OfferManager.GetGachaOffers().Find(offer => offer.ID == CardRevealHandler.CardSource?.ID);
+        // The server would refuse a pack that has ended or is sold out, and the tutorial's is drawn once.
+        var pack = OfferManager.GetGachaOffers().Find(offer => offer.ID == CardRevealHandler.CardSource?.ID && offer.ID != FirstPack.Id);
         PullAgainButton.Node.SetActive(pack != null);
         if (pack != null) PullAgainButton.SetData(OfferManager.PrepForDisplay(pack)!);
         CardRevealHandler.Clear();
