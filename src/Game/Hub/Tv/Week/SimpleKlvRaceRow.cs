@@ -6,9 +6,9 @@ namespace Klavern;
 /// <summary>A race in the week's schedule, with a bell to be reminded of it.</summary>
 public sealed class SimpleKlvRaceRow : Component
 {
-    /// <summary>When the entries open, and that they are open.</summary>
+    /// <summary>When the entries open or did, and that they are open.</summary>
     public Text TimeLabel = null!;
-    public Node Opens = null!, OpenNow = null!;
+    public Node Opens = null!, OpensLabel = null!, OpenNow = null!;
 
     public Text RaceNameLabel = null!;
     public Text RaceDetails = null!;
@@ -46,6 +46,7 @@ public sealed class SimpleKlvRaceRow : Component
     {
         bool isOver = _lobby!.RaceTime <= BkDateTime.Now, isOpen = !isOver && _lobby.OpenTime <= BkDateTime.Now;
         Opens.SetActive(!isOpen);
+        OpensLabel.SetActive(!isOver);
         OpenNow.SetActive(isOpen);
         SubscribeIcon.Parent!.SetActive(!isOver);
     }
