@@ -18,7 +18,9 @@ public sealed class KLVTodayComponent : UIComponentBase
     public uint PointsAvailable { get; private set; }
 
     private bool IsToday => MyDayOfWeek == BkDateTime.Now.DayOfWeek;
-    private bool IsTomorrow => MyDayOfWeek == BkDateTime.Now.AddDays(1).DayOfWeek;
+
+    /// <summary>Never on a Sunday: the Monday of this week is the season's first day.</summary>
+    private bool IsTomorrow => NumberOf(MyDayOfWeek) == NumberOf(BkDateTime.Now.DayOfWeek) + 1;
 
     /// <summary>Monday is 1, Sunday 7.</summary>
     public static int NumberOf(DayOfWeek day) => day == DayOfWeek.Sunday ? 7 : (int)day;
