@@ -34,7 +34,8 @@ public sealed class HorsePicker : Component
         (_race, _type) = (race, type);
         HorseCardInputCatcher.OnInputCatchEvent += HandleCardClicked;
         CardDetails.SetData(race);
-        ShowFee(race.EntryFee);
+        if (type == RaceType.Online) Show(OnlineTerms.Of(race));
+        else ShowFee(race.EntryFee);
         EnterRaceButton.Usable = false;
         SortAndPopulateHorses();
     }
@@ -88,8 +89,11 @@ public sealed class HorsePicker : Component
         EnterRaceButton.Usable = true;
         AttachHighlightToCatcher(catcher);
         Barn3DHelper.ShowBehind(this, horse);
-        if (_type != RaceType.Online) return;
-        var terms = OnlineTerms.For(horse, _race);
+        if (_type == RaceType.Online) Show(OnlineTerms.For(horse, _race));
+    }
+
+    private void Show(OnlineTerms terms)
+    {
         CardDetails.OverrideRacePurse(terms.Purse);
         ShowFee(terms.Fee);
     }

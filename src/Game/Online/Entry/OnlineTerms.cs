@@ -8,11 +8,13 @@ public readonly record struct OnlineTerms(VirtualCurrencyBundle Fee, VirtualCurr
     public static OnlineTerms For(Horse horse, RaceEvent race) => new(
         HorseUtils.GetModifiedOnlineEntryFeeForHorse(horse, race.EntryFee), HorseUtils.GetModifiedOnlinePurseForHorse(horse, race.Purse));
 
-    /// <summary>Those of the horse that was entered, else of the one that the entry form would suggest.</summary>
-    public static OnlineTerms Of(Lobby lobby)
+    /// <summary>Those of the horse that was entered, else of the one that the entry form suggests.</summary>
+    public static OnlineTerms Of(Lobby lobby) => lobby.UserData?.Horse is { } entered ? For(entered, lobby.Race) : Of(lobby.Race);
+
+    /// <summary>Those of the first horse that may run, be it once the month has turned.</summary>
+    public static OnlineTerms Of(RaceEvent race)
     {
-        var race = lobby.Race;
-        var horse = lobby.UserData?.Horse ?? Suggested(ignoreRacedToday: false) ?? Suggested(ignoreRacedToday: true);
+        var horse = Suggested(ignoreRacedToday: false) ?? Suggested(ignoreRacedToday: true);
         return horse == null ? new(race.EntryFee, race.Purse) : For(horse, race);
 
         Horse? Suggested(bool ignoreRacedToday) =>
