@@ -14,7 +14,7 @@ public static class HorseNames
     [
         "Lantern", "Harbour", "Comet", "Orchard", "Compass", "Meridian", "Sparrow", "Voyage", "Anthem", "River", "Ember", "Parade",
         "Fable", "Monarch", "Horizon", "Sonata", "Tempest", "Juniper", "Signal", "Cavalier", "Mirage", "Quarry", "Serenade", "Falcon",
-        "Bargain", "Promise", "Riddle", "Thistle", "Gambit", "Echo", "Wager", "Dancer",
+        "Bargain", "Promise", "Riddle", "Thistle", "Gambit", "Echo", "Wager", "Lullaby",
     ];
 
     public static string Draw(Random random) => $"{First[random.Next(First.Length)]} {Second[random.Next(Second.Length)]}";
