@@ -7,8 +7,8 @@ namespace Klavern;
 /// <summary>The build of a horse as far as its movements need it: adults and foals move by the same rules.</summary>
 public sealed class Conformation
 {
-    /// <summary>The room that a rein needs for each metre by which it lies elsewhere along the neck, which grows wider below and the mane thicker.</summary>
-    private const float RoomPerMetre = 0.5f;
+    /// <summary>Out of the neck for the right rein: aside, but also up and forwards, since the neck grows wider below and towards the shoulder.</summary>
+    private static readonly Vector3 OffNeck = new(1, 0.5f, 0.5f);
 
     /// <summary>How far the middle of a rein moves out as its end in the hand turns by one radian.</summary>
     private const float ReachOfTurn = 0.22f;
@@ -65,11 +65,11 @@ public sealed class Conformation
     /// <summary>Bows a rein outwards, so that it lies round the neck and not through it, however the horse holds its head.</summary>
     private static void LeadRoundNeck(Pose pose, int rein, int side)
     {
-        var middle = MiddleOfRein * new Vector3(side, 1, 1);
-        var outwards = Vector3.Transform(new Vector3(side, 0, 0), pose.Turns[HorseBones.NeckHigh]);
+        var mirror = new Vector3(side, 1, 1);
+        var middle = MiddleOfRein * mirror;
         var shift = (pose.Carry(HorseBones.Head, middle) + pose.Carry(rein, middle)) / 2 - pose.Carry(HorseBones.NeckHigh, middle);
-        float aside = Vector3.Dot(shift, outwards), along = (shift - outwards * aside).Length();
-        float turn = Math.Clamp((along * RoomPerMetre - aside) / ReachOfTurn, 0, MostTurn);
+        float missing = -Vector3.Dot(shift, Vector3.Transform(OffNeck * mirror, pose.Turns[HorseBones.NeckHigh]));
+        float turn = Math.Clamp(missing / ReachOfTurn, 0, MostTurn);
         pose.Turns[rein] = Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * turn) * pose.Turns[rein];
     }
 }
