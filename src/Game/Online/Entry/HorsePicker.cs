@@ -7,8 +7,8 @@ namespace Klavern;
 /// <summary>The entry form of online races and live events: the race, the stable's horses to choose from, the fee and the button that enters.</summary>
 public sealed class HorsePicker : Component
 {
-    /// <summary>Where the presenter speaks when nobody may run: the reason below the first horse can be read meanwhile.</summary>
-    private const float SpeechBelowHorse = -240;
+    /// <summary>Where the presenter speaks when nobody may run: the reasons below the first two horses can be read meanwhile.</summary>
+    private const float SpeechBelowHorse = -120;
 
     public OnlineRaceCardDetails CardDetails = null!;
     public Template HorseCardTemplate = null!;

@@ -6,7 +6,7 @@ namespace Klavern;
 /// <summary>A race in the week's schedule, with a bell to be reminded of it.</summary>
 public sealed class SimpleKlvRaceRow : Component
 {
-    /// <summary>When the entries open or did, and that they are open.</summary>
+    /// <summary>When the entries open, or when the race was; and that they are open.</summary>
     public Text TimeLabel = null!;
     public Node Opens = null!, OpensLabel = null!, OpenNow = null!;
 
@@ -27,9 +27,6 @@ public sealed class SimpleKlvRaceRow : Component
     {
         _lobby = lobby;
         var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
-        var opens = lobby.OpenTime.ToLocalTime();
-        string day = opens.DayOfWeek == lobby.OpenTime.DayOfWeek ? "" : opens.ToString("ddd", BkLoc.Culture) + " "; // pages go by the season's days
-        TimeLabel.Value = day + SeasonTexts.TimeOfDay(lobby.OpenTime);
         ShowWhetherOpen();
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
@@ -47,6 +44,7 @@ public sealed class SimpleKlvRaceRow : Component
         bool isOver = _lobby!.RaceTime <= BkDateTime.Now, isOpen = !isOver && _lobby.OpenTime <= BkDateTime.Now;
         Opens.SetActive(!isOpen);
         OpensLabel.SetActive(!isOver);
+        TimeLabel.Value = TimeOf(isOver ? _lobby.RaceTime : _lobby.OpenTime);
         OpenNow.SetActive(isOpen);
         SubscribeIcon.Parent!.SetActive(!isOver);
     }
@@ -59,5 +57,12 @@ public sealed class SimpleKlvRaceRow : Component
         _isSubscribed = isSubscribed;
         SubscribeIcon.SetActive(!isSubscribed);
         SubscribedIcon.SetActive(isSubscribed);
+    }
+
+    /// <summary>A time of day here. Pages go by the season's days, so it names the day where that is another.</summary>
+    private static string TimeOf(BkDateTime time)
+    {
+        var local = time.ToLocalTime();
+        return (local.DayOfWeek == time.DayOfWeek ? "" : local.ToString("ddd", BkLoc.Culture) + " ") + SeasonTexts.TimeOfDay(time);
     }
 }
