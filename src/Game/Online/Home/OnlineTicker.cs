@@ -11,11 +11,16 @@ public sealed class OnlineTicker : UIComponentBase
     public Text? TimeRemainingLabel;
     public Node? QualifiedCheck;
 
+    /// <summary>Its place in a row, which the others there have while no race is open.</summary>
+    public Node? Place;
+
     private Lobby? _nextLobby;
+    private float _width;
 
     protected override void OnFirstFrame()
     {
         HasOneSecondTickTimer = true;
+        if (Place != null) _width = Place.GetComponent<LayoutElement>()!.PreferredWidth;
         GetNextRace();
     }
 
@@ -34,6 +39,7 @@ public sealed class OnlineTicker : UIComponentBase
         var now = BkDateTime.Now;
         _nextLobby = OnlineState.CurrentSeason?.Lobbies.Find(lobby => lobby.OpenTime <= now && now < lobby.RaceTime);
         Container.SetActive(_nextLobby != null);
+        if (Place?.GetComponent<LayoutElement>() is { } place) place.PreferredWidth = _nextLobby == null ? 0 : _width;
         if (_nextLobby == null) return;
         MyTicker.NewTickerNotification(new LocalizationKey("raceBeginsTicker",
             new BkLocHash("race", _nextLobby.Race.Name, "time", SeasonTexts.TimeOfDay(_nextLobby.RaceTime))));
