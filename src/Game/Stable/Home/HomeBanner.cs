@@ -6,6 +6,8 @@ namespace Klavern;
 /// <summary>The stable home's banner for featured events. A button stands in its place until the player asks for it.</summary>
 public sealed class HomeBanner : Component
 {
+    private const double SecondsUntilNextLook = 1;
+
     public Node FeaturedArea = null!;
     public Node EventsButton = null!;
     public SlideButton BreedingSlide = null!;
@@ -15,13 +17,24 @@ public sealed class HomeBanner : Component
     public void RotateFeaturedBanner()
     {
         EventsButton.SetActive(false);
-        new OfferRotation(this, FeaturedArea, OfferManager.GetInterstitialOffers(), ShowOffer, () => FeaturedArea.SetActive(false)).Rotate();
+        new OfferRotation(this, FeaturedArea, OfferManager.GetInterstitialOffers(), ShowOffer, OnNoneLeft).Rotate();
     }
 
     protected override void OnFirstFrame()
     {
         FeaturedBanner.Initialize();
+        ShowButton();
+    }
+
+    private void ShowButton() =>
         EventsButton.SetActive(TutorialManager.IsMyTutorialDone() && OfferManager.GetInterstitialOffers().Exists(offer => offer.DisplayCards is [_, ..]));
+
+    /// <summary>The events are over. Those that follow them have the button again, once the game has heard of them.</summary>
+    private void OnNoneLeft()
+    {
+        FeaturedArea.SetActive(false);
+        ShowButton();
+        if (!EventsButton.Active) CallAfterUnscaled(SecondsUntilNextLook, OnNoneLeft);
     }
 
     private void ShowOffer(InterstitialOffer offer)
