@@ -68,6 +68,20 @@ public sealed class SeasonsOnTheServerTests
         Assert.Empty(run.TakeProblems());
     }
 
+    /// <summary>Points come from starts, and somebody has won the races that have run.</summary>
+    [Fact]
+    public void InASeasonsFirstHoursWhoHasPointsHasStarted()
+    {
+        using var run = new GameRun("player=online veteran", "calendar=2030-03-11T01:04:00Z");
+        run.Play();
+        List<CategoryLeaderboards>? stats = null;
+        Game.GetSeasonStats(answer => stats = answer);
+        run.Until(() => stats != null);
+        var boards = stats![0].Leaderboard;
+        Assert.All([boards[0], boards[2]], board => Assert.All(board.LeaderboardRows, row => Assert.NotEqual(0, row.Value)));
+        Assert.InRange(boards[1].LeaderboardRows[0].Value, 1, 2);
+    }
+
     /// <summary>The state that comes with the new season has the race's prize in it.</summary>
     [Fact]
     public void TheSeasonsEndTellsNoResultOfARaceThatIsBeingWatched()

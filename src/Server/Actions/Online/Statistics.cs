@@ -12,11 +12,14 @@ internal static class Statistics
     private const int Rows = 10, SeasonsBack = 8;
     private const uint RaceTime = 3;
 
+    /// <summary>Points for the winner of an ordinary race.</summary>
+    private const uint OrdinaryWin = 120;
+
     public static GetSeasonStatsResponse Get(Turn turn, GetSeasonStatsRequest request)
     {
         uint season = Seasons.Calendar.GetPeriodNumber(turn.Now);
         Standings standings = Seasons.Running(turn, turn.Now);
-        uint Unseen(Standings.Row row, double pointsForOne) => (uint)((row.Rival?.ScoreAt(season, standings.Share) ?? 0) / pointsForOne);
+        uint Unseen(Standings.Row row) => row.Rival?.ScoreAt(season, standings.Share) ?? 0;
         IEnumerable<Seat> Seen(Standings.Row row) => standings.SeenRuns[row.Rival?.Number];
         StatLeaderboard Count(string name, Func<Standings.Row, double> value) =>
             Board(name, 0, standings.Rows.Select(row => Row(turn, row.Rival, value(row))).OrderByDescending(row => row.Value));
@@ -27,8 +30,8 @@ internal static class Statistics
             [
                 Category("season_stats_running",
                     Count("season_stats_points", row => row.Score),
-                    Count("season_stats_wins", row => Unseen(row, 420 + Temperament(row) * 30) + Seen(row).Count(seat => seat.Place == 1)),
-                    Count("season_stats_starts", row => Unseen(row, 80 - Temperament(row) * 4) + Seen(row).Count())),
+                    Count("season_stats_wins", row => Wins(Unseen(row), Temperament(row)) + Seen(row).Count(seat => seat.Place == 1)),
+                    Count("season_stats_starts", row => Starts(Unseen(row), Temperament(row)) + Seen(row).Count())),
                 Category("season_stats_fastest", [.. ((int[])[6, 8, 10]).Select(furlongs => Fastest(turn, season, standings, furlongs))]),
                 Category("season_stats_hall", BestSeasons(turn, season)),
             ],
@@ -36,6 +39,10 @@ internal static class Statistics
 
         // Some stables run often, some pick their races.
         static int Temperament(Standings.Row row) => (row.Rival?.Number ?? 0) % 7;
+
+        // Who has points has started, and who has a winner's points has won.
+        static double Starts(uint points, int temperament) => Math.Ceiling(points / (80.0 - temperament * 4));
+        static double Wins(uint points, int temperament) => points < OrdinaryWin ? 0 : Math.Max(1, points / (420 + temperament * 30));
     }
 
     private static StatLeaderboard Fastest(Turn turn, uint season, Standings standings, int furlongs)
