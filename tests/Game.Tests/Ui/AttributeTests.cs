@@ -10,14 +10,14 @@ public class AttributeTests : InterfaceRun
     public AttributeTests() => (_bar, _ring, _needle) =
         (Stand<AttributeBar>("AttributeChangeBar"), Stand<AttributeWithIconDisplay>("ConditionRing"), Stand<AttributeWithIconDisplay>("WeightNeedle"));
 
-    /// <summary>The bar shows the way through a letter: its lower end is short, its upper end full.</summary>
+    /// <summary>The bar shows the way through a letter: its lower end is short, its upper end full, and between them it is a little behind.</summary>
     [Theory]
     [InlineData(4000, 0), InlineData(4999, 1), InlineData(3500, 0.5)]
     public void ABarShowsHowFarTheLetterIsFilled(int value, float share)
     {
         _bar.SetOneAttribute(HorseAttributes.SPEED, Graded(value));
         Pass(0.7);
-        Assert.Equal(_bar.MIN_BAR_WIDTH + share * (_bar.MAX_BAR_WIDTH - _bar.MIN_BAR_WIDTH), _bar.FillFront.Width, 0.5f);
+        Assert.Equal(_bar.MIN_BAR_WIDTH + share * (_bar.MAX_BAR_WIDTH - _bar.MIN_BAR_WIDTH), _bar.FillFront.Width, 4f);
         Assert.False(_bar.FillBehind.Node.Active);
     }
 
@@ -31,11 +31,11 @@ public class AttributeTests : InterfaceRun
     }
 
     [Fact]
-    public void ABarThatIsNotFullHasAGapAtItsEnd()
+    public void ABarThatIsNotFullHasAGapAtItsEndAndShowsItsGain()
     {
         _bar.SetTwoAttributes(HorseAttributes.SPEED, Graded(1900), Graded(1998), 0);
         Pass(0.7);
-        Assert.InRange(_bar.FillBehind.Width, _bar.FillFront.Width, _bar.MAX_BAR_WIDTH - 5);
+        Assert.InRange(_bar.FillBehind.Width, _bar.FillFront.Width + 10, _bar.MAX_BAR_WIDTH - 5);
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public sealed class AttributeBar : Component
     private const float PunchSize = 0.4f;
     private const int GainOfAnArrow = 1000;
 
-    /// <summary>What stays open at the end of a bar until it is full, or a nearly full one seems to withhold its letter.</summary>
+    /// <summary>What stays open at the end of a bar until it is full, or a nearly full one seems to withhold its letter. A gain shows all the same.</summary>
     private const float SmallestGap = 7;
 
     /// <summary>Raised when a bar has filled. True when its value has reached a new grade, on bars that look out for one.</summary>
@@ -105,8 +105,8 @@ public sealed class AttributeBar : Component
             return;
         }
         var letter = attribute.LetterGrade.RangeForLetter;
-        float width = BkUtils.MapRange(attribute.Current, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
-        if (attribute.Current < letter.MaxValue) width = Math.Min(width, MAX_BAR_WIDTH - SmallestGap);
+        float longest = attribute.Current < letter.MaxValue ? MAX_BAR_WIDTH - SmallestGap : MAX_BAR_WIDTH;
+        float width = BkUtils.MapRange(attribute.Current, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, longest);
         _tweens.Run(fill.Node, fill.Width, width, SecondsFor(width), value => fill.Width = (float)value, () => Complete(name, attribute, letter));
     }
 
