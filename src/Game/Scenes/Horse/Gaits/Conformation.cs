@@ -58,17 +58,19 @@ public sealed class Conformation
         float letsGo = Curves.Smooth(0.22f, 0.40f, Vector3.Distance(right, left));
         pose.Joints[HorseBones.ReinRight] = Vector3.Lerp(right, left + new Vector3(0.02f, 0, 0), letsGo);
         pose.Joints[HorseBones.ReinLeft] = left;
-        LeadRoundNeck(pose, HorseBones.ReinRight, 1);
-        LeadRoundNeck(pose, HorseBones.ReinLeft, -1);
+        LeadRoundNeck(pose, HorseBones.ReinRight, 1, letsGo);
+        LeadRoundNeck(pose, HorseBones.ReinLeft, -1, 0);
     }
 
     /// <summary>Bows a rein outwards, so that it lies round the neck and not through it, however the horse holds its head.</summary>
-    private static void LeadRoundNeck(Pose pose, int rein, int side)
+    /// <param name="across">How far it runs over to the other hand, where being higher does not free it of the neck.</param>
+    private static void LeadRoundNeck(Pose pose, int rein, int side, float across)
     {
         var mirror = new Vector3(side, 1, 1);
+        var offNeck = OffNeck * (mirror with { Y = 1 - across });
         var middle = MiddleOfRein * mirror;
         var shift = (pose.Carry(HorseBones.Head, middle) + pose.Carry(rein, middle)) / 2 - pose.Carry(HorseBones.NeckHigh, middle);
-        float missing = -Vector3.Dot(shift, Vector3.Transform(OffNeck * mirror, pose.Turns[HorseBones.NeckHigh]));
+        float missing = -Vector3.Dot(shift, Vector3.Transform(offNeck, pose.Turns[HorseBones.NeckHigh]));
         float turn = Math.Clamp(missing / ReachOfTurn, 0, MostTurn);
         pose.Turns[rein] = Quaternion.CreateFromAxisAngle(Vector3.UnitY, side * turn) * pose.Turns[rein];
     }
