@@ -52,7 +52,7 @@ public sealed class KLVTodayComponent : UIComponentBase
     {
         TimeRemaining.Value = !IsToday && !IsTomorrow ? "-"
             : Countdown.Long(IsToday ? "endsInTime" : "startsInTime", BkDateTime.TimeUntil(BkDateTime.MidnightTonight).TotalSeconds);
-        foreach (var row in ScrollViewParent.GetComponentsInChildren<SimpleKlvRaceRow>()) row.ShowWhetherOpen();
+        foreach (var row in ScrollViewParent.GetComponentsInChildren<SimpleKlvRaceRow>()) row.ShowTimes();
     }
 
     private void OnTodayScrolled(KLVTodayComponent page) => ScrollViewParent.SetActive(page == this);

@@ -27,7 +27,7 @@ public sealed class SimpleKlvRaceRow : Component
     {
         _lobby = lobby;
         var (race, conditions) = (lobby.Race, lobby.Race.Conditions);
-        ShowWhetherOpen();
+        ShowTimes();
         RaceNameLabel.Value = race.Name;
         RaceDetails.Value = $"{RaceTexts.NameOf(conditions.Direction)} | {RaceTexts.NameOf(conditions.Surface)} | {RaceTexts.Distance(conditions)}";
         var purse = OnlineTerms.Of(lobby).Purse;
@@ -39,7 +39,7 @@ public sealed class SimpleKlvRaceRow : Component
         ShowBell(NotificationManager.HasNotifsPending(lobby.ID));
     }
 
-    public void ShowWhetherOpen()
+    public void ShowTimes()
     {
         bool isOver = _lobby!.RaceTime <= BkDateTime.Now, isOpen = !isOver && _lobby.OpenTime <= BkDateTime.Now;
         Opens.SetActive(!isOpen);
@@ -59,10 +59,10 @@ public sealed class SimpleKlvRaceRow : Component
         SubscribedIcon.SetActive(isSubscribed);
     }
 
-    /// <summary>A time of day here. Pages go by the season's days, so it names the day where that is another.</summary>
-    private static string TimeOf(BkDateTime time)
+    /// <summary>A time of day here. Pages go by the season's day on which a race opens, so it names the day where that is another.</summary>
+    private string TimeOf(BkDateTime time)
     {
         var local = time.ToLocalTime();
-        return (local.DayOfWeek == time.DayOfWeek ? "" : local.ToString("ddd", BkLoc.Culture) + " ") + SeasonTexts.TimeOfDay(time);
+        return (local.DayOfWeek == _lobby!.OpenTime.DayOfWeek ? "" : local.ToString("ddd", BkLoc.Culture) + " ") + SeasonTexts.TimeOfDay(time);
     }
 }
