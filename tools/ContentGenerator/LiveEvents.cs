@@ -12,17 +12,17 @@ internal static class LiveEvents
     private sealed record Step(string Id, string Short, string Long, string Action, int Count, object Reward, string? Race = null);
 
     private sealed record Cup(string Name, Locations Location, TrackSurfaces Surface, int Distance, TrackDirections Direction,
-        WeatherConditions Weather = WeatherConditions.CLEAR, TimeOfDay Time = TimeOfDay.SUNSET);
+        WeatherConditions Weather = WeatherConditions.CLEAR, TimeOfDay Time = TimeOfDay.DAY);
 
     private static readonly Cup[] Cups =
     [
-        new("Sunrise Cup", Locations.SOONER_MEADOWS, TrackSurfaces.GRASS, 8, TrackDirections.TURN_LEFT, Time: TimeOfDay.DAY),
-        new("Skylark Sprint", Locations.PASADENA_PARK, TrackSurfaces.DIRT, 5, TrackDirections.TURN_RIGHT, Time: TimeOfDay.DAY),
-        new("Horizon Classic", Locations.MAURY_BY_THE_BAY, TrackSurfaces.GRASS, 11, TrackDirections.TURN_RIGHT),
-        new("Sunrise Mile", Locations.LOUISVILLE_DOWNS, TrackSurfaces.DIRT, 8, TrackDirections.TURN_LEFT, WeatherConditions.OVERCAST, TimeOfDay.DAY),
-        new("Dewdrop Dash", Locations.VANCOUVER_DERBY, TrackSurfaces.GRASS, 6, TrackDirections.TURN_LEFT, WeatherConditions.RAINY, TimeOfDay.DAY),
-        new("Skylark Stakes", Locations.UAE_MEYDAN, TrackSurfaces.DIRT, 10, TrackDirections.TURN_LEFT, Time: TimeOfDay.NIGHT),
-        new("Horizon Cup", Locations.ASBURY_PARK, TrackSurfaces.GRASS, 7, TrackDirections.TURN_RIGHT, WeatherConditions.OVERCAST),
+        new("Sunrise Cup", Locations.SOONER_MEADOWS, TrackSurfaces.GRASS, 8, TrackDirections.TURN_LEFT),
+        new("Skylark Sprint", Locations.PASADENA_PARK, TrackSurfaces.DIRT, 5, TrackDirections.TURN_RIGHT),
+        new("Horizon Classic", Locations.MAURY_BY_THE_BAY, TrackSurfaces.GRASS, 11, TrackDirections.TURN_RIGHT, Time: TimeOfDay.SUNSET),
+        new("Sunrise Mile", Locations.LOUISVILLE_DOWNS, TrackSurfaces.DIRT, 8, TrackDirections.TURN_LEFT, WeatherConditions.OVERCAST),
+        new("Dewdrop Dash", Locations.VANCOUVER_DERBY, TrackSurfaces.GRASS, 6, TrackDirections.TURN_LEFT, WeatherConditions.RAINY),
+        new("Skylark Stakes", Locations.UAE_MEYDAN, TrackSurfaces.DIRT, 10, TrackDirections.TURN_LEFT),
+        new("Horizon Cup", Locations.ASBURY_PARK, TrackSurfaces.GRASS, 7, TrackDirections.TURN_RIGHT, WeatherConditions.OVERCAST, TimeOfDay.SUNSET),
     ];
 
     /// <summary>Each list gives its next entry with every fortnight. Their lengths have no common divisor: a festival comes back only after years.</summary>
