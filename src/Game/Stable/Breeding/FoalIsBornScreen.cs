@@ -35,11 +35,12 @@ public sealed class FoalIsBornScreen : UIScreenBase
         new ScreenParams { [FoalKey] = foal, [ParentKey] = parent, [StudKey] = stud, [ScreenParamHelper.HIDE_STATIC_BACKGROUND] = true });
 
     /// <summary>
-    /// The text key of the presenter's remark. Where the genes earn no praise, an A or an S does: among the best horses little is left to gain on the parents.
+    /// The text key of the presenter's remark. Unless the genes are the rarest, an A or an S is praised for itself: among the best horses little is left to
+    /// gain on the parents.
     /// </summary>
     public static string Describe(Grade grade, float potential) => (grade.Letter, DescribeByPotential(potential)) switch
     {
-        (Grade.A or Grade.S, "terribleGenesBaby" or "badGenesBaby" or "okayGenesBaby") => $"grade{grade.Letter}Baby",
+        (Grade.A or Grade.S, not "perfectGenesBaby") => $"grade{grade.Letter}Baby",
         var (_, ofGenes) => ofGenes,
     };
 
