@@ -11,16 +11,11 @@ public sealed class OnlineTicker : UIComponentBase
     public Text? TimeRemainingLabel;
     public Node? QualifiedCheck;
 
-    /// <summary>Its place in a row, which the others there have while no race is open.</summary>
-    public LayoutElement? Place;
-
     private Lobby? _nextLobby;
-    private float _width;
 
     protected override void OnFirstFrame()
     {
         HasOneSecondTickTimer = true;
-        if (Place != null) _width = Place.PreferredWidth;
         GetNextRace();
     }
 
@@ -39,7 +34,6 @@ public sealed class OnlineTicker : UIComponentBase
         var now = BkDateTime.Now;
         _nextLobby = OnlineState.CurrentSeason?.Lobbies.Find(lobby => lobby.OpenTime <= now && now < lobby.RaceTime);
         Container.SetActive(_nextLobby != null);
-        Place?.PreferredWidth = _nextLobby == null ? 0 : _width;
         if (_nextLobby == null) return;
         MyTicker.NewTickerNotification(new LocalizationKey("raceBeginsTicker",
             new BkLocHash("race", _nextLobby.Race.Name, "time", SeasonTexts.TimeOfDay(_nextLobby.RaceTime))));
