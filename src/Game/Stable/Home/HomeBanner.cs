@@ -26,7 +26,8 @@ public sealed class HomeBanner : Component
         ShowButton();
     }
 
-    private void ShowButton() =>
+    /// <summary>Shows the button if there are events to see, for whoever has learnt enough to see them.</summary>
+    public void ShowButton() =>
         EventsButton.SetActive(TutorialManager.IsMyTutorialDone() && OfferManager.GetInterstitialOffers().Exists(offer => offer.DisplayCards is [_, ..]));
 
     /// <summary>The events are over. Those that follow them have the button again, once the game has heard of them.</summary>

@@ -37,8 +37,12 @@ public sealed partial class RaceHorseScreen
     {
         bool isDone = TutorialManager.IsMyTutorialDone();
         foreach (var way in (Node[])[BottomOnlineTicker, PhotoButton]) way.SetActive(isDone);
-        // The arrow at the calendar has waited, too.
-        if (isDone && HasOneSecondTickTimer) ShowBouncyArrow(User.Stable.OrderedHorses.All(IsDone));
+        // The arrow at the calendar and the events have waited, too.
+        if (isDone && HasOneSecondTickTimer)
+        {
+            ShowBouncyArrow(User.Stable.OrderedHorses.All(IsDone));
+            Node.GetComponent<HomeBanner>()!.ShowButton();
+        }
         HasOneSecondTickTimer = !isDone;
     }
 
