@@ -81,7 +81,7 @@ public sealed class FoalIsBornPresentation : Component
         actor.Node.SetParent(container);
         BkUtils.ResetToZero(actor.Node, resetScale: true);
         actor.SetJockeyVisibility(false, showRacingMask: false);
-        ContactShadow.AddTo(actor.Node);
+        ContactShadow.AddTo(actor.Node, ContactShadow.OnGround);
         BkUtils.ChangeLayerOnObjectAndChildren(actor.Node, RenderLayer.BarnHorse);
         return actor;
     }
