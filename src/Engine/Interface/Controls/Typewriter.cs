@@ -11,6 +11,9 @@ public sealed class Typewriter : Component
     /// <summary>Characters a second.</summary>
     public float Rate = 40;
 
+    /// <summary>How fast time passes for whoever speaks, against the game's.</summary>
+    public double Speed { get; set; } = 1;
+
     /// <summary>Without one, the text on the typewriter's own node.</summary>
     public Text? Target;
 
@@ -41,7 +44,7 @@ public sealed class Typewriter : Component
     {
         if (!IsTyping || Screen is not { } screen) return;
         int before = (int)_typed;
-        _typed += Rate * Clock.Delta;
+        _typed += Rate * Speed * Clock.Delta;
         int now = (int)Math.Min(_typed, screen.CharacterCount);
         screen.VisibleCharacters = now;
         for (int i = before; i < now && IsTyping; i++) OnCharacter.Raise();

@@ -100,6 +100,8 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
         NormalSpeedLabel.SetActive(speed != 0);
         FastForwardButton.SetActive(speed != FastSpeed);
         _simulator!.SetPlaybackSpeed(speed);
+        // In a hurried race the next line is due before a calm caller has finished this one.
+        Dialoguer.Node.GetComponent<Typewriter>()!.Speed = Math.Max(1, speed);
         if (speed != 0) RacetrackManager.Instance.TuneCameraForPlaybackSpeed(isFast: speed == FastSpeed);
         SetPaused(speed == 0);
     }
