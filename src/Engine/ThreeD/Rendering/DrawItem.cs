@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Klavern.Engine;
 
 /// <summary>One draw call: a part of a mesh that a camera or the sun sees.</summary>
@@ -9,9 +7,10 @@ internal readonly record struct DrawItem(Renderer Renderer, Mesh Mesh, int Part,
 
     /// <summary>
     /// The drawing order: from near to far in broad bands, so that little is drawn that something covers later; ground and buildings come last.
-    /// Within a band, things of one shader and one material follow each other.
+    /// Within a band, things of one shader and one material follow each other, in every run in the same order: it decides what shows where two things
+    /// touch.
     /// </summary>
     public long SortKey { get; } = Material == null ? 0 :
         ((Bounds.Radius > GroundRadius ? 255 : Math.Min((long)(Distance / BandWidth), 254)) << 54)
-        | ((long)(Material.Shader.GetHashCode() & 0x3ffffff) << 28) | (long)(RuntimeHelpers.GetHashCode(Material) & 0xfffffff);
+        | ((long)Shaders.NumberOf(Material.Shader) << 28) | (long)(Material.Number & 0xfffffff);
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 
 namespace Klavern.Engine;
 
@@ -13,7 +12,11 @@ public sealed class Material(string shader = Shaders.Lit)
     private readonly Dictionary<string, Color> _colors = [];
     private readonly Dictionary<string, Texture?> _textures = [];
 
+    private static int _made;
     private int _changes;
+
+    /// <summary>In the order of making.</summary>
+    internal int Number { get; } = Interlocked.Increment(ref _made);
 
     public string Shader { get; set { field = value; _changes++; } } = shader;
     public Color Color { get; set { field = value; _changes++; } } = Color.White;
@@ -44,7 +47,7 @@ public sealed class Material(string shader = Shaders.Lit)
     {
         get
         {
-            int state = HashCode.Combine(RuntimeHelpers.GetHashCode(this), _changes, MainTexture?.Version);
+            int state = HashCode.Combine(Number, _changes, MainTexture?.Version);
             foreach (var texture in _textures.Values) state = HashCode.Combine(state, texture?.Version);
             return state;
         }

@@ -32,12 +32,16 @@ public static class Shaders
     };
 
     private static readonly Dictionary<(string Name, ShaderForm Form), ShaderProgram> Programs = [];
+    private static readonly Dictionary<string, int> Numbers = [];
     private static readonly string Vertex = ReadText(typeof(Shaders).Assembly, "vertex.glsl");
     private static readonly string Lighting = ReadText(typeof(Shaders).Assembly, "lighting.glsl");
 
     public static void Add(string name, string surface) => Surfaces[name] = surface;
 
     public static bool Exists(string name) => Surfaces.ContainsKey(name);
+
+    /// <summary>In the order of first use; for sorting.</summary>
+    internal static int NumberOf(string name) => Numbers.TryGetValue(name, out int number) ? number : Numbers[name] = Numbers.Count;
 
     /// <summary>A GLSL file that the project embeds.</summary>
     public static string ReadText(Assembly assembly, string fileName)
