@@ -18,33 +18,38 @@ public sealed class TextSocket : IDisposable
     private readonly Task _running;
     private volatile Awaited? _awaited;
 
+    /// <summary>What the frames of a piloted run wait for. Until they have it, nothing new shows.</summary>
+    private Task _holding;
+
     private sealed record Awaited(Func<string, bool> IsIt, TaskCompletionSource Arrival);
 
     public TextSocket(Uri address)
     {
         _running = Task.Run(() => Run(address));
-        Lockstep.Await(Task.WhenAny(_opened.Task, _running));
+        _holding = Lockstep.Await(Task.WhenAny(_opened.Task, _running));
     }
 
-    public bool HasOpened => _opened.Task.IsCompleted;
+    public bool HasOpened => _holding.IsCompleted && _opened.Task.IsCompleted;
 
     /// <summary>It has closed or never opened, and all that came has been taken.</summary>
-    public bool IsOver => _running.IsCompleted && _received.IsEmpty;
+    public bool IsOver => _holding.IsCompleted && _running.IsCompleted && _received.IsEmpty;
 
     /// <summary>Why it is over; null after an orderly close.</summary>
     public string? Problem { get; private set; }
 
     public void Send(string text) => _toSend.Writer.TryWrite(text);
 
-    public string? Take() => _received.TryDequeue(out string? text) ? text : null;
+    public string? Take() => _holding.IsCompleted && _received.TryDequeue(out string? text) ? text : null;
 
-    /// <summary>In a piloted run the next frame waits for that message, or for the end. Call it before sending the question.</summary>
+    /// <summary>
+    /// In a piloted run the next frame waits for that message, or for the end, and this frame takes no more. Call it before sending the question.
+    /// </summary>
     public void HoldFramesUntil(Func<string, bool> isAnswer)
     {
         if (!Lockstep.IsOn) return;
         _awaited?.Arrival.TrySetResult();
         _awaited = new Awaited(isAnswer, new TaskCompletionSource());
-        Lockstep.Await(Task.WhenAny(_awaited.Arrival.Task, _running));
+        _holding = Lockstep.Await(Task.WhenAny(_awaited.Arrival.Task, _running));
     }
 
     public void Dispose() => _closing.Cancel();

@@ -56,8 +56,6 @@ public sealed class ChatClient(string channelName, int historyLength)
         }
         while (_socket?.Take() is { } text) Read(text);
         if (_socket is { IsOver: true }) Drop(_socket.Problem ?? "closed by the server");
-        // A piloted game hears every line in the frame after it was due.
-        if (Lockstep.IsOn && CanChat) Ask(new { type = "sync" }, "synced");
     }
 
     private void Read(string text)
@@ -79,6 +77,10 @@ public sealed class ChatClient(string channelName, int historyLength)
                 Channel = new ChatChannel(channelName);
                 foreach (var line in answer.Lines ?? []) Channel.History[line.Id] = line.Message ?? [];
                 OnSubscribed.Raise();
+                KeepStep();
+                break;
+            case "synced":
+                KeepStep();
                 break;
             case "line" when Channel != null:
                 Channel.History[answer.Id] = answer.Message ?? [];
@@ -92,6 +94,12 @@ public sealed class ChatClient(string channelName, int historyLength)
                 Drop("refused: " + answer.Reason);
                 break;
         }
+    }
+
+    /// <summary>A piloted game hears every line in the frame after it was due: it reads up to the answer to this, and then asks again.</summary>
+    private void KeepStep()
+    {
+        if (Lockstep.IsOn) Ask(new { type = "sync" }, "synced");
     }
 
     private void Send(object request) => _socket?.Send(JsonSerializer.Serialize(request));

@@ -110,13 +110,13 @@ public sealed partial class PhotonChatComponent : UIComponentBase
 
     protected override void OnFrame()
     {
-        _chatClient?.Service();
         if (InputFieldChat.IsFocused) ShowChatCover();
         else HideChatCover();
     }
 
     protected override void OnLateFrame()
     {
+        _chatClient?.Service(); // after the buttons' clicks: a piloted game hears its own line in the next frame
         if (_isChatOutputHidden) return;
         if (_scrollsToEnd && !_localChatObjects.Values.Any(row => row.IsPointedAt))
         {
