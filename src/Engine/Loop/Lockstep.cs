@@ -13,7 +13,11 @@ public static class Lockstep
 
     private static readonly object Gate = new();
     private static readonly PriorityQueue<Action, long> Timers = new();
+
+    /// <summary>Work that has ended, by its number, and how to tell the game. Until it is told, the work counts as under way.</summary>
+    private static readonly PriorityQueue<Action, long> Endings = new();
     private static int _working;
+    private static long _handedIn;
     private static long _ticks;
     private static TimeSpan _skipped;
 
@@ -28,13 +32,26 @@ public static class Lockstep
         Clock.UtcNow = () => UtcNow;
     }
 
-    /// <summary>Hand in all work on other threads whose result the player sees; it must not wait for a frame. It costs nothing outside a piloted run.</summary>
-    public static T Await<T>(T work) where T : Task
+    /// <summary>
+    /// Hand in all work on other threads whose result the player sees, and ask or continue only the task that comes back: in a piloted run it ends
+    /// between this frame and the next, however long the work took. Outside one it is the work itself. The work must wait neither for a frame nor for a
+    /// task that came back from here.
+    /// </summary>
+    public static Task Await(Task work)
     {
         if (!IsOn) return work;
+        var seen = new TaskCompletionSource();
+        long number = Interlocked.Increment(ref _handedIn);
         Count(+1);
-        work.ContinueWith(_ => Count(-1), TaskContinuationOptions.ExecuteSynchronously);
-        return work;
+        work.ContinueWith(_ =>
+        {
+            lock (Gate)
+            {
+                Endings.Enqueue(() => seen.SetFromTask(work), number);
+                Monitor.PulseAll(Gate);
+            }
+        }, TaskContinuationOptions.ExecuteSynchronously);
+        return seen.Task;
     }
 
     /// <summary>Waits in game time while frames go on: for a server in this process that keeps a request waiting on purpose.</summary>
@@ -75,6 +92,7 @@ public static class Lockstep
         Interlocked.Add(ref _ticks, length.Ticks);
         while (TakeDueTimer() is { } call) call();
         WaitForWork();
+        MainThread.CloseQueue();
         return length.TotalSeconds;
     }
 
@@ -83,15 +101,25 @@ public static class Lockstep
         lock (Gate) return Timers.TryPeek(out _, out long due) && due <= _ticks ? Timers.Dequeue() : null;
     }
 
+    /// <summary>Waits until all work has ended, and then tells the game in the order in which it was handed in.</summary>
     private static void WaitForWork()
     {
+        while (TakeEnding() is { } tell) tell();
+    }
+
+    private static Action? TakeEnding()
+    {
         lock (Gate)
-            while (_working > 0)
+        {
+            while (Endings.Count < _working)
             {
                 if (Monitor.Wait(Gate, LongestWork)) continue;
                 EngineLog.Error("A request or other work in the background does not end.");
-                _working = 0;
+                _working = Endings.Count;
             }
+            if (Endings.TryDequeue(out var ending, out _)) _working--;
+            return ending;
+        }
     }
 
     private static void Count(int change)

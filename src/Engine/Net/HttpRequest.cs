@@ -67,7 +67,8 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         var cancellation = _cancellation;
         if (Lockstep.IsOn) Lockstep.After(Timeout, () => { if (_cancellation == cancellation) cancellation.Cancel(); });
         else cancellation.CancelAfter(Timeout);
-        Lockstep.Await(Task.Run(() => Exchange(cancellation)));
+        var exchange = Task.Run(() => Exchange(cancellation));
+        Lockstep.Await(exchange).ContinueWith(_ => MainThread.Post(exchange.Result), TaskContinuationOptions.ExecuteSynchronously);
         return this;
     }
 
@@ -91,7 +92,8 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
         Running.Clear();
     }
 
-    private async Task Exchange(CancellationTokenSource cancellation)
+    /// <returns>What the main thread does to complete the request.</returns>
+    private async Task<Action> Exchange(CancellationTokenSource cancellation)
     {
         var (state, response, exception) = (HttpState.Finished, (HttpResponse?)null, (Exception?)null);
         State = HttpState.Processing;
@@ -107,7 +109,7 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
                 : e is TaskCanceledException ? HttpState.ConnectionTimedOut
                 : HttpState.Error;
         }
-        MainThread.Post(() =>
+        return () =>
         {
             Running.Remove(this);
             _cancellation = null;
@@ -115,7 +117,7 @@ public sealed class HttpRequest(HttpMethod method, Uri address) : Wait
             (Response, Exception) = (response, exception);
             State = state;
             OnCompleted?.Invoke(this);
-        });
+        };
     }
 
     private async Task<HttpResponse> Receive(CancellationToken token)

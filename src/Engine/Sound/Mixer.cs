@@ -60,12 +60,14 @@ public static unsafe class Mixer
         }
     }
 
-    /// <summary>Notes the beginning of a sound once its clip is ready: a recording does not depend on how soon the machine has read or made one.</summary>
+    /// <summary>
+    /// Notes the beginning of a sound once its clip is ready: neither a recording nor a piloted run depends on how soon the machine has read or made one.
+    /// </summary>
     private static void NoteBegin(Voice voice)
     {
-        if (_recording == null) return;
+        if (_recording == null && !Lockstep.IsOn) return;
         voice.Clip?.WaitUntilReady();
-        _recording.NoteBegin(voice);
+        _recording?.NoteBegin(voice);
     }
 
     /// <summary>Once a frame: without a device, time passes for the voices all the same. While the machine slept, it did not.</summary>

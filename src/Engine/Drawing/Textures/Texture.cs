@@ -144,7 +144,7 @@ public class Texture : IDisposable
     public Task PaintAhead()
     {
         if (_paint == null && !HasMipmaps || _id != 0) return Task.CompletedTask;
-        return _paintingAhead ??= Lockstep.Await(Task.Run(PrepareLevels));
+        return Lockstep.Await(_paintingAhead ??= Task.Run(PrepareLevels));
     }
 
     /// <summary>Gives its graphics memory back until it is drawn again.</summary>

@@ -83,7 +83,8 @@ public sealed partial class RacetrackManager
         int furlongs = race.Race.Conditions.Distance ?? throw new InvalidOperationException("A race without a distance cannot be loaded.");
         var coats = TextureManager.Instance.PaintCoats(race.ResultsByHorse.Keys);
         // On the first start the course may still be in the making.
-        while (GameWindow.IsOpen && !CourseModel.Ready.IsCompleted) yield return null;
+        var course = GameWindow.IsOpen ? Lockstep.Await(CourseModel.Ready) : Task.CompletedTask;
+        while (!course.IsCompleted) yield return null;
         LoadPreRaceObjects(race.Race.Conditions);
         if (PanoramaAt(race.Race.Location) is { } panorama) Layouts.Instantiate("Prefabs/Environment/" + panorama, Node);
         RacePath.PrepareRace(furlongs);

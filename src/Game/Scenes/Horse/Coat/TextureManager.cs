@@ -65,9 +65,9 @@ public sealed class TextureManager : BkSingleton<TextureManager>
         {
             MakeRoom();
             var texture = new PackedTexture(HorseModel.TextureSize, HorseModel.TextureSize, phenotype.BodyColor.ToEngineColor().WithAlpha(1));
-            var painting = Lockstep.Await(_lastPaintings.Earlier.ContinueWith(_ => Fill(texture, phenotype, keepsOnDisk), TaskScheduler.Default));
+            var painting = _lastPaintings.Earlier.ContinueWith(_ => Fill(texture, phenotype, keepsOnDisk), TaskScheduler.Default);
             _lastPaintings = (_lastPaintings.Later, painting);
-            _cache[phenotype] = coat = new Coat(texture, painting);
+            _cache[phenotype] = coat = new Coat(texture, Lockstep.Await(painting));
         }
         return coat.Texture;
     }
