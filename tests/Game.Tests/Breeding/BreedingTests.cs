@@ -14,7 +14,7 @@ public class BreedingTests
     }
 
     [Theory]
-    [InlineData("S", 0.01f, "gradeSBaby"), InlineData("A", 0.15f, "gradeABaby"), InlineData("A", 0.16f, "gradeABaby"), InlineData("A", 0.21f, "perfectGenesBaby")]
+    [InlineData("S", 0.01f, "gradeSBaby"), InlineData("A", 0.2f, "gradeABaby"), InlineData("A", 0.21f, "perfectGenesBaby")]
     [InlineData("B", 0.15f, "okayGenesBaby")]
     public void AFoalOfTheBestGradesIsPraisedWhateverItsShare(string letter, float potential, string remark) =>
         Assert.Equal(remark, FoalIsBornScreen.Describe(Grade.FromLetter(letter), potential));
