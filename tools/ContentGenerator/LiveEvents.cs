@@ -43,7 +43,7 @@ internal static class LiveEvents
         new("train", "Morning work", "Train one of your horses.", Deeds.Train, 1, Award.Food("FOOD_OATS", 2)),
         new("feed", "Breakfast", "Feed a horse after its training.", Deeds.Feed, 1, Award.Cash(300)),
         new("breed", "A festival foal", "Breed a foal with any of your breeding rights.", Deeds.Breed, 1, Award.Horseshoes(10)),
-        new("final", "Win the festival's race", "Any horse may start, even one that has raced this month, and as often as you like.",
+        new("final", "Win the festival's race", "Any horse may start in the festival's race, even one that has raced this month, and as often as you like.",
             Deeds.RaceWin, 1, "{cup_prize}", "cup"),
         new("prize", "Finish the Sunrise Festival",
             "Do all four tasks, and a guest stallion is yours for one foal. He is always a little better than your best horse.",
@@ -52,7 +52,8 @@ internal static class LiveEvents
 
     private static readonly Step[] Nights =
     [
-        new("night_starts", "Start in 6 night races", "Every class has one each month: look for the moon among all races. Online races at night count, too.",
+        new("night_starts", "Start in 6 night races",
+            "Every class has one night race each month: look for the moon among all races. Online races at night count, too.",
             Deeds.EventRaceStart, 6, Award.Cash(600)),
         new("work", "Train 12 times", "Train 12 times before the lanterns go out.", Deeds.Train, 12, "{work_prize}"),
         new("wins", "Win 6 races", "Six wins in any class, and a breeder will lend you a stallion who is better than your best horse.",
