@@ -22,7 +22,7 @@ public sealed record ItemDisplayWrapper(string? ItemName, string? ImagePath, int
                 "horseshoes" => "horseshoes",
                 "VersusPoints" => "versuspoints",
                 "action_pack" => "actionslabel",
-                "gacha" => "breedingCard",
+                "gacha" => "studCard",
                 "spa visit" => "spa visit",
                 "food_water" => "food_water",
                 "food_hay" => "food_hay",
