@@ -10,14 +10,15 @@ public class AttributeTests : InterfaceRun
     public AttributeTests() => (_bar, _ring, _needle) =
         (Stand<AttributeBar>("AttributeChangeBar"), Stand<AttributeWithIconDisplay>("ConditionRing"), Stand<AttributeWithIconDisplay>("WeightNeedle"));
 
-    /// <summary>The bar shows the way through a letter: its lower end is short, its upper end full, and between them it is a little behind.</summary>
+    /// <summary>The bar shows the way through a letter: its lower end is short, its upper end full, and until then a gap stays open.</summary>
     [Theory]
     [InlineData(4000, 0), InlineData(4999, 1), InlineData(3500, 0.5)]
     public void ABarShowsHowFarTheLetterIsFilled(int value, float share)
     {
         _bar.SetOneAttribute(HorseAttributes.SPEED, Graded(value));
         Pass(0.7);
-        Assert.Equal(_bar.MIN_BAR_WIDTH + share * (_bar.MAX_BAR_WIDTH - _bar.MIN_BAR_WIDTH), _bar.FillFront.Width, 4f);
+        float longest = _bar.MAX_BAR_WIDTH - (share < 1 ? 7 : 0);
+        Assert.Equal(_bar.MIN_BAR_WIDTH + share * (longest - _bar.MIN_BAR_WIDTH), _bar.FillFront.Width, 0.5f);
         Assert.False(_bar.FillBehind.Node.Active);
     }
 

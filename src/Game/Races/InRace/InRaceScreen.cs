@@ -38,7 +38,8 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
         if (IsAlive && _commentary.TakeLineDueAt(playbackTime) is { } line) Dialoguer.ReadOneLine(line);
     }
 
-    public void ChangePlaybackSpeed(double playbackSpeed) { }
+    /// <summary>In a hurried race the next line is due before a calm caller has finished this one.</summary>
+    public void ChangePlaybackSpeed(double playbackSpeed) => Dialoguer.Speed = Math.Max(1, playbackSpeed);
 
     public void OnFastForwardButtonPressed() => PlayAt(FastSpeed);
     public void OnPlayButtonPressed() => PlayAt(1);
@@ -100,8 +101,6 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
         NormalSpeedLabel.SetActive(speed != 0);
         FastForwardButton.SetActive(speed != FastSpeed);
         _simulator!.SetPlaybackSpeed(speed);
-        // In a hurried race the next line is due before a calm caller has finished this one.
-        Dialoguer.Node.GetComponent<Typewriter>()!.Speed = Math.Max(1, speed);
         if (speed != 0) RacetrackManager.Instance.TuneCameraForPlaybackSpeed(isFast: speed == FastSpeed);
         SetPaused(speed == 0);
     }

@@ -43,7 +43,7 @@ public sealed class BarnLocation
         actor.Node.SetParent(Transform);
         BkUtils.ResetToZero(actor.Node, resetScale: true);
         actor.ApplyTeamColors(1, User.Game.Colors);
-        ContactShadow.AddTo(actor.Node, LocationType == LocationType.PASTURE ? ContactShadow.OnGround : ContactShadow.OnStraw);
+        ContactShadow.AddTo(actor.Node, LocationType == LocationType.STABLE ? ContactShadow.OnStraw : ContactShadow.OnGround);
         BkUtils.ChangeLayerOnObjectAndChildren(actor.Node, RenderLayer.BarnHorse);
         BkUtils.SetLocalScale(actor.Node, BarnPlan.Metre);
         actor.DoIdle();

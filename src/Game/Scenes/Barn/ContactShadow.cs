@@ -9,7 +9,7 @@ namespace Klavern;
 /// </summary>
 internal sealed class ContactShadow
 {
-    /// <summary>How high the patches lie: just over the barn's straw, and on the bare ground of a meadow or a portrait.</summary>
+    /// <summary>How high the patches lie: just over the straw of a stall, and on ground without any.</summary>
     public const float OnStraw = 0.03f, OnGround = 0.002f;
 
     private static readonly int[] HoofBones =

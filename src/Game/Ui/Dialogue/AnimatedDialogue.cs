@@ -14,6 +14,9 @@ public sealed class AnimatedDialogue : Component
     private Queue<string>? _dialogueLines;
     private DelayedCall? _nextLine;
 
+    /// <summary>How fast the speaker talks, against the usual.</summary>
+    public double Speed { set => Typewriter.Speed = value; }
+
     public bool IsDialogueComplete => _dialogueLines is { Count: 0 } && Typewriter.IsComplete;
 
     /// <summary>The typewriter beside this component. It can have a line before anybody sees it.</summary>

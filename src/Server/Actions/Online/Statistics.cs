@@ -12,8 +12,8 @@ internal static class Statistics
     private const int Rows = 10, SeasonsBack = 8;
     private const uint RaceTime = 3;
 
-    /// <summary>Points for the winner of an ordinary race.</summary>
-    private const uint OrdinaryWin = 120;
+    /// <summary>With as many points a stable must have won: an ordinary race brings its winner about that.</summary>
+    private const uint FirstWin = 120;
 
     public static GetSeasonStatsResponse Get(Turn turn, GetSeasonStatsRequest request)
     {
@@ -40,9 +40,9 @@ internal static class Statistics
         // Some stables run often, some pick their races.
         static int Temperament(Standings.Row row) => (row.Rival?.Number ?? 0) % 7;
 
-        // Who has points has started, and who has a winner's points has won.
+        // Who has points has started, and who has many has won.
         static double Starts(uint points, int temperament) => Math.Ceiling(points / (80.0 - temperament * 4));
-        static double Wins(uint points, int temperament) => points < OrdinaryWin ? 0 : Math.Max(1, points / (420 + temperament * 30));
+        static double Wins(uint points, int temperament) => points < FirstWin ? 0 : Math.Max(1, points / (420 + temperament * 30));
     }
 
     private static StatLeaderboard Fastest(Turn turn, uint season, Standings standings, int furlongs)
