@@ -10,6 +10,7 @@ public sealed class Commentary
     internal const float FillerLeads = 6;
 
     private readonly OrderedDictionary<float, LocalizedString> _commentaryLines = [];
+    private float _lastSpoken = float.MinValue;
 
     public Commentary(RaceResult race)
     {
@@ -26,12 +27,15 @@ public sealed class Commentary
     public LocalizedString OpeningLine { get; }
 
     /// <summary>Takes the next line of the commentary, once its time has passed. After a skip the lines still come one by one.</summary>
-    public LocalizedString? TakeLineDueAt(double playbackTime)
+    /// <param name="timeToRead">How much of the race a line has for itself. What comes sooner is left unsaid, but for the last word.</param>
+    public LocalizedString? TakeLineDueAt(double playbackTime, double timeToRead = 0)
     {
         if (_commentaryLines.Count == 0) return null;
         var (time, line) = _commentaryLines.GetAt(0);
         if (playbackTime <= time) return null;
         _commentaryLines.RemoveAt(0);
+        if (time < _lastSpoken + timeToRead && _commentaryLines.Count > 0) return null;
+        _lastSpoken = time;
         return line;
     }
 

@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The screen of an offline race: the caller's commentary, and the buttons to pause, hurry or skip it.</summary>
 public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 {
-    private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, GrowSeconds = 0.3, FastSpeed = 3;
+    private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, GrowSeconds = 0.3, FastSpeed = 3, FastTimeToRead = 9;
     private const float SkipFadeSeconds = 0.25f;
 
     public static BkEvent OnRaceStarted = new();
@@ -29,17 +29,21 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
     private RaceSimulator? _simulator;
     private HorseCoordinator _coordinator = null!;
     private Commentary _commentary = null!;
-    private bool _isPaused;
+    private bool _isPaused, _isHurried;
 
     public static void Open(RaceResult race) => LoadOverRacecourse(Screens.Screen_InRace, race);
 
     public void RenderPlayback(double playbackTime)
     {
-        if (IsAlive && _commentary.TakeLineDueAt(playbackTime) is { } line) Dialoguer.ReadOneLine(line);
+        if (IsAlive && _commentary.TakeLineDueAt(playbackTime, _isHurried ? FastTimeToRead : 0) is { } line) Dialoguer.ReadOneLine(line);
     }
 
-    /// <summary>In a hurried race the next line is due before a calm caller has finished this one.</summary>
-    public void ChangePlaybackSpeed(double playbackSpeed) => Dialoguer.Speed = Math.Max(1, playbackSpeed);
+    /// <summary>In a hurried race the caller talks faster and says less, or nobody could read it.</summary>
+    public void ChangePlaybackSpeed(double playbackSpeed)
+    {
+        _isHurried = playbackSpeed > 1;
+        Dialoguer.Speed = Math.Max(1, playbackSpeed);
+    }
 
     public void OnFastForwardButtonPressed() => PlayAt(FastSpeed);
     public void OnPlayButtonPressed() => PlayAt(1);
