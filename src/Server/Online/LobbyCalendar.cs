@@ -24,7 +24,11 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
         GradeOne = new(RaceTiers.GI, 2000, 800, ["Championship", "Crown"]),
         Diamond = new(RaceTiers.GII, 800, 200, ["Invitational"], Level: 3);
 
-    private static readonly string[] Titles = ["Harvest", "Copper", "Lantern", "Ember", "Meadow", "Firefly", "Blossom", "Equinox", "Solstice", "Liberty"];
+    private static readonly string[] Titles =
+    [
+        "Harvest", "Copper", "Lantern", "Ember", "Meadow", "Firefly", "Blossom", "Equinox", "Solstice", "Liberty", "Orchard", "Compass",
+        "Starling", "Heather", "Windmill", "Granite", "Marigold", "Harbour", "Thistle", "Sapphire", "Swallow", "Bramble", "Cascade", "Clover",
+    ];
 
     private int MinutesApart => isBrisk ? 3 : 5;
     private int MinutesOpen => isBrisk ? 2 : 5;
@@ -65,8 +69,9 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
         Random random = companions.Dice("lobby " + id);
         Kind kind = KindAt(minute);
         BkDateTime time = Seasons.Calendar.GetPeriodStart(season).AddMinutes(minute);
-        // The titles' two halves take turns, also among the big races of the full hours: two in a row with one name would be taken for one.
-        int turn = (minute / MinutesApart + minute / 60) % 2;
+        // Two races in a row with one name would be taken for one, so the titles' two halves take turns. A day's big races each have a title of their own.
+        int drawn = 2 * random.Next(Titles.Length / 2) + minute / MinutesApart % 2, hour = minute / 60;
+        int title = minute % 60 == 0 ? (hour * 5 + (hour - 1) / 24) % Titles.Length : drawn;
         var lobby = new Lobby
         {
             ID = id,
@@ -77,7 +82,7 @@ internal sealed class LobbyCalendar(Companions companions, bool isBrisk)
             Race = new RaceEvent
             {
                 ID = id,
-                Name = $"{Titles[2 * random.Next(Titles.Length / 2) + turn]} {random.Pick(kind.Names)}",
+                Name = $"{Titles[title]} {random.Pick(kind.Names)}",
                 Tier = kind.Tier,
                 Requirements = new RaceRequirements { MaxEntrants = Runners, LevelRequirement = kind.Level, RequireG1Ticket = kind == GradeOne },
                 Conditions = new RaceConditions
