@@ -43,7 +43,12 @@ public sealed class BarnLocation
         actor.Node.SetParent(Transform);
         BkUtils.ResetToZero(actor.Node, resetScale: true);
         actor.ApplyTeamColors(1, User.Game.Colors);
-        ContactShadow.AddTo(actor.Node, LocationType == LocationType.STABLE ? ContactShadow.OnStraw : ContactShadow.OnGround);
+        ContactShadow.AddTo(actor.Node, LocationType switch
+        {
+            LocationType.STABLE => ContactShadow.OnStraw,
+            LocationType.HERO => ContactShadow.OnCobbles,
+            _ => ContactShadow.OnGround,
+        });
         BkUtils.ChangeLayerOnObjectAndChildren(actor.Node, RenderLayer.BarnHorse);
         BkUtils.SetLocalScale(actor.Node, BarnPlan.Metre);
         actor.DoIdle();

@@ -9,8 +9,8 @@ namespace Klavern;
 /// </summary>
 internal sealed class ContactShadow
 {
-    /// <summary>How high the patches lie: just over the straw of a stall, and on ground without any.</summary>
-    public const float OnStraw = 0.03f, OnGround = 0.002f;
+    /// <summary>How high the patches lie: just over the straw of a stall, over the barn's cobbles, and on the ground of a meadow or a portrait.</summary>
+    public const float OnStraw = 0.03f, OnCobbles = 0.008f, OnGround = 0.002f;
 
     private static readonly int[] HoofBones =
     [
