@@ -100,7 +100,8 @@ public class RaceViewTests : TrackRun
             foreach (var (i, post) in posts.Index())
             {
                 string onTheWay = commentary.TakeLineDueAt(1000)!, atPost = commentary.TakeLineDueAt(1000)!;
-                if (places[i] == 1 || i > 0 && places[i] < places[i - 1] - 1) Assert.Contains(race.UserHorse!.Name, onTheWay + atPost);
+                bool isWorthAWord = i < posts.Count - 1 || places[i] <= PurseShares.PaidPlaces; // at the end others are the news
+                if (places[i] == 1 || i > 0 && places[i] < places[i - 1] - 1 && isWorthAWord) Assert.Contains(race.UserHorse!.Name, onTheWay + atPost);
                 if ((onTheWay + atPost).Contains("blanket")) Assert.True(post.ThirdPlaceHorse.TotalTime - post.LeaderHorse.TotalTime <= 0.2f);
             }
         }

@@ -34,7 +34,7 @@ internal sealed class RaceCaller(RaceResult race)
         : ["commentaryFiller" + furlong.ToDigits(), .. OfTheRace(furlong), .. _before == null ? [] : OfTheField(before, post)]);
 
     private LocalizedString OnTheWayHome(FurlongDetails before, FurlongDetails post) => OfTheLeader(post,
-        PlaceIn(post) > 1 && PlaceIn(before) - PlaceIn(post) >= (PlaceIn(post) <= PurseShares.PaidPlaces ? 1 : 2) ? "commentaryFinalOwn"
+        PlaceIn(post) > 1 && PlaceIn(post) <= PurseShares.PaidPlaces && PlaceIn(post) < PlaceIn(before) ? "commentaryFinalOwn"
         : IsLeadChanging(post) ? "commentaryFinalFurlong" : "commentaryFinalLeader");
 
     private LocalizedString Finish(FurlongDetails post) =>
