@@ -76,16 +76,19 @@ public class RaceViewTests : TrackRun
     }
 
     [Fact]
-    public void InAHurriedRaceTheCallerLeavesTimeToReadAndStillNamesTheWinner()
+    public void InAHurriedRaceTheCallerLeavesTimeToReadAndStillNamesTheWinnerAndThePlayersHorse()
     {
-        var race = TrialRace.Run(Conditions(14));
-        var commentary = new Commentary(race);
-        List<(double Time, string Line)> said = [];
-        for (double time = 0; time < race.WinningTime + 1; time += 0.1)
-            if (commentary.TakeLineDueAt(time, timeToRead: 9) is { } line) said.Add((time, line));
-        Assert.InRange(said.Count, 10, 16);
-        Assert.All(said.Zip(said.Skip(1)).SkipLast(1), pair => Assert.InRange(pair.Second.Time - pair.First.Time, 8.8, 30));
-        Assert.StartsWith(race.WinningHorse!.Name + " wins it", said[^1].Line);
+        for (int seed = 1; seed <= 20; seed++)
+        {
+            var race = TrialRace.Run(Conditions(5 + seed % 8), seed);
+            var commentary = new Commentary(race);
+            List<(double Time, string Line)> said = [];
+            for (double time = 0; time < race.WinningTime + 1; time += 0.1)
+                if (commentary.TakeLineDueAt(time, isHurried: true) is { } line) said.Add((time, line));
+            Assert.All(said.Zip(said.Skip(1)), pair => Assert.InRange(pair.Second.Time - pair.First.Time, 9, 20));
+            Assert.Contains(said, line => line.Line.Contains(race.UserHorse!.Name));
+            Assert.StartsWith(race.WinningHorse!.Name + " wins it", said[^1].Line);
+        }
     }
 
     [Fact]

@@ -9,8 +9,7 @@ public sealed class Commentary
     /// <summary>So many seconds before the leader reaches a post, the line on the way to it is spoken.</summary>
     internal const float FillerLeads = 6;
 
-    private readonly OrderedDictionary<float, LocalizedString> _commentaryLines = [];
-    private float _lastSpoken = float.MinValue;
+    private readonly Queue<(float Time, LocalizedString Line, bool IsAtPost)> _commentaryLines = [];
 
     public Commentary(RaceResult race)
     {
@@ -27,16 +26,12 @@ public sealed class Commentary
     public LocalizedString OpeningLine { get; }
 
     /// <summary>Takes the next line of the commentary, once its time has passed. After a skip the lines still come one by one.</summary>
-    /// <param name="timeToRead">How much of the race a line has for itself. What comes sooner is left unsaid, but for the last word.</param>
-    public LocalizedString? TakeLineDueAt(double playbackTime, double timeToRead = 0)
+    /// <param name="isHurried">Leaves time to read: only the lines at the posts are spoken, which tell the order, the times and of the player's horse.</param>
+    public LocalizedString? TakeLineDueAt(double playbackTime, bool isHurried = false)
     {
-        if (_commentaryLines.Count == 0) return null;
-        var (time, line) = _commentaryLines.GetAt(0);
-        if (playbackTime <= time) return null;
-        _commentaryLines.RemoveAt(0);
-        if (time < _lastSpoken + timeToRead && _commentaryLines.Count > 0) return null;
-        _lastSpoken = time;
-        return line;
+        if (!_commentaryLines.TryPeek(out var next) || playbackTime <= next.Time) return null;
+        _commentaryLines.Dequeue();
+        return isHurried && !next.IsAtPost ? null : next.Line;
     }
 
     private void GenerateCommentaryLines(RaceResult race, OrderedDictionary<int, FurlongDetails> standings)
@@ -45,8 +40,10 @@ public sealed class Commentary
         foreach (var (furlong, post) in standings)
         {
             float time = post.LeaderHorse.TotalTime;
-            (_commentaryLines[time - FillerLeads], _commentaryLines[time]) = caller.Call(furlong, post);
+            var (onTheWay, atPost) = caller.Call(furlong, post);
+            _commentaryLines.Enqueue((time - FillerLeads, onTheWay, IsAtPost: false));
+            _commentaryLines.Enqueue((time, atPost, IsAtPost: true));
         }
-        foreach (var (time, line) in _commentaryLines) Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Commentary at {time:0.000}: \"{line}\""));
+        foreach (var (time, line, _) in _commentaryLines) Logger.Info(string.Create(CultureInfo.InvariantCulture, $"Commentary at {time:0.000}: \"{line}\""));
     }
 }

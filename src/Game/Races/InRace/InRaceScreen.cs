@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The screen of an offline race: the caller's commentary, and the buttons to pause, hurry or skip it.</summary>
 public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 {
-    private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, GrowSeconds = 0.3, FastSpeed = 3, FastTimeToRead = 9;
+    private const double StartDelay = 0.3, SkipButtonFadeSeconds = 1.25, GrowSeconds = 0.3, FastSpeed = 3;
     private const float SkipFadeSeconds = 0.25f;
 
     public static BkEvent OnRaceStarted = new();
@@ -35,7 +35,7 @@ public sealed class InRaceScreen : RaceScreenBase, IRaceSimulationTickListener
 
     public void RenderPlayback(double playbackTime)
     {
-        if (IsAlive && _commentary.TakeLineDueAt(playbackTime, _isHurried ? FastTimeToRead : 0) is { } line) Dialoguer.ReadOneLine(line);
+        if (IsAlive && _commentary.TakeLineDueAt(playbackTime, _isHurried) is { } line) Dialoguer.ReadOneLine(line);
     }
 
     /// <summary>In a hurried race the caller talks faster and says less, or nobody could read it.</summary>
