@@ -2,7 +2,7 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>The popup with the season's stakes races, a page for each day from Monday to Sunday. It opens on today's.</summary>
+/// <summary>The popup with the season's graded races, a page for each day from Monday to Sunday. It opens on today's.</summary>
 public sealed class KLVTodayPopup : UIScreenBase
 {
     private const int Days = 7, PointsWithoutLeader = 100_000;
