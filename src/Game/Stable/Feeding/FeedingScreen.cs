@@ -100,5 +100,6 @@ public sealed class FeedingScreen : UIScreenBase
     {
         _refusalPunch ??= BkUtils.PunchScale(Dialoguer.Node.Parent!).OnEnd(() => _refusalPunch = null);
         AudioManager.Instance?.PlayErrorSmall();
+        Dialoguer.ReadOneLine(BkLoc.T("feed_no_treats_yet"));
     }
 }
