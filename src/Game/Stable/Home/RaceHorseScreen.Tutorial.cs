@@ -213,7 +213,7 @@ public sealed partial class RaceHorseScreen
         BkUtils.CallbackWithDelay(() =>
         {
             UIManager.Instance.EnableInputLockScreenAndOverlay(false);
-            if (IsAlive) then();
+            if (IsAlive) TutorialManager.RunWhenSeen(this, then);
         }, seconds);
     }
 

@@ -31,6 +31,9 @@ public sealed partial class HUD : UIScreenBase
     /// <summary>The balances that the labels show.</summary>
     private VirtualCurrencyBundle _balance = new();
 
+    /// <summary>Whether the menu or what the clock tells hangs down over the screen.</summary>
+    internal bool IsUnfolded => SlidingMenu.ActiveInHierarchy || ActionsPoppit.ActiveInHierarchy;
+
     private MenuPanel SlidingMenuScript => SlidingMenu.GetComponent<MenuPanel>()!;
 
     /// <summary>Registers the HUD at once, so that it can be hidden before anybody sees it.</summary>

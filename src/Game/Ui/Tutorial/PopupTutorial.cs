@@ -63,6 +63,13 @@ public class PopupTutorial : UIPopupBase
         PlaceFrame(BesideTarget(GetScreenParam<float>(PlaceKey)));
     }
 
+    /// <summary>Makes way for what the player unfolds in the HUD, which lies below the popups.</summary>
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        Node.GetComponent<CanvasGroup>()!.Alpha = UIManager.Instance.GetHudScript() is { IsUnfolded: true } ? 0 : 1;
+    }
+
     protected override void OnPopupDestroyed() => _slide?.Kill();
 
     /// <summary>Bound to the close button, which covers the whole screen.</summary>

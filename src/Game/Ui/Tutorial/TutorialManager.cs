@@ -157,11 +157,18 @@ public static class TutorialManager
         if (_pendingCallback == null || _pendingScreen != null && _pendingScreen != view) return;
         var callback = _pendingCallback;
         (_pendingCallback, _pendingScreen) = (null, null);
-        if (view.Node.ActiveInHierarchy) callback();
-        else UIManager.Instance.StartRoutine(RunWhenSeen());
+        RunWhenSeen(view, callback);
+    }
 
-        // A screen can arrive below the store, which opens again after the cards that were drawn there.
-        IEnumerator<Wait?> RunWhenSeen()
+    /// <summary>
+    /// Runs the callback at once, or as soon as the view is uncovered: it can arrive below the store, which opens again after the cards that were drawn there.
+    /// </summary>
+    internal static void RunWhenSeen(UIScreenBase view, Action callback)
+    {
+        if (view.Node.ActiveInHierarchy) callback();
+        else UIManager.Instance.StartRoutine(Steps());
+
+        IEnumerator<Wait?> Steps()
         {
             yield return Wait.Until(() => !view.IsAlive || view.Node.ActiveInHierarchy);
             if (view.IsAlive) callback();
