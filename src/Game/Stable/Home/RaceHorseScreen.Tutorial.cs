@@ -12,6 +12,11 @@ public sealed partial class RaceHorseScreen
 {
     private const float LowSpeech = 0, MiddleSpeech = 213, BelowWays = 340;
 
+    /// <summary>By then it has shown whether the store opens again over the screen.</summary>
+    private const double SecondsToArrive = 0.1;
+
+    private const string ToldOfChecklist = "SawChecklistHelp";
+
     /// <summary>The ways to other screens, which are hidden until the first month is over.</summary>
     public Node Shortcuts = null!, Breeding = null!;
 
@@ -71,10 +76,8 @@ public sealed partial class RaceHorseScreen
         else if (IsOpen(V3.ChecklistIntro))
         {
             if (IsOpen(V3.SecondAdvanceMonth)) TutorialManager.CompleteAndReport(V3.SecondAdvanceMonth); // the player has turned the month unasked
-            // The quests screen completes the next one.
             Drawers.ShowQuestButton();
-            UIManager.Instance.EnableInputLockScreenAndOverlay(false);
-            PointAt("tut_v3_checklist_intro", BelowWays, TargetType.QUEST_BUTTON);
+            AfterLock(SecondsToArrive, PointAtChecklist);
         }
     }
 
@@ -153,6 +156,14 @@ public sealed partial class RaceHorseScreen
         Lock(TargetType.NEXT_WEEK_BUTTON);
     }
 
+    /// <summary>Points at the quests until the player opens them, which completes the step. The words about them would wear out.</summary>
+    private void PointAtChecklist()
+    {
+        if (Preferences.Has(ToldOfChecklist)) Lock(TargetType.QUEST_BUTTON);
+        else PointAt("tut_v3_checklist_intro", BelowWays, TargetType.QUEST_BUTTON);
+        Preferences.SetInt(ToldOfChecklist, 1);
+    }
+
     /// <summary>After the first training a race may still be open, which a friend would not let pass. She asks for the next month when it was run.</summary>
     private void PointBeyondTraining(Horse horse)
     {
@@ -190,6 +201,7 @@ public sealed partial class RaceHorseScreen
     private void PointAt(LocalizationKey text, float yOffset, TargetType target)
     {
         if (target != TargetType.NEXT_WEEK_BUTTON) ShowBouncyArrow(false); // it points at that one
+        PopupLoader.KillTutorialPopup(); // what waited for the screen to be seen may have been said by now
         PopupLoader.ShowTutorialPopup(text, useScrim: false, yOffset: yOffset);
         Lock(target);
     }

@@ -52,7 +52,10 @@ public static class TrainingChoice
             where GetTrainingEffect(surface, competition, EXERTION_LIGHT) != null
             select (surface, competition);
         var (bestSurface, bestCompetition) = TrainingAdvice.Recommend(trainings, GainOf) ?? (SURFACE_DIRT, COMP_SOLO);
-        return Compose(bestSurface, bestCompetition, ExertionFor(-racing.Weight.Offset), shown.AppliedTrainingBoostOffer);
+        // Who trains a horse that had better rest should at least go easy on it.
+        bool isSpared = horse is { RacedToday: false, TrainedToday: false } && MonthlyWork.NeedsQuietMonth(racing);
+        var exertion = isSpared ? EXERTION_LIGHT : ExertionFor(-racing.Weight.Offset);
+        return Compose(bestSurface, bestCompetition, exertion, shown.AppliedTrainingBoostOffer);
 
         int GainOf((TrainingType Surface, TrainingType Competition) training)
         {
