@@ -89,7 +89,7 @@ public sealed partial class RacetrackManager : BkSingleton<RacetrackManager>
         foreach (var (entrant, _) in RaceResult!.Results)
         {
             if (ModelOf(entrant.Horse) is not { } actor) continue;
-            actor.SetOnlinePlayerIndicatorVisibility(true, SilkPictures.ToShow(entrant.Picture, entrant.Colors), Director?.CurrentCamera);
+            actor.SetOnlinePlayerIndicatorVisibility(true, SilkPictures.ToShow(entrant.Picture, entrant.Colors), Director?.CurrentCamera, isRacing: true);
             actor.SetIndicatorVisibility(false);
         }
     }

@@ -78,10 +78,10 @@ public sealed partial class HorseActor : Component
         _playerIndicator.SetLayer(RenderLayer.TrackHorse);
     }
 
-    public void SetOnlinePlayerIndicatorVisibility(bool isVisible, string picture, Camera? camera)
+    public void SetOnlinePlayerIndicatorVisibility(bool isVisible, string picture, Camera? camera, bool isRacing = false)
     {
         if (camera is not null) _onlinePlayerIndicator?.GetComponent<OnlinePlayerIndicator>()?.Initialize(isVisible, picture, camera,
-            isOwn: User.Stable.HorsesByID.ContainsKey(MyHorse.ID));
+            isOwn: User.Stable.HorsesByID.ContainsKey(MyHorse.ID), isRacing);
     }
 
     /// <summary>Hides the markers over the horse, which do not belong into a portrait.</summary>

@@ -10,7 +10,7 @@ namespace Klavern;
 [KeptAcrossTests]
 public sealed class OnlinePlayerIndicator : Component
 {
-    private const float Middle = 0.25f, PictureReach = 0.2f, PlateReach = 0.23f, OutlineReach = 0.215f, PlateDepth = -0.05f;
+    private const float Middle = 0.25f, PictureReach = 0.2f, PlateReach = 0.23f, OutlineReach = 0.215f, PlateDepth = -0.05f, AboveOthers = 0.45f;
 
     private static Mesh? _card, _plate, _outline;
 
@@ -22,11 +22,13 @@ public sealed class OnlinePlayerIndicator : Component
     private bool _isVisibleAllowed;
 
     /// <param name="picture">An address, or the name of a silk pattern.</param>
-    public void Initialize(bool isVisible, string picture, Camera camera, bool isOwn)
+    /// <param name="isRacing">The player's own then floats above the others: in a close field they would hide it.</param>
+    public void Initialize(bool isVisible, string picture, Camera camera, bool isOwn, bool isRacing)
     {
         _hasPlate = isOwn || TextureDownloader.IsAddress(picture);
         if (_backing == null) Build();
         _backing!.SetCamera(camera);
+        Node.LocalPosition = Node.LocalPosition with { Y = HorseFigure.MarkerHeight + (isOwn && isRacing ? AboveOthers : 0) };
         Node.SetLayer(RenderLayer.TrackHorse);
         Node.SetActive(isVisible);
         Show(null);

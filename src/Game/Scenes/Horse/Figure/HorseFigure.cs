@@ -13,6 +13,7 @@ public static class HorseFigure
     public const string ModelNode = "3D Model";
     public const string JockeyTag = "Jockey";
     public const string PlayerTag = "Player";
+    internal const float MarkerHeight = 2.6f;
     public const string OnlinePlayerTag = "OnlinePlayerIndicator";
 
     /// <summary>
@@ -115,7 +116,7 @@ public static class HorseFigure
         Node marker = Node.Detached(tag);
         marker.Tag = tag;
         marker.SetActive(false);
-        marker.LocalPosition = new Vector3(0, 2.6f, 0);
+        marker.LocalPosition = new Vector3(0, MarkerHeight, 0);
         marker.SetParent(figure);
         return marker;
     }
