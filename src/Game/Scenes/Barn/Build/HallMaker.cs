@@ -115,7 +115,7 @@ internal static class HallMaker
                 side.At(new(x, 0, -28.9f), 4, Props.Bale).At(new(x, 0, -31.3f), -3, Props.Bale)
                     .At(new(x, 0.88f, -30.2f), 8, Props.Bale).At(new(x - 1.2f, 0, -30.8f), 20, Props.Bale);
                 side.At(new(x - 1.4f, 0, -40), 25, Props.Barrow).At(new(RoomSide - 0.35f, 5.4f, -29.2f), 0, Props.Halter)
-                    .At(new(RoomSide - 0.7f, 4.4f, -31.2f), 0, Props.Saddle);
+                    .At(new(RoomSide - 0.7f, 4.4f, -31.7f), 0, Props.Saddle);
                 side.At(new(x, 0, 30), 0, Props.Trunk).At(new(RoomSide - 0.7f, 4.2f, 29), 0, Props.Saddle).At(new(RoomSide - 0.7f, 4.6f, 31.4f), 0, Props.Rug);
                 side.At(new(x, 0, 40), 0, Props.Bale).At(new(x - 1.5f, 0, 41), -30, Props.Bale).At(new(x, 0.88f, 40.4f), 10, Props.Bale);
             });
