@@ -110,9 +110,17 @@ public sealed class RaceResultsScreen : RaceScreenBase
             _ when FinishFanfare.IsGood(result) => ["tut_race_result_good", "announcerFourth"],
             // The first lost race tells what to look at; later ones what it was.
             _ when !TutorialManager.IsMyTutorialDone() => ["tut_race_result_bad"],
-            _ => ConsolationsFor(race.StrongestEffect ?? "", RaceTexts.ShownSkill(race), isOnline),
+            _ => ConsolationsFor(CauseOf(race), RaceTexts.ShownSkill(race), isOnline),
         };
         return BkLoc.T(Wordings.Fresh(texts), new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
+    }
+
+    /// <summary>The strongest effect. The card's match can be weak for the distance alone; then that is it.</summary>
+    private static string CauseOf(RaceResult race)
+    {
+        string effect = race.StrongestEffect ?? "";
+        bool suits = race.UserHorse!.GetModule<RacingModule>().Distance.IsInRange(race.Race.Conditions.Distance!.Value);
+        return effect.StartsWith("weakMatch", StringComparison.Ordinal) && !suits ? "wrongDistance" : effect;
     }
 
     /// <summary>The announcer's remarks on a lost race. None contradicts what the jockey has just blamed or praised.</summary>
