@@ -14,10 +14,13 @@ public sealed class OfferRotation(Component screen, Node panel, List<Interstitia
 
     private int _featuredOfferIdx;
     private InterstitialOffer? _shown;
+    private bool _isOver;
+
+    public void Stop() => _isOver = true;
 
     public void Rotate()
     {
-        if (!TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.DerbyComing)) return;
+        if (_isOver || !TutorialManager.IsComplete(TutorialVersion.V2, TutorialSteps.V2.DerbyComing)) return;
         if (_shown != null && TouchRouter.IsAimedAt(panel))
         {
             screen.CallAfterUnscaled(SecondsUntilNextLook, Rotate);

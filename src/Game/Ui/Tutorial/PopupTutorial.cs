@@ -22,6 +22,9 @@ public class PopupTutorial : UIPopupBase
 
     private Tween? _arrowPulse, _slide;
 
+    /// <summary>What she points at. Another popup over her ends that, and hides her; afterwards she points again.</summary>
+    private UiRect? _pointedAt;
+
     protected internal override Button? DefaultButton => CloseButton?.GetComponent<Button>();
 
     /// <param name="typeText">Or the text stands at once.</param>
@@ -63,10 +66,16 @@ public class PopupTutorial : UIPopupBase
         PlaceFrame(BesideTarget(GetScreenParam<float>(PlaceKey)));
     }
 
+    protected override void OnEnabled()
+    {
+        if (_pointedAt is { Node.IsAlive: true } target) UIManager.Instance.LockRectTransform(target, showArrows: true);
+    }
+
     /// <summary>Makes way for what the player unfolds in the HUD, which lies below the popups.</summary>
     protected override void OnFrame()
     {
         base.OnFrame();
+        _pointedAt = UIManager.Instance.TutorialLock.Target ?? _pointedAt;
         Node.GetComponent<CanvasGroup>()!.Alpha = UIManager.Instance.GetHudScript() is { IsUnfolded: true } ? 0 : 1;
     }
 
