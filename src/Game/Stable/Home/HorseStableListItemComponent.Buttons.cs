@@ -67,7 +67,8 @@ public sealed partial class HorseStableListItemComponent
         var next = pointedAt ?? MonthlyWork.Next(MyHorse) switch
         {
             TutorialTarget.TargetType.HORSE_RACE_BUTTON => RaceButton.Node,
-            TutorialTarget.TargetType.HORSE_TRAIN_BUTTON => TrainButton.Node,
+            TutorialTarget.TargetType.HORSE_TRAIN_BUTTON when TrainButton.Node.Active => TrainButton.Node,
+            TutorialTarget.TargetType.HORSE_TRAIN_BUTTON => RaceButton.Node, // the first lesson has no other
             _ => null,
         };
         foreach (var button in (AnimatedButton[])[RaceButton, TrainButton])
