@@ -2,11 +2,9 @@ using Klavern.Engine;
 
 namespace Klavern;
 
-/// <summary>What the player can spend, in the head of the store.</summary>
+/// <summary>What the player can spend, in the head of the store: the same numbers as in the HUD above it.</summary>
 public sealed class StoreBalances : UIComponentBase
 {
-    private const uint LongestAmount = 1_000_000;
-
     public Text CashBalance = null!;
     public Text HorseshoesBalance = null!;
 
@@ -18,7 +16,7 @@ public sealed class StoreBalances : UIComponentBase
 
     private void Show(VirtualCurrencyBundle balance)
     {
-        CashBalance.Value = UIUtils.ToKmbOrNot(balance.Cash, balance.Cash.Value >= LongestAmount);
-        HorseshoesBalance.Value = UIUtils.ToKmbOrNot(balance.Horseshoes, balance.Horseshoes.Value >= LongestAmount);
+        CashBalance.Value = UIUtils.ToKmbOrNot(balance.Cash, balance.Cash.Value >= HUD.LongestCash);
+        HorseshoesBalance.Value = UIUtils.ToKmbOrNot(balance.Horseshoes, balance.Horseshoes.Value >= HUD.LongestPremium);
     }
 }

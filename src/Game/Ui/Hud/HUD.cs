@@ -5,7 +5,7 @@ namespace Klavern;
 /// <summary>The HUD: the player's balances and the main buttons above the screens.</summary>
 public sealed partial class HUD : UIScreenBase
 {
-    private const uint LongestCash = 10_000_000, LongestPremium = 10_000;
+    internal const uint LongestCash = 10_000_000, LongestPremium = 10_000;
 
     public static BkEvent OnBack = new();
 
