@@ -27,7 +27,9 @@ public sealed class HorseCardInputCatcher : Component
         var racing = User.CurrentHorse!.GetModule<RacingModule>();
         string form = (racing.Form.Current / 100.0).ToPercent();
         if (IsStableHomeOpen) ClearTutorial();
-        bool canTrain = IsStableHomeOpen && racing.RaceStatus == RacingStatus.RACING && User.CurrentHorse is { TrainedToday: false, IsResting: false };
+        // In a stable's first month the race comes first, and home has no way to the training yet.
+        bool canTrain = IsStableHomeOpen && User.Game.MonthsPlayed > 0 && racing.RaceStatus == RacingStatus.RACING
+            && User.CurrentHorse is { TrainedToday: false, IsResting: false };
         var body = new LocalizationKey(canTrain ? "horseCardInfoFormCanTrain" : "horseCardInfoFormCannotTrain", new BkLocHash("form", form));
         Explain("FORM", body, canTrain
             ? new PopupButtonData("YES", static () => TrainingScreen.Open())

@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
-    private const float LowSpeech = 0, MiddleSpeech = 213, BelowWays = 340;
+    private const float LowSpeech = 0, FirstSpeech = 20, MiddleSpeech = 213, BelowWays = 340;
 
     /// <summary>By then it has shown whether the store opens again over the screen.</summary>
     private const double SecondsToArrive = 0.1;
@@ -58,7 +58,7 @@ public sealed partial class RaceHorseScreen
         if (IsFirstRaceAhead)
         {
             HideEarlyGameElements();
-            PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: -5);
+            PopupLoader.ShowTutorialPopup("tut_v3_race_horse_screen_intro", useScrim: false, yOffset: FirstSpeech);
             LockOnFirstRaceButton();
             if (IsOpen(V3.RaceHorseScreenIntro)) TutorialManager.CompleteAndReport(V3.RaceHorseScreenIntro);
         }

@@ -53,8 +53,7 @@ public static class TrainingChoice
             select (surface, competition);
         var (bestSurface, bestCompetition) = TrainingAdvice.Recommend(trainings, GainOf) ?? (SURFACE_DIRT, COMP_SOLO);
         // Who trains a horse that had better rest should at least go easy on it.
-        bool isSpared = horse is { RacedToday: false, TrainedToday: false } && MonthlyWork.NeedsQuietMonth(racing);
-        var exertion = isSpared ? EXERTION_LIGHT : ExertionFor(-racing.Weight.Offset);
+        var exertion = MonthlyWork.Next(horse) == null ? EXERTION_LIGHT : ExertionFor(-racing.Weight.Offset);
         return Compose(bestSurface, bestCompetition, exertion, shown.AppliedTrainingBoostOffer);
 
         int GainOf((TrainingType Surface, TrainingType Competition) training)
