@@ -32,7 +32,7 @@ internal static class QuestLists
             "Good form, full energy and the right weight win more races than luck. The first win lifts a horse out of the maiden class.",
             "tutorial", "race_win", 1, Award.Horseshoes(20)),
         new("first_rest", "Send a tired horse to rest",
-            "When a horse has less than half its energy, Race and Train first offer the masseur or the spa. With none left, the paddock is free.",
+            "When a horse has less than half its energy, Race and Train first offer the masseur or the spa. At zero, the paddock is free.",
             "tutorial", "rejuvenate_horse", 1, Award.Horseshoes(10)),
         new("first_foal", "Breed a foal", "Training only goes as far as a horse's talent. For more talent you need a foal by a better stallion.",
             "tutorial", "breed", 1, Award.Horseshoes(30)),
