@@ -27,8 +27,9 @@ public sealed class HorseCardInputCatcher : Component
         var racing = User.CurrentHorse!.GetModule<RacingModule>();
         string form = (racing.Form.Current / 100.0).ToPercent();
         if (IsStableHomeOpen) ClearTutorial();
-        // In a stable's first month the race comes first, and home has no way to the training yet.
-        bool canTrain = IsStableHomeOpen && User.Game.MonthsPlayed > 0 && racing.RaceStatus == RacingStatus.RACING
+        // As long as the race comes first, a new stable shows no way to the training.
+        bool isTrainingShown = World.FindAll<TutorialTarget>().Exists(target => target.MyType == TutorialTarget.TargetType.HORSE_TRAIN_BUTTON);
+        bool canTrain = IsStableHomeOpen && isTrainingShown && racing.RaceStatus == RacingStatus.RACING
             && User.CurrentHorse is { TrainedToday: false, IsResting: false };
         var body = new LocalizationKey(canTrain ? "horseCardInfoFormCanTrain" : "horseCardInfoFormCannotTrain", new BkLocHash("form", form));
         Explain("FORM", body, canTrain

@@ -61,6 +61,9 @@ public sealed partial class HorseStableListItemComponent
         if (race != null) RacedPlace?.Value = RaceTexts.PlaceWithPlace(race.FinishPosition);
     }
 
+    /// <summary>Whether a button of the month's work can be pressed.</summary>
+    public bool HasWork => RaceButton.Node.Active || TrainButton.Node.Active;
+
     /// <summary>Lights what the presenter points at; while she is silent, the horse's next work.</summary>
     public void Light(Node? pointedAt)
     {

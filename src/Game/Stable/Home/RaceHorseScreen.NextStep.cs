@@ -29,11 +29,15 @@ public sealed partial class RaceHorseScreen
         BouncyArrow.MoveYTo(rest.Y - way, 0.5).Ease(Ease.Linear).Loop(kind: LoopKind.BackAndForth);
     }
 
+    /// <summary>Whether a horse has work to do. A new stable's only one has no button left after its first race, fit as it may be for training.</summary>
+    private bool IsWorkLeft =>
+        User.Stable.OrderedHorses.Exists(horse => MonthlyWork.Next(horse) != null) && !(_horsePanes is [{ MyListItem.HasWork: false }]);
+
     /// <summary>While the month turns nothing is lit: the horses show the new month before the presenter has spoken.</summary>
     private void LightNextStep()
     {
         var pointedAt = TimeAdvanceCover.Active ? TimeAdvanceCover : UIManager.Instance.TutorialLock.Target?.Node ?? _announced;
-        bool isMonthNext = pointedAt == null ? User.Stable.OrderedHorses.All(horse => MonthlyWork.Next(horse) == null) : pointedAt == AdvanceTimeButton.Node;
+        bool isMonthNext = pointedAt == null ? !IsWorkLeft : pointedAt == AdvanceTimeButton.Node;
         AdvanceTimeButton.Node.GetComponent<Panel>()!.Style = isMonthNext ? "next-month-lit" : "next-month";
         foreach (var page in _horsePanes) page.MyListItem?.Light(pointedAt);
     }

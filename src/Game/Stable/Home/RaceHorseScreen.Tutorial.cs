@@ -18,7 +18,7 @@ public sealed partial class RaceHorseScreen
     private const string ToldOfChecklist = "SawChecklistHelp";
 
     /// <summary>The ways to other screens, which are hidden until the first month is over.</summary>
-    public Node Shortcuts = null!, Breeding = null!;
+    public Node Shortcuts = null!, Breeding = null!, HorseListButton = null!;
 
     /// <summary>Whether the lesson is still at the first race. A month that passed meanwhile would only cost the horse its form.</summary>
     private static bool IsFirstRaceAhead => TutorialManager.Version == TutorialVersion.V3
@@ -53,7 +53,7 @@ public sealed partial class RaceHorseScreen
 
     public void DoV3TutorialSteps()
     {
-        foreach (var way in (Node[])[Shortcuts, Breeding]) way.SetActive(!IsOpen(V3.FirstAdvanceMonth));
+        foreach (var way in (Node[])[Shortcuts, Breeding, HorseListButton]) way.SetActive(!IsOpen(V3.FirstAdvanceMonth));
         // What follows speaks of the first race, so she asks for it until it was run.
         if (IsFirstRaceAhead)
         {
