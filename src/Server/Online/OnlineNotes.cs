@@ -7,11 +7,13 @@ namespace Klavern.Server;
 /// <summary>What the server remembers of a player's online play. Never changed in place.</summary>
 public sealed record OnlineNotes : SavedRecord
 {
-    /// <summary>Of this season and the last, and of the player's own last where that was earlier, in the order of entry.</summary>
+    /// <summary>
+    /// Of this season and the last, of the player's own last where that was earlier, and of later ones that a clock has left, in the order of entry.
+    /// </summary>
     public IReadOnlyList<RaceEntry> Entries { get; init; } = [];
 
-    /// <summary>What the player did in seasons that a clock showed too early, by their number.</summary>
-    public IReadOnlyDictionary<uint, EarlySeason> EarlySeasons { get; init; } = new Dictionary<uint, EarlySeason>();
+    /// <summary>What the player did in this season and later ones before the clock went back, by their number.</summary>
+    public IReadOnlyDictionary<uint, OpenSeason> OpenSeasons { get; init; } = new Dictionary<uint, OpenSeason>();
 
     /// <summary>The last season for which the ticket holds.</summary>
     public uint TicketUntil { get; init; }
@@ -35,8 +37,8 @@ public sealed record OnlineNotes : SavedRecord
     }
 }
 
-/// <param name="PaidRank">The rank that was rewarded, if the season seemed to have ended.</param>
-public sealed record EarlySeason(uint Winnings, uint? PaidRank = null) : SavedRecord;
+/// <param name="Log">How the season was logged, if it seemed to have ended.</param>
+public sealed record OpenSeason(uint Winnings, SeasonLog? Log = null) : SavedRecord;
 
 /// <summary>One runner of an entered race, and how it fares.</summary>
 /// <param name="Rival">Its number among the companions; null for the player.</param>

@@ -101,14 +101,55 @@ public class SeasonTests
         await player.Restart(607);
         Assert.Equal(before, State());
 
+        // A season that was raced and closed there, too, does not stand in the way of this one.
+        await player.Restart(5 * Week + 601);
+        await player.Join(LobbyAt(605, seasonsLater: 5), OtherExpert);
+        await player.Restart(6 * Week + 601);
+        await player.Restart(607);
+
         await player.Restart(Week + 1);
         Assert.Equal((before.Winnings, 1u), (player.Logbook.LoggedSeasons[Season].Winnings, player.Logbook.LoggedSeasons[Season].Races));
-        Assert.Single(player.Inbox.UnclaimedGifts, gift => gift.Source!.Type == GiftSourceTypes.RankRewards);
+        Assert.True(player.Activity is { OwnerLevel: 4, IsEnteringNewSeason: true });
+        Assert.Equal(1, RankRewards(player));
 
         (uint Level, uint Winnings, bool HasTicket, uint LastLogged, string Quests) State() =>
             (player.Activity.OwnerLevel, player.Activity.SeasonProgress.Winnings, player.Activity.IsGIQualified, player.Logbook.LoggedSeasons.Keys.Last(),
                 string.Join('\n', player.Game.ActiveQuests.Values.Where(quest => quest.TotalStepsComplete > 0)
                     .Select(quest => $"{quest.QuestId} {quest.Status} {quest.TotalStepsComplete}").Order()));
+    }
+
+    /// <summary>One start with the clock behind, between a race's entry and its off, and with a lost race of its own; then all is as without it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(590)]
+    public async Task AClockThatWasBehindTakesNothingAndPaysNothingTwice(uint weeks)
+    {
+        Assert.Equal(await Play(weeksBehind: 0), await Play(weeks));
+
+        static async Task<(uint Level, uint Winnings, uint Points, int RankRewards, string Seasons, string Races)> Play(uint weeksBehind)
+        {
+            await using var player = await Arrive(601, "online veteran", place: 1);
+            await player.Join(LobbyAt(605));
+            await player.GoTo(Week + 601);
+            await player.Refresh();
+            Shard race = await player.Join(LobbyAt(605, seasonsLater: 1), OtherExpert);
+            if (weeksBehind > 0)
+            {
+                double then = Week + 601 - Week * (double)weeksBehind;
+                await player.Restart(then);
+                await player.Fixture.Change(player.Fixture.Settings.Development with { Player = null, Calendar = Monday.AddMinutes(then), NextPlace = 12 });
+                await TrainForAMonth(player);
+                await player.Join($"{Season + 1 - weeksBehind}-605");
+            }
+            await player.Restart(Week + 607);
+            await player.Look(race);
+            await player.Refresh();
+
+            return (player.Activity.OwnerLevel, player.Activity.SeasonProgress.Winnings, player.Game.VersusPointsBalance, RankRewards(player),
+                string.Join(' ', player.Logbook.LoggedSeasons.Keys.TakeLast(2)),
+                string.Join(' ', player.Activity.SeasonProgress.SubscribedLobbies.Keys.Intersect([LobbyAt(605), LobbyAt(605, seasonsLater: 1)])));
+        }
     }
 
     [Fact]
@@ -129,6 +170,9 @@ public class SeasonTests
     }
 
     private static int Points(Shard shard, string token) => (int)(shard.Results!.GetValueOrDefault(token)?.Winnings.VersusPoints.Value ?? 0);
+
+    private static int RankRewards(OnlinePlayer player) => player.Inbox.NewGifts.Concat(player.Inbox.UnclaimedGifts)
+        .Count(gift => gift.Source is { Type: GiftSourceTypes.RankRewards } source && source.HasTag("seasonNumber", $"{Season}"));
 
     private static async Task TrainForAMonth(OnlinePlayer player)
     {

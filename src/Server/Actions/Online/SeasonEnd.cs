@@ -4,7 +4,8 @@ using Klavern.Model.Online;
 namespace Klavern.Server;
 
 /// <summary>
-/// Closes the player's season, however long ago it ended. Where the clock was ahead and is right again, the seasons that it has closed too early go on.
+/// Closes the player's seasons, however long ago they ended. A clock that was wrong costs him nothing: when it goes back, the seasons from then on leave
+/// the logbook, and each returns when it is over by the new time.
 /// </summary>
 internal static class SeasonEnd
 {
@@ -17,15 +18,18 @@ internal static class SeasonEnd
         OnlineActivity activity = player.OnlineActivity;
         uint last = activity.SeasonProgress.SeasonNumber, running = Seasons.Calendar.GetPeriodNumber(turn.Now);
         Winnings.Pay(turn, player.Notes.Online.Entries);
-        if (running < last) Reopen(player, last, running);
-        else Close(turn, last);
+        var open = new Dictionary<uint, OpenSeason>(player.Notes.Online.OpenSeasons);
+        open[last] = (open.GetValueOrDefault(last) ?? new OpenSeason(0)) with { Winnings = activity.SeasonProgress.Winnings };
+        if (running < last) Reopen(player, running, open);
+        else Close(turn, running, open);
 
-        uint winnings = player.Notes.Online.EarlySeasons.GetValueOrDefault(running)?.Winnings ?? 0;
+        uint winnings = open.GetValueOrDefault(running)?.Winnings ?? 0;
         activity.SeasonProgress = new SeasonProgress { SeasonNumber = running, Winnings = winnings };
         activity.IsGIQualified = running <= player.Notes.Online.TicketUntil;
         player.Notes.Online = player.Notes.Online with
         {
-            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season <= running && entry.Season >= Math.Min(last, running - 1))],
+            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season >= Math.Min(last, running - 1))],
+            OpenSeasons = open.Where(season => season.Key >= running).ToDictionary(),
             AwardsGiven = SeasonAwards.Thresholds(running, turn.Rules).Count(award => award.Threshold < winnings),
         };
         Lobbies.ListEntries(turn);
@@ -39,47 +43,53 @@ internal static class SeasonEnd
         if (player.WasDelivered(DataHunkIDs.OnlineActivity)) player.OnlineActivity.IsEnteringNewSeason = false;
     }
 
-    private static void Close(Turn turn, uint season)
-    {
-        RaceEntry[] races = [.. turn.Player.Notes.Online.Entries.Where(entry => entry.Season == season)];
-        bool hasRaced = races.Length > 0 || turn.Player.OnlineActivity.SeasonProgress.Winnings > 0;
-        if (hasRaced && !turn.Player.Logbook.LoggedSeasons.ContainsKey(season)) Rank(turn, season, races);
-    }
-
     /// <summary>Takes the seasons from the running one on out of the logbook again, and what they did to the player's level.</summary>
-    private static void Reopen(Player player, uint last, uint running)
+    private static void Reopen(Player player, uint running, Dictionary<uint, OpenSeason> open)
     {
-        OnlineActivity activity = player.OnlineActivity;
-        var early = new Dictionary<uint, EarlySeason>(player.Notes.Online.EarlySeasons);
-        early[last] = new EarlySeason(activity.SeasonProgress.Winnings, early.GetValueOrDefault(last)?.PaidRank);
         var logged = player.Logbook.LoggedSeasons;
         foreach (SeasonLog log in logged.Values.Where(log => log.SeasonNumber >= running).OrderByDescending(log => log.SeasonNumber).ToArray())
         {
             logged.Remove(log.SeasonNumber);
-            early[log.SeasonNumber] = new EarlySeason(log.Winnings, Math.Min(log.Rank, early.GetValueOrDefault(log.SeasonNumber)?.PaidRank ?? log.Rank));
-            activity.OwnerLevel = log.LevelDuringSeason;
+            open[log.SeasonNumber] = new OpenSeason(log.Winnings, log);
+            player.OnlineActivity.OwnerLevel = log.LevelDuringSeason;
         }
-        activity.IsEnteringNewSeason = false;
-        player.Notes.Online = player.Notes.Online with { EarlySeasons = early };
+        player.OnlineActivity.IsEnteringNewSeason = false;
     }
 
-    private static void Rank(Turn turn, uint season, RaceEntry[] races)
+    /// <summary>Logs the seasons that are over, the oldest first. One that was logged before and has brought nothing since stays as it was.</summary>
+    private static void Close(Turn turn, uint running, Dictionary<uint, OpenSeason> open)
     {
         OnlineActivity activity = turn.Player.OnlineActivity;
-        var standings = Standings.Final(turn.Companions, season, races, activity.SeasonProgress.Winnings);
-        string outcome = standings.OutcomeAt(activity.OwnerLevel);
-        turn.Player.Logbook.LoggedSeasons[season] = new SeasonLog
+        var races = turn.Player.Notes.Online.Entries.ToLookup(entry => entry.Season);
+        var over = open.Where(each => each.Key < running && (each.Value.Winnings > 0 || races.Contains(each.Key))).OrderBy(each => each.Key).ToArray();
+        foreach (var (season, left) in over)
         {
-            SeasonNumber = season, LevelDuringSeason = activity.OwnerLevel, ProgressionResult = outcome,
-            Winnings = activity.SeasonProgress.Winnings, Rank = standings.OwnRank,
+            bool isNewest = season == over[^1].Key;
+            SeasonLog? known = left.Log;
+            if (isNewest && (known?.Winnings != left.Winnings || known.LevelDuringSeason != activity.OwnerLevel)) known = null;
+            SeasonLog log = known ?? Rank(turn, season, left, [.. races[season]], isNewest);
+            turn.Player.Logbook.LoggedSeasons[season] = log;
+            if (log.ProgressionResult == SeasonProgressionResult.PROMOTED) activity.OwnerLevel = Math.Min(activity.OwnerLevel + 1, Standings.HighestLevel);
+            if (log.ProgressionResult == SeasonProgressionResult.DEMOTED) activity.OwnerLevel = Math.Max(activity.OwnerLevel - 1, 1);
+            // When the clock comes back to a season, nothing new has begun.
+            activity.IsEnteringNewSeason = known == null || !open.ContainsKey(running);
+        }
+    }
+
+    private static SeasonLog Rank(Turn turn, uint season, OpenSeason left, RaceEntry[] races, bool isNewest)
+    {
+        uint level = turn.Player.OnlineActivity.OwnerLevel;
+        var standings = Standings.Final(turn.Companions, season, races, left.Winnings);
+        if (SeasonAwards.ForRank(standings.OwnRank, rewarded: left.Log?.Rank) is { } award)
+            GiftBox.Add(turn.Player, award, Winnings.SourceOf(GiftSourceTypes.RankRewards, season));
+        string outcome = standings.OutcomeAt(level);
+        return new SeasonLog
+        {
+            SeasonNumber = season, LevelDuringSeason = level, Winnings = left.Winnings, Rank = standings.OwnRank,
+            // A few races under a clock that was behind are no season to lose a level for.
+            ProgressionResult = outcome == SeasonProgressionResult.DEMOTED && !isNewest ? SeasonProgressionResult.MAINTAINED : outcome,
             Wins = (uint)races.Count(race => race.OwnSeat().Place == 1), Races = (uint)races.Length,
             SubscribedLobbies = new(races.Select(race => KeyValuePair.Create(race.LobbyId, RaceEntry.ShardNumber))),
         };
-        uint? rewarded = turn.Player.Notes.Online.EarlySeasons.GetValueOrDefault(season)?.PaidRank;
-        if (SeasonAwards.ForRank(standings.OwnRank, rewarded) is { } award)
-            GiftBox.Add(turn.Player, award, Winnings.SourceOf(GiftSourceTypes.RankRewards, season));
-        if (outcome == SeasonProgressionResult.PROMOTED) activity.OwnerLevel++;
-        if (outcome == SeasonProgressionResult.DEMOTED) activity.OwnerLevel--;
-        activity.IsEnteringNewSeason = true;
     }
 }
