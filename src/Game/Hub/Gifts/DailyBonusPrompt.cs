@@ -8,8 +8,9 @@ public static class DailyBonusPrompt
         /// <summary>Shows the bonus, if there is a new one. True when a popup opened, which runs the action when it closes; else the action has run.</summary>
         public static bool CheckForDailyBonus(BkAction? onFlowComplete)
         {
-            if (TutorialManager.IsMyTutorialDone() && User.Inbox.HasNewGifts
-                && DailyBonusHelper.GetCollectionsByID(User.Inbox.GetNewGiftSources()) is { Count: > 0 } collections)
+            // One that has ended has no days left to show: its gifts lie in the inbox.
+            var collections = DailyBonusHelper.GetCollectionsByID(User.Inbox.GetNewGiftSources()).FindAll(collection => collection.IsActive(BkDateTime.Now));
+            if (TutorialManager.IsMyTutorialDone() && collections.Count > 0)
             {
                 PopupLoader.LoadDailyBonus(collections, onFlowComplete, showInboxOnClose: true);
                 return true;
