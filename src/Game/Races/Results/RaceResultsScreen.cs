@@ -115,12 +115,12 @@ public sealed class RaceResultsScreen : RaceScreenBase
         return BkLoc.T(Wordings.Fresh(texts), new BkLocHash("place", RaceTexts.SpokenPlace(result.FinishPosition)));
     }
 
-    /// <summary>The strongest effect. The card's match can be weak for the distance alone; then that is it.</summary>
+    /// <summary>The strongest effect, of which a live race has none. The card's match can be weak for the distance alone; then that is it.</summary>
     private static string CauseOf(RaceResult race)
     {
         string effect = race.StrongestEffect ?? "";
         bool suits = race.UserHorse!.GetModule<RacingModule>().Distance.IsInRange(race.Race.Conditions.Distance!.Value);
-        return effect.StartsWith("weakMatch", StringComparison.Ordinal) && !suits ? "wrongDistance" : effect;
+        return !suits && (effect == "" || effect.StartsWith("weakMatch", StringComparison.Ordinal)) ? "wrongDistance" : effect;
     }
 
     /// <summary>The announcer's remarks on a lost race. None contradicts what the jockey has just blamed or praised.</summary>
