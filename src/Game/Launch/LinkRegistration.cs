@@ -18,14 +18,16 @@ internal static class LinkRegistration
     public static int Run()
     {
         if (OperatingSystem.IsWindows()) WriteRegistry();
-        else if (OperatingSystem.IsLinux()) WriteDesktopEntry();
-        else
-        {
-            Console.Error.WriteLine("On this system only an application bundle can open links.");
-            return 1;
-        }
+        else if (!OperatingSystem.IsLinux()) return Refuse("On this system only an application bundle can open links.");
+        else if (!WriteDesktopEntry()) return Refuse($"Choose {Entry} for {LinkType} in the desktop's settings.");
         Console.WriteLine($"{VantorelSDK.LinkScheme}:// links now open {Program}");
         return 0;
+    }
+
+    private static int Refuse(string advice)
+    {
+        Console.Error.WriteLine(advice);
+        return 1;
     }
 
     [SupportedOSPlatform("windows")]
@@ -36,14 +38,23 @@ internal static class LinkRegistration
         Registry.SetValue(key + @"\shell\open\command", "", $"\"{Program}\" \"%1\"");
     }
 
-    private static void WriteDesktopEntry()
+    /// <summary>False when the player has to choose the entry himself.</summary>
+    private static bool WriteDesktopEntry()
     {
         string data = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
         string folder = Path.Combine(data, "applications");
         string quoted = Regex.Replace(Program, @"[""`$\\]", @"\$0").Replace(@"\", @"\\").Replace("%", "%%");
         Directory.CreateDirectory(folder);
         File.WriteAllText(Path.Combine(folder, Entry), $"[Desktop Entry]\nType=Application\nName=Klavern Turf\nExec=\"{quoted}\" %u\nMimeType={LinkType};\n");
-        try { Process.Start("xdg-mime", ["default", Entry, LinkType]).WaitForExit(); }
-        catch (Win32Exception) { Console.Error.WriteLine($"Without xdg-mime, choose {Entry} for {LinkType} in the desktop's settings."); }
+        try
+        {
+            using var choice = Process.Start("xdg-mime", ["default", Entry, LinkType]);
+            choice.WaitForExit();
+            return choice.ExitCode == 0;
+        }
+        catch (Win32Exception)
+        {
+            return false; // there is no xdg-mime
+        }
     }
 }
