@@ -107,7 +107,7 @@ public sealed partial class RaceHorseScreen
         if (!TutorialManager.IsMyTutorialDone()) return false;
         if (FitnessHints.FirstOrDefault(each => each.Applies(racing) && !Preferences.Has(each.Preference)) is not { } hint) return false;
         Lock(hint.Target, ScrollParent.CurrentPageNode);
-        PopupLoader.ShowTutorialPopup(hint.Speech, useScrim: false, yOffset: BelowWays, onClose: UIManager.Instance.ClearTutorialLocks);
+        PopupLoader.ShowTutorialPopup(hint.Speech, useScrim: false, yOffset: BelowEvents, onClose: UIManager.Instance.ClearTutorialLocks);
         Preferences.SetInt(hint.Preference, 1);
         return true;
     }

@@ -10,7 +10,7 @@ namespace Klavern;
 /// </summary>
 public sealed partial class RaceHorseScreen
 {
-    private const float LowSpeech = 0, FirstSpeech = 20, MiddleSpeech = 213, BelowWays = 340;
+    private const float LowSpeech = 0, FirstSpeech = 20, MiddleSpeech = 213, BelowEvents = 284, BelowWays = 340;
 
     /// <summary>By then it has shown whether the store opens again over the screen.</summary>
     private const double SecondsToArrive = 0.1;
