@@ -143,6 +143,7 @@ public sealed partial class HUD : UIScreenBase
     {
         Logger.Debug("LockHudButtons: isLocked = " + locked);
         HudButtonLockScrim.SetActive(locked);
+        Node.GetComponent<CanvasGroup>()!.Usable = !locked;
         if (locked) ShowHideActionsPoppit(false);
     }
 
