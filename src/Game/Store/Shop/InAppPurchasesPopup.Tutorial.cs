@@ -50,6 +50,7 @@ public sealed partial class InAppPurchasesPopup
         if (User.Inventory.GetBreedingContracts(includeToBeRenewed: true).Values.Any(count => count > 0))
         {
             TutorialManager.Complete(step, reportToServerImmediately: true);
+            GachaPane.RefreshOffers(); // until now it has shown the first pack alone
             return;
         }
         _isPresenterComing = true;
