@@ -16,9 +16,6 @@ internal static class MonthlyWork
         return work switch { Work.Race => TargetType.HORSE_RACE_BUTTON, Work.Train => TargetType.HORSE_TRAIN_BUTTON, _ => null };
     }
 
-    /// <summary>Whether a month without work helps the horse more than any: then nothing may send it to its training.</summary>
-    public static bool NeedsQuietMonth(RacingModule racing) => WorkAdvice.NeedsQuietMonth(ConditionOf(racing));
-
     public static HorseCondition ConditionOf(RacingModule racing) => new(racing.Form.Current, racing.Energy.Current, racing.Weight.Offset);
 
     /// <summary>Whether the player can pay for the lightest training.</summary>

@@ -107,7 +107,7 @@ public sealed partial class RaceHorseScreen
     private static LocalizationKey NewsOf(Horse horse, RacingModule racing)
     {
         if (TutorialManager.IsMyTutorialDone() && horse is { RacedToday: false, TrainedToday: false, IsResting: false }
-            && MonthlyWork.NeedsQuietMonth(racing)) return new LocalizationKey("tickerQuietMonth");
+            && WorkAdvice.NeedsQuietMonth(MonthlyWork.ConditionOf(racing))) return new LocalizationKey("tickerQuietMonth");
         string tier = BkLoc.T(HorseUtils.GetNextRaceTier(racing.HorseTier).ToString()).ToUpper();
         return new LocalizationKey(racing.HorseTier == HorseTiers.EXPERT ? "tickerExpertTier" : "tickerNextTier", new BkLocHash("tier", tier));
     }
