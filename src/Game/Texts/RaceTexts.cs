@@ -55,16 +55,21 @@ public static class RaceTexts
 
     /// <summary>The skill that the race itself has revealed, if it has; another may have been tried on the way home.</summary>
     public static HorseSkill? ShownSkill(RaceResult race) =>
-        race.LearnedSkills.FirstOrDefault() is { } skill && IsTested(skill, race.Race.Conditions) ? skill : null;
+        race.LearnedSkills.FirstOrDefault() is { } skill && TestOf(skill, race.Race.Conditions) != null ? skill : null;
 
-    /// <summary>What the jockey says of a skill that a race has brought to light.</summary>
-    public static LocalizedString Learned(HorseSkill skill, RaceConditions conditions) =>
-        IsTested(skill, conditions)
-            ? BkLoc.T($"learned{skill.Name}{skill.Level}")
-            : BkLoc.T($"learnedOnTheWay{skill.Level}", new BkLocHash("skill", skill.LocalizedLongName));
+    /// <summary>What the jockey says of a skill that a race has brought to light. A horse that has won in spite of it hears no complaint.</summary>
+    public static LocalizedString Learned(HorseSkill skill, RaceResult race)
+    {
+        if (TestOf(skill, race.Race.Conditions) is not { } condition)
+            return BkLoc.T($"learnedOnTheWay{skill.Level}", new BkLocHash("skill", skill.LocalizedLongName));
+        return skill.Level == SkillLevel.SKILL_BAD && race.UserResult is { WonRace: true }
+            ? BkLoc.T("dislikedTerrainWon", new BkLocHash("terrain", BkLoc.T(condition)))
+            : BkLoc.T($"learned{skill.Name}{skill.Level}");
+    }
 
-    private static bool IsTested(HorseSkill skill, RaceConditions conditions) =>
-        TestedSkills.Of(conditions).Any(test => HorseSkillNameTranslator.FromApi(test.Skill) == skill.Name);
+    /// <summary>The key of the race's condition that asks for the skill; null when none does.</summary>
+    private static string? TestOf(HorseSkill skill, RaceConditions conditions) =>
+        TestedSkills.Of(conditions).FirstOrDefault(test => HorseSkillNameTranslator.FromApi(test.Skill) == skill.Name).TextKey;
 
     public static LocalizedString SkillUnlocked(HorseSkill skill) => BkLoc.T("skillUnlocked", new BkLocHash("skill", skill.LocalizedLongName));
 }

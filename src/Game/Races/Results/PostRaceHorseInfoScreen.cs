@@ -117,7 +117,7 @@ public sealed partial class PostRaceHorseInfoScreen : RaceScreenBase
         AttribUnlockLabel.Value = RaceTexts.SkillUnlocked(skill);
         Specialty.SetData(skill);
         AnimateRowIn(AttributeRow, AttributeDataContainer, _delayBetweenDisplays).OnEnd(() => _horseCard.HighlightSkill(skill));
-        Say(JockeyContainer.Node, RaceTexts.Learned(skill, Race.Race.Conditions));
+        Say(JockeyContainer.Node, RaceTexts.Learned(skill, Race));
     }
 
     private void CheckForCashReward()

@@ -107,7 +107,7 @@ public sealed class RaceFinishBriefScreen : RaceScreenBase
 
     private void TellOfSkill(RaceResult race, HorseSkill skill)
     {
-        Dialoguer.ReadOneLine(RaceTexts.Learned(skill, race.Race.Conditions));
+        Dialoguer.ReadOneLine(RaceTexts.Learned(skill, race));
         SpecialtyMeter.SetData(skill);
         SpecialtyMeter.StarGroup.SetActive(false);
         SpecialtyMeter.Unknown.SetActive(true);
