@@ -1,8 +1,12 @@
+using Klavern.Engine;
+
 namespace Klavern;
 
 /// <summary>Brings a new day's parcel and events to a game that was left open: a session knows the gift of its own day, and the events of some weeks.</summary>
 public static class NewDay
 {
+    private const double SecondsBetweenLooks = 30;
+
     private static bool IsHubShown => UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
 
     /// <summary>Whether a home shows, with nothing before it and no lesson to be disturbed.</summary>
@@ -13,10 +17,14 @@ public static class NewDay
     public static void Init()
     {
         UIManager.OnScreenRefresh += static (_, _) => Begin();
-        OnlineState.OnDailyRollover += static () =>
-        {
-            if (IsHubShown) Begin();
-        };
+        WatchHub();
+    }
+
+    /// <summary>Looks again and again: at midnight a popup may stand over the hub, or the server be away.</summary>
+    private static void WatchHub()
+    {
+        if (IsHubShown) Begin();
+        BkUtils.CallbackWithDelay(WatchHub, SecondsBetweenLooks);
     }
 
     private static void Begin()
