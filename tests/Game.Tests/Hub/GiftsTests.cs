@@ -9,6 +9,8 @@ public class GiftsTests
     {
         using var run = new GameRun("player=returning");
         run.Play();
+        // A second way home opens no second popup, though the first has pages yet to show.
+        Assert.Equal((true, false), (DailyBonusHelper.CheckForDailyBonus(null), DailyBonusHelper.CheckForDailyBonus(null)));
         PopupLoader.CloseAllPopups();
         int followed = 0;
         var week = DailyBonusHelper.GetActiveDailyBonusCollections()[0];
