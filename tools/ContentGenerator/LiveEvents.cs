@@ -190,7 +190,7 @@ internal static class LiveEvents
 
         object Pack(string id, int draws, string call, object vcPrice, int? cap) => new
         {
-            offerId = Dated("pack_" + id), groupId = "festival", tier = 1, dgr = (int[])[1499, 2332], countDisplay = draws, sprite = "GachaMulti",
+            offerId = Dated("pack_" + id), groupId = "festival", tier = 1, dgr = ShopOffers.BronzeShields, countDisplay = draws, sprite = "GachaMulti",
             tags = (string[])["gacha_pack", "featured"], title = texts.Add("offer_event_pack", "Festival pack"),
             description = texts.Add("offer_event_pack_" + id, call), awards = (object[])[Award.Rolls([.. Enumerable.Repeat("roll_bronze", draws)])],
             vcPrice, purchaseCap = cap, startDate = Start, expirationDate = End, linkedInterstitialOfferId = Dated(Sunrise),

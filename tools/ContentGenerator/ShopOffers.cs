@@ -11,20 +11,37 @@ internal static class ShopOffers
 
     private const string PackWithFirstPrice = "gacha_silver_single";
 
-    private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, int[] Grades, bool IsForCash = false);
+    private sealed record Pack(string Id, string Name, int Tier, int Price, Dictionary<string, double> Chances, bool IsForCash = false)
+    {
+        /// <summary>The grades on the pack's shields, of which three have room: the worst, the best, and what comes most often between them.</summary>
+        public int[] Shields
+        {
+            get
+            {
+                var grades = Chances.OrderBy(chance => GradeOf(chance.Key)).ToList();
+                var between = grades[1..^1].OrderByDescending(chance => chance.Value).Take(1);
+                return [GradeOf(grades[0].Key), .. between.Select(chance => GradeOf(chance.Key)), GradeOf(grades[^1].Key)];
+            }
+        }
+
+        private static int GradeOf(string bucket) => Stats.Grade.FromLetter(bucket[^1..].ToUpperInvariant()).Value;
+    }
 
     private static readonly Pack[] Packs =
     [
-        new("bronze", "Bronze pack", 5, 100, new() { ["stud_d"] = 0.7, ["stud_c"] = 0.3 }, [1499, 2332]),
-        new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }, [2332, 3499]),
+        new("bronze", "Bronze pack", 5, 100, new() { ["stud_d"] = 0.7, ["stud_c"] = 0.3 }),
+        new("silver", "Silver pack", 4, 250, new() { ["stud_d"] = 0.3, ["stud_c"] = 0.55, ["stud_b"] = 0.15 }),
         // The two that purses pay for: without them a grown stable has no use for its cash.
         new("gold", "Gold pack", 3, 27_000, new() { ["stud_c"] = 0.2, ["stud_b"] = 0.45, ["stud_a"] = 0.28, ["stud_s"] = 0.07 },
-            [3499, 4299, 5166], IsForCash: true),
-        new("diamond", "Diamond pack", 2, 90_000, new() { ["stud_a"] = 0.6, ["stud_s"] = 0.4 }, [4499, 5166], IsForCash: true),
+            IsForCash: true),
+        new("diamond", "Diamond pack", 2, 90_000, new() { ["stud_a"] = 0.6, ["stud_s"] = 0.4 }, IsForCash: true),
     ];
 
     private static readonly (string Name, int Count, int Cash)[] Foods =
         [("water", 1, 0), ("hay", 1, 10), ("oats", 1, 25), ("treats", 1, 40), ("hay", 5, 45), ("oats", 5, 110), ("treats", 5, 175)];
+
+    /// <summary>The worst and the best card of the bronze pack, whose studs the festival gives, too.</summary>
+    public static int[] BronzeShields => Packs[0].Shields;
 
     public static void Write(Output output, Texts texts, IReadOnlyList<Stud> studs)
     {
@@ -73,8 +90,8 @@ internal static class ShopOffers
         foreach (Pack pack in Packs)
         {
             yield return PackOffer(texts, $"gacha_{pack.Id}_single", pack.Id, pack.Name, pack.Price, 1,
-                pack.Tier, pack.Grades, ["roll_" + pack.Id], pack.IsForCash);
-            yield return PackOffer(texts, $"gacha_{pack.Id}_five", pack.Id, pack.Name, pack.Price * 9 / 2, 5, pack.Tier, pack.Grades,
+                pack.Tier, pack.Shields, ["roll_" + pack.Id], pack.IsForCash);
+            yield return PackOffer(texts, $"gacha_{pack.Id}_five", pack.Id, pack.Name, pack.Price * 9 / 2, 5, pack.Tier, pack.Shields,
                 [.. Enumerable.Repeat("roll_" + pack.Id, 5)], pack.IsForCash);
         }
     }
