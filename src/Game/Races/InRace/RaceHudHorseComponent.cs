@@ -45,5 +45,12 @@ public sealed class RaceHudHorseComponent : Component
         }).Ease(Ease.InOutSine).On(TweenClock.Unscaled);
     }
 
+    public void StandIn(Node slot)
+    {
+        _passing?.Kill();
+        Node.SetParent(slot);
+        (Node.LocalPosition, Node.LocalScale) = (Vector3.Zero, Vector3.One);
+    }
+
     public void OnComponentTapped() => OnTapped.Raise(this);
 }

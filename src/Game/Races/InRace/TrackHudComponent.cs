@@ -47,6 +47,7 @@ public sealed class TrackHudComponent : Component
         CallAfterUnscaled(UnsortedSeconds, () => _isSorting = true);
         RaceHudHorseComponent.OnTapped += OnHorseIconTapped;
         BkRaceCameraDirector.OnCameraTargetChanged += OnCameraTargetChanged;
+        InRaceScreen.OnRaceSkipped += StandInOrder;
     }
 
     protected override void OnFrame()
@@ -90,6 +91,14 @@ public sealed class TrackHudComponent : Component
             behind.PassInto(_placeholderContainers[slot], isAbove: true);
             ahead.PassInto(_placeholderContainers[slot - 1], isAbove: false);
         }
+    }
+
+    /// <summary>After a skip the race is over before all have passed each other, and the black picture hides the leap.</summary>
+    private void StandInOrder()
+    {
+        var field = _coordinator!.SortedHorses;
+        _hudComponents.Sort((one, other) => field.IndexOf(one.MyHorse).CompareTo(field.IndexOf(other.MyHorse)));
+        foreach (var (slot, marker) in _hudComponents.Index()) marker.StandIn(_placeholderContainers[slot]);
     }
 
     private void OnHorseIconTapped(RaceHudHorseComponent marker) => Mount(CameraMarker, marker.CameraMarkerMount);
