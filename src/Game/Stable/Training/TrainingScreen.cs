@@ -102,6 +102,8 @@ public sealed partial class TrainingScreen : UIScreenBase
         SurfaceToggle.SetSelectedTrainingType(best.Surface);
         CompetitionToggle.SetSelectedTrainingType(best.Competition);
         ExertionToggle.SetSelectedTrainingType(best.Exertion);
+        _config = Selection; // the wheels still turn, and Train can be pressed already
+        UpdateCostLabel();
         AudioManager.Instance?.PlayChatMessage();
     }
 
