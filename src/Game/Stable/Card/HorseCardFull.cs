@@ -28,6 +28,8 @@ public sealed class HorseCardFull : Component
     public Text? Generation;
     public Text? Coat;
     public AttributeDisplay AttribDisplay = null!;
+    /// <summary>Says what a full bar earns.</summary>
+    public Node? NextLetterNote;
     public HorseSpecialtyMeter? Left;
     public HorseSpecialtyMeter? Right;
     public HorseSpecialtyMeter? Mud;
@@ -46,6 +48,8 @@ public sealed class HorseCardFull : Component
         var (aging, racing) = (horse.GetModule<AgingModule>(), horse.GetModule<RacingModule>());
         if (HighlightedSkill != null) BkUtils.SetAlpha(HighlightedSkill, 0);
         AttribDisplay.InitializeSingleBar(racing, aging, animate);
+        // Nobody trains a stud or a retired horse any more.
+        NextLetterNote?.SetActive(!isBreedingHorse && racing.RaceStatus != RacingStatus.RETIRED && AttribDisplay.HasNextLetter);
         GradeIcon.SetGrade(horse.LetterGrade);
         TierIcon?.SetTier(racing.HorseTier);
         HorseNameLabel.Value = IsOnlineHorseCard ? $"{horse.Name} | {AgeOf(aging)}" : horse.Name;

@@ -26,6 +26,9 @@ public sealed class AttributeDisplay : Component
     /// <summary>The delay of the next meter's change: they follow one another.</summary>
     public double MeterDelay { get; private set; }
 
+    /// <summary>Whether a full bar still leads to another letter, on one at least.</summary>
+    public bool HasNextLetter => Abilities.Any(static ability => ability.Bar?.NextLetter?.Value is { Length: > 0 });
+
     private IEnumerable<(HorseAttributes Name, AttributeWithIconDisplay? Display)> Conditions =>
         [(HorseAttributes.FORM, FormDisplay), (HorseAttributes.ENERGY, EnergyDisplay), (HorseAttributes.WEIGHT, WeightDisplay)];
 
