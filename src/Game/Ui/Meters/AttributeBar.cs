@@ -21,6 +21,8 @@ public sealed class AttributeBar : Component
     public Text AttribLabel = null!;
     public UiRect FillFront = null!;
     public UiRect FillBehind = null!;
+    /// <summary>What there is to fill: it ends where the attribute can grow no further.</summary>
+    public UiRect? Track;
     public GradeIcon? GradeIcon;
     /// <summary>
     /// What a full bar leads to, at its end: without it a nearly full bar looks like a nearly perfect horse. Empty where the attribute can never get there.
@@ -84,6 +86,7 @@ public sealed class AttributeBar : Component
     public void SetDefaultAttribDisplay(HorseAttributes name, GradedAttribute attribute)
     {
         if (RingFillBackground is { } shell) shell.FillAmount = GetMaxBarShell(attribute);
+        Track?.Width = LengthAt(attribute.Maximum, attribute);
         AttribLabel.Value = BkLoc.T(name.ToString());
         DebugDisplayLabel.Value = attribute.Current.ToDigits();
         BarArrow.Initialize(0);
@@ -105,9 +108,17 @@ public sealed class AttributeBar : Component
             return;
         }
         var letter = attribute.LetterGrade.RangeForLetter;
-        float longest = attribute.Current < letter.MaxValue ? MAX_BAR_WIDTH - SmallestGap : MAX_BAR_WIDTH;
-        float width = BkUtils.MapRange(attribute.Current, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, longest);
+        float width = LengthAt(attribute.Current, attribute);
         _tweens.Run(fill.Node, fill.Width, width, SecondsFor(width), value => fill.Width = (float)value, () => Complete(name, attribute, letter));
+    }
+
+    /// <summary>The bar ends with the letter, or before it where the attribute can grow no further. Only there it is full.</summary>
+    private float LengthAt(int value, GradedAttribute attribute)
+    {
+        var letter = attribute.LetterGrade.RangeForLetter;
+        int last = Math.Min(attribute.Maximum, letter.MaxValue);
+        float end = BkUtils.MapRange(last, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
+        return value >= last ? end : BkUtils.MapRange(value, letter.MinValue, last, MIN_BAR_WIDTH, MathF.Max(MIN_BAR_WIDTH, end - SmallestGap));
     }
 
     public void SetRingMeterWidth(HorseAttributes name, GradedAttribute attribute, UiRect fill, double delay)
