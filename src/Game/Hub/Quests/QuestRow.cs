@@ -55,7 +55,7 @@ public sealed class QuestRow : UIComponentBase
     public static (string Steps, float Share) Describe(Quest quest, QuestProgress progress)
     {
         (long done, long required) = (progress.TotalStepsComplete, progress.TotalStepsRequired);
-        if (QuestsManager.GetMatchingQuestCriteriaParam(quest, BalanceParameter) is { Length: > 0 } balance)
+        if (progress.Status == QuestStatus.InProgress && QuestsManager.GetMatchingQuestCriteriaParam(quest, BalanceParameter) is { Length: > 0 } balance)
             (done, required) = (User.Wallet.VersusPoints, BkUtils.SafeParseUint(balance));
         string steps = Math.Max(0, Math.Min(done, required)).OutOf(required);
         if (done >= required) steps = BkLoc.T("questComplete", new BkLocHash("steps", steps));
