@@ -65,7 +65,7 @@ public static class PendingRaceOffer
 
     private static void ShowResult(Lobby lobby)
     {
-        FrontEndRaceSimInterface.Instance.StopPlaying();
+        Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
         UIManager.Instance.SetHudVisibility(false);
         RaceResultsScreen.Open(new RaceResult(lobby), loadedFromRace: false, loadedFromOnline: true);
     }

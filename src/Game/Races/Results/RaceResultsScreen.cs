@@ -86,6 +86,7 @@ public sealed class RaceResultsScreen : RaceScreenBase
             if (race.UserResult != null) FinishFanfare.Play(race.UserResult);
             Game.RefreshOnlineState();
         }
+        if (!LoadedFromRace) Barn3DHelper.ShowBehind(this, race.UserHorse);
         _chat = GetScreenParam<Node>(ChatKey)?.GetComponent<PhotonChatComponent>();
         _chat?.Mount(ChatMount ?? Node, PhotonChatComponent.AboveButton);
         _chat?.OnFolded += FitPanel;
