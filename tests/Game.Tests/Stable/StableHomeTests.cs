@@ -415,7 +415,7 @@ public class StableHomeTests : InterfaceRun
 
     private static TutorialTarget.TargetType Lit(RaceHorseScreen home)
     {
-        var lit = Assert.Single(home.Node.GetComponentsInChildren<Panel>(), panel => panel.Style is "primary" or "next-month-lit");
+        var lit = Assert.Single(home.Node.GetComponentsInChildren<Panel>(), panel => panel.Style is "primary" or "primary-month");
         return lit.Node.GetComponent<TutorialTarget>()!.MyType;
     }
 

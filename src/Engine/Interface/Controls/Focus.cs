@@ -81,7 +81,7 @@ public static class Focus
     }
 
     /// <summary>Whether the control is the step that most players take next, where the Tab key begins.</summary>
-    private static bool IsLikely(Control control) => control.Node.GetComponent<Panel>()?.Style == "primary";
+    private static bool IsLikely(Control control) => control.Node.GetComponent<Panel>()?.Style?.StartsWith("primary", StringComparison.Ordinal) == true;
 
     /// <summary>What a popup or an input lock covers is out of reach; what a list has scrolled away is not.</summary>
     private static bool CanTakeFocus(Control control)

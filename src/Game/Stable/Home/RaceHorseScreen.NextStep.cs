@@ -38,7 +38,7 @@ public sealed partial class RaceHorseScreen
     {
         var pointedAt = TimeAdvanceCover.Active ? TimeAdvanceCover : UIManager.Instance.TutorialLock.Target?.Node ?? _announced;
         bool isMonthNext = pointedAt == null ? !IsWorkLeft : pointedAt == AdvanceTimeButton.Node;
-        AdvanceTimeButton.Node.GetComponent<Panel>()!.Style = isMonthNext ? "next-month-lit" : "next-month";
+        AdvanceTimeButton.Node.GetComponent<Panel>()!.Style = isMonthNext ? "primary-month" : "next-month";
         foreach (var page in _horsePanes) page.MyListItem?.Light(pointedAt);
     }
 }
