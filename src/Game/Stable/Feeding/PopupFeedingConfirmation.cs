@@ -80,6 +80,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     private void Feed(string inventoryId) => Game.Feed(User.CurrentHorse!.ID, inventoryId, DoPhaseTwo, onFailure: () =>
     {
         SetFeeding(false);
+        if (!Game.Failure.IsRefusal) UnfedHorse.Forget(); // it may have eaten, and the player may give up on the answer
         if (IsAlive) ShowCost(_meal!);
         Game.Failure.ShowPopup();
     });
@@ -93,6 +94,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
 
     private void DoPhaseTwo()
     {
+        UnfedHorse.Forget();
         _didFeed = DISALLOW_ANDROID_BACK = true;
         UIManager.Instance.SetNetworkInputLock(false);
         if (!IsAlive)

@@ -53,6 +53,12 @@ public sealed partial class RaceHorseScreen : UIScreenBase
     protected override void ScreenStart()
     {
         Barn3DHelper.SetActive(isBarnActive: true, useHeroShot: false);
+        if (UnfedHorse.Find() is { } unfed)
+        {
+            User.Game.SelectedHorseID = unfed.ID;
+            FeedingScreen.Open();
+            return;
+        }
         if (_firstRun) ShowCurrentMonth();
         PopulateListOfHorses();
         string? horseId = GetScreenParam(HorseKey, User.Game.SelectedHorseID);
