@@ -101,6 +101,8 @@ public sealed class RaceResultsScreen : RaceScreenBase
         ServerCache.PublishServerCache(forceNotifyAllHunks: false);
     }
 
+    protected override void OnDestroyed() => Barn3DHelper.ShowBehind(this, null);
+
     private static LocalizedString RemarkOn(HorseResult result, RaceResult race, bool isOnline)
     {
         LocalizationKey[] texts = result.FinishPosition switch
