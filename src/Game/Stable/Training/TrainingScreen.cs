@@ -139,7 +139,11 @@ public sealed partial class TrainingScreen : UIScreenBase
 
     /// <summary>Sends the training. When no answer comes the horse may have trained: only the popup's retry, which counts once, goes on from there.</summary>
     private void Train(TrainingConfig config, string? itemId) =>
-        Game.TrainHorse(_origHorse.ID, config, itemId, () => TrainingSimulationManager.Instance.Initialize(_origHorse, config), onFailure: () =>
+        Game.TrainHorse(_origHorse.ID, config, itemId, () =>
+        {
+            UnfedHorse.Remember(User.CurrentHorse!);
+            TrainingSimulationManager.Instance.Initialize(_origHorse, config);
+        }, onFailure: () =>
         {
             if (Game.Failure.IsRefusal) OfferTrainingAgain();
             Game.Failure.ShowPopup();

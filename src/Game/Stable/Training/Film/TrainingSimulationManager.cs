@@ -25,7 +25,6 @@ public sealed class TrainingSimulationManager : Component
     public void Initialize(Horse horse, TrainingConfig config)
     {
         Ui.EnableInputLockScreenAndOverlay(true);
-        UnfedHorse.Remember(User.CurrentHorse!);
         if (PlayerSettings.IsOn(PlayerSettings.SkipTraining))
         {
             CameraFlash.PlayFlash();
