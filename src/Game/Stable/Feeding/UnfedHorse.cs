@@ -10,9 +10,17 @@ internal static class UnfedHorse
 {
     private const string Preference = "UnfedHorse";
 
-    public static void Remember(Horse horse) => Preferences.SetText(Preference, Describe(horse));
+    public static void Remember(Horse horse)
+    {
+        Preferences.SetText(Preference, Describe(horse));
+        Preferences.Save();
+    }
 
-    public static void Forget() => Preferences.Delete(Preference);
+    public static void Forget()
+    {
+        Preferences.Delete(Preference);
+        Preferences.Save();
+    }
 
     public static Horse? Find() => User.Stable.StableHorses.Find(horse => Describe(horse) == Preferences.GetText(Preference));
 
