@@ -80,7 +80,7 @@ public sealed class PopupFeedingConfirmation : UIPopupBase
     private void Feed(string inventoryId) => Game.Feed(User.CurrentHorse!.ID, inventoryId, DoPhaseTwo, onFailure: () =>
     {
         SetFeeding(false);
-        if (!Game.Failure.IsRefusal) UnfedHorse.Forget(); // it may have eaten, and the player may give up on the answer
+        if (!Game.Failure.IsRefusal) UnfedHorse.LeaveToNextStart();
         if (IsAlive) ShowCost(_meal!);
         Game.Failure.ShowPopup();
     });

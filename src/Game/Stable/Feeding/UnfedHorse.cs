@@ -10,8 +10,11 @@ internal static class UnfedHorse
 {
     private const string Preference = "UnfedHorse";
 
+    private static bool _mayHaveEaten;
+
     public static void Remember(Horse horse)
     {
+        _mayHaveEaten = false;
         Preferences.SetText(Preference, Describe(horse));
         Preferences.Save();
     }
@@ -22,7 +25,12 @@ internal static class UnfedHorse
         Preferences.Save();
     }
 
-    public static Horse? Find() => User.Stable.StableHorses.Find(horse => Describe(horse) == Preferences.GetText(Preference));
+    /// <summary>
+    /// For a meal without an answer: the weight known here may be from before it, and the horse would eat twice. The next start knows the server's.
+    /// </summary>
+    public static void LeaveToNextStart() => _mayHaveEaten = true;
+
+    public static Horse? Find() => _mayHaveEaten ? null : User.Stable.StableHorses.Find(horse => Describe(horse) == Preferences.GetText(Preference));
 
     private static string Describe(Horse horse) =>
         $"{horse.ID}/{horse.GetModule<AgingModule>().CurrentAge}/{horse.GetModule<RacingModule>().Weight.Current}";
