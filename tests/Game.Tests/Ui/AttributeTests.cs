@@ -22,6 +22,17 @@ public class AttributeTests : InterfaceRun
         Assert.False(_bar.FillBehind.Node.Active);
     }
 
+    /// <summary>There it is full, and at the lower end of a letter still no dot.</summary>
+    [Theory]
+    [InlineData(3000, 30), InlineData(3500, 129), InlineData(3999, 246)]
+    public void ABarEndsWhereTheAttributeCanGrowNoFurther(int maximum, float length)
+    {
+        _bar.SetOneAttribute(HorseAttributes.SPEED, new(maximum, 1000, maximum));
+        Pass(0.7);
+        Assert.Equal(length, _bar.Track!.Width, 0.5f);
+        Assert.Equal(length, _bar.FillFront.Width, 0.5f);
+    }
+
     [Fact]
     public void ABarPromisesOnlyALetterWithinReach()
     {

@@ -15,6 +15,9 @@ public sealed class AttributeBar : Component
     /// <summary>What stays open at the end of a bar until it is full, or a nearly full one seems to withhold its letter. A gain shows all the same.</summary>
     private const float SmallestGap = 7;
 
+    /// <summary>What a full bar is longer than an empty one, at least: where there is next to nothing to gain, it would be no more than a dot.</summary>
+    private const float SmallestRoom = 18;
+
     /// <summary>Raised when a bar has filled. True when its value has reached a new grade, on bars that look out for one.</summary>
     public static BkEvent<bool> OnBarAnimComplete = new();
 
@@ -117,8 +120,8 @@ public sealed class AttributeBar : Component
     {
         var letter = attribute.LetterGrade.RangeForLetter;
         int last = Math.Min(attribute.Maximum, letter.MaxValue);
-        float end = BkUtils.MapRange(last, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH);
-        return value >= last ? end : BkUtils.MapRange(value, letter.MinValue, last, MIN_BAR_WIDTH, MathF.Max(MIN_BAR_WIDTH, end - SmallestGap));
+        float end = MathF.Max(MIN_BAR_WIDTH + SmallestRoom, BkUtils.MapRange(last, letter.MinValue, letter.MaxValue, MIN_BAR_WIDTH, MAX_BAR_WIDTH));
+        return value >= last ? end : BkUtils.MapRange(value, letter.MinValue, last, MIN_BAR_WIDTH, end - SmallestGap);
     }
 
     public void SetRingMeterWidth(HorseAttributes name, GradedAttribute attribute, UiRect fill, double delay)
