@@ -10,7 +10,7 @@ public static class NewDay
     private static bool IsHubShown => UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
 
     /// <summary>Whether a home shows, with nothing before it and no lesson to be disturbed.</summary>
-    private static bool IsPlayerAtHome => TutorialManager.IsMyTutorialDone() && !PopupLoader.AnyPopupsShown
+    private static bool IsPlayerAtHome => TutorialManager.IsMyTutorialDone() && !PopupLoader.AnyPopupsShown && !UIManager.Instance.InAppPurchaseScreenShown
         && (IsHubShown || UIManager.Instance.CurrentScreen is Screens.Screen_RaceHorses or Screens.Screen_OnlineHome);
 
     /// <summary>The day begins with the next way home. Only the hub turns to it by itself: elsewhere the player is busy.</summary>
