@@ -6,6 +6,9 @@ namespace Klavern;
 /// <summary>The session: a running game opens the next one when its day is over.</summary>
 public static partial class Game
 {
+    /// <summary>The server's clock may be a little behind, and before its own midnight it has no new gift.</summary>
+    private static readonly TimeSpan MidnightMargin = TimeSpan.FromSeconds(2);
+
     /// <summary>The first instant after the session's day; null while the next session is being opened.</summary>
     private static BkDateTime? _sessionEnd;
 
@@ -19,12 +22,12 @@ public static partial class Game
 
     /// <summary>
     /// Opens the next session once the day of this one is over: it brings a gift of its own, and the rules that the server has published since. Nobody
-    /// waits for it, so it neither locks the input nor tells of a failure; then the next call tries again.
+    /// waits for it, so it neither locks the input nor shows a failure; then the next call tries again.
     /// </summary>
-    public static void RenewSessionAfterItsDay(Action onSuccess)
+    public static void RenewSessionAfterItsDay(Action onSuccess, Action onFailure)
     {
         // A clock that was set back is in another day, too.
-        if (_sessionEnd is not { } end || BkDateTime.Now < end && BkDateTime.Now >= end.SubtractDays(1)) return;
+        if (_sessionEnd is not { } end || BkDateTime.Now < end + MidnightMargin && BkDateTime.Now >= end.SubtractDays(1)) return;
         _sessionEnd = null;
         Service.CallSilently<InitializeSessionResponse>(GameActions.InitializeSession, Complete(SessionRequest([])), reply =>
         {
@@ -42,6 +45,7 @@ public static partial class Game
         {
             _sessionEnd = end;
             Logger.Info("The session could not be renewed.");
+            onFailure();
         }
     }
 

@@ -5,7 +5,10 @@ namespace Klavern;
 /// <summary>Brings a new day's parcel and events to a game that was left open: a session knows the gift of its own day, and the events of some weeks.</summary>
 public static class NewDay
 {
-    private const double SecondsBetweenLooks = 30;
+    private const double SecondsToNextTry = 600;
+
+    /// <summary>By the clock of frames: the calendar may be set back.</summary>
+    private static double _nextTry;
 
     private static bool IsHubShown => UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
 
@@ -13,23 +16,20 @@ public static class NewDay
     private static bool IsPlayerAtHome => TutorialManager.IsMyTutorialDone() && !PopupLoader.AnyPopupsShown && !UIManager.Instance.InAppPurchaseScreenShown
         && (IsHubShown || UIManager.Instance.CurrentScreen is Screens.Screen_RaceHorses or Screens.Screen_OnlineHome);
 
-    /// <summary>The day begins with the next way home. Only the hub turns to it by itself: elsewhere the player is busy.</summary>
-    public static void Init()
-    {
-        UIManager.OnScreenRefresh += static (_, _) => Begin();
-        WatchHub();
-    }
+    /// <summary>The day begins with the next way home.</summary>
+    public static void Init() => UIManager.OnScreenRefresh += static (_, _) => Begin();
 
-    /// <summary>Looks again and again: at midnight a popup may stand over the hub, or the server be away.</summary>
-    private static void WatchHub()
+    /// <summary>
+    /// The hub turns to the day by itself, once nothing stands before it: elsewhere the player is busy. While the server is away it seldom asks.
+    /// </summary>
+    public static void BeginAtHub()
     {
-        if (IsHubShown) Begin();
-        BkUtils.CallbackWithDelay(WatchHub, SecondsBetweenLooks);
+        if (Clock.UnscaledTime >= _nextTry && !UIManager.Instance.IsInputLocked) Begin();
     }
 
     private static void Begin()
     {
-        if (IsPlayerAtHome) Game.RenewSessionAfterItsDay(ShowParcel);
+        if (IsPlayerAtHome) Game.RenewSessionAfterItsDay(ShowParcel, static () => _nextTry = Clock.UnscaledTime + SecondsToNextTry);
     }
 
     /// <summary>What the player has opened meanwhile stays; the parcel then comes when he is home again.</summary>

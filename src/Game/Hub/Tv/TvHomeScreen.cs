@@ -53,10 +53,13 @@ public sealed partial class TvHomeScreen : UIScreenBase
             SetupTvSet();
             RotateFeaturedBanner();
             ShowNewItemsMarker();
+            HasOneSecondTickTimer = true;
             OnlineState.CheckPendingCompletedRaces(static () => { });
         }
         CallAfterUnscaled(SecondsUntilListIsReady, ScrollList.ScrollToTop);
     }
+
+    protected override void OnOneSecondTick() => NewDay.BeginAtHub();
 
     /// <summary>Silences the race, which goes on behind the menus.</summary>
     protected override void OnDestroyed() => AudioManager.Instance?.StopAllSoundEffects();
