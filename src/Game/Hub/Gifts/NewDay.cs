@@ -10,6 +10,9 @@ public static class NewDay
     /// <summary>By the clock of frames: the calendar may be set back.</summary>
     private static double _nextTry;
 
+    /// <summary>The new session is open, and something stood before the home when it came.</summary>
+    private static bool _isParcelWaiting;
+
     private static bool IsHubShown => UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
 
     /// <summary>Whether a home shows, with nothing before it and no lesson to be disturbed.</summary>
@@ -29,13 +32,15 @@ public static class NewDay
 
     private static void Begin()
     {
-        if (IsPlayerAtHome) Game.RenewSessionAfterItsDay(ShowParcel, static () => _nextTry = Clock.UnscaledTime + SecondsToNextTry);
+        if (!IsPlayerAtHome) return;
+        if (_isParcelWaiting) ShowParcel();
+        else Game.RenewSessionAfterItsDay(ShowParcel, static () => _nextTry = Clock.UnscaledTime + SecondsToNextTry);
     }
 
-    /// <summary>What the player has opened meanwhile stays; the parcel then comes when he is home again.</summary>
     private static void ShowParcel()
     {
-        if (!IsPlayerAtHome) return;
+        _isParcelWaiting = !IsPlayerAtHome;
+        if (_isParcelWaiting) return;
         if (IsHubShown) UIUtils.ReturnToZAVOR(); // with the new events
         else DailyBonusHelper.CheckForDailyBonus(onFlowComplete: null);
     }
