@@ -71,7 +71,7 @@ internal static class Winnings
             turn.Player.Notes.Online = turn.Player.Notes.Online with { AwardsGiven = turn.Player.Notes.Online.AwardsGiven + 1 };
             if (!award.IsTicket) continue;
             activity.IsGIQualified = true;
-            turn.Player.Notes.Online = turn.Player.Notes.Online with { TicketUntil = season + 1 };
+            turn.Player.Notes.Online = turn.Player.Notes.Online with { TicketUntil = Math.Max(turn.Player.Notes.Online.TicketUntil, season + 1) };
         }
     }
 }
