@@ -13,7 +13,7 @@ public sealed record OnlineNotes : SavedRecord
     public IReadOnlyList<RaceEntry> Entries { get; init; } = [];
 
     /// <summary>What the player did in this season and later ones before the clock went back, by their number.</summary>
-    public IReadOnlyDictionary<uint, OpenSeason> OpenSeasons { get; init; } = new Dictionary<uint, OpenSeason>();
+    public IReadOnlyDictionary<uint, EarlySeason> EarlySeasons { get; init; } = new Dictionary<uint, EarlySeason>();
 
     /// <summary>The last season for which the ticket holds.</summary>
     public uint TicketUntil { get; init; }
@@ -37,8 +37,10 @@ public sealed record OnlineNotes : SavedRecord
     }
 }
 
+/// <param name="PaidRank">The rank that was rewarded, if the season seemed to have ended.</param>
+/// <param name="Level">The player's in that season.</param>
 /// <param name="Log">How the season was logged, if it seemed to have ended.</param>
-public sealed record OpenSeason(uint Winnings, SeasonLog? Log = null) : SavedRecord;
+public sealed record EarlySeason(uint Winnings, uint? PaidRank = null, uint Level = 0, SeasonLog? Log = null) : SavedRecord;
 
 /// <summary>One runner of an entered race, and how it fares.</summary>
 /// <param name="Rival">Its number among the companions; null for the player.</param>

@@ -33,7 +33,9 @@ internal sealed class OnlinePlayer : IAsyncDisposable
 
     public static string LobbyAt(int minute, uint seasonsLater = 0) => $"{Season + seasonsLater}-{minute}";
 
-    public Task GoTo(double minute) => Fixture.Change(Fixture.Settings.Development with { Player = null, Calendar = Monday.AddMinutes(minute) });
+    /// <param name="place">Of his next races; that of his arrival, when none is given.</param>
+    public Task GoTo(double minute, int? place = null) => Fixture.Change(
+        Fixture.Settings.Development with { Player = null, Calendar = Monday.AddMinutes(minute), NextPlace = place ?? Fixture.Settings.Development.NextPlace });
 
     public Task<Answer> TryJoin(string? lobby, string horse) =>
         Client.Call(GameActions.JoinLobby, new JoinLobbyRequest { LobbyID = lobby, HorseID = horse, UpdateTimeStamps = [] });

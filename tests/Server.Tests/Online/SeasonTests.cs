@@ -1,5 +1,7 @@
+using System.Text.Json.Nodes;
 using Klavern.Model;
 using Klavern.Model.Online;
+using Klavern.Server;
 using static Klavern.Tests.OnlinePlayer;
 
 namespace Klavern.Tests;
@@ -127,29 +129,51 @@ public class SeasonTests
     {
         Assert.Equal(await Play(weeksBehind: 0), await Play(weeks));
 
-        static async Task<(uint Level, uint Winnings, uint Points, int RankRewards, string Seasons, string Races)> Play(uint weeksBehind)
+        static async Task<(uint Level, uint Winnings, uint Points, int RankRewards, string Seasons, bool HasRace)> Play(uint weeksBehind)
         {
             await using var player = await Arrive(601, "online veteran", place: 1);
             await player.Join(LobbyAt(605));
-            await player.GoTo(Week + 601);
+            await player.GoTo(Week + 606, place: 12);
             await player.Refresh();
-            Shard race = await player.Join(LobbyAt(605, seasonsLater: 1), OtherExpert);
+            await player.Join(LobbyAt(610, seasonsLater: 1), OtherExpert); // without points
+            await player.GoTo(2 * Week + 601);
+            await player.Refresh();
+            const int now = 3 * Week + 601;
+            await player.GoTo(now);
+            await TrainForAMonth(player);
+            Shard race = await player.Join(LobbyAt(605, seasonsLater: 3), OtherExpert);
             if (weeksBehind > 0)
             {
-                double then = Week + 601 - Week * (double)weeksBehind;
+                double then = now - Week * (double)weeksBehind;
                 await player.Restart(then);
-                await player.Fixture.Change(player.Fixture.Settings.Development with { Player = null, Calendar = Monday.AddMinutes(then), NextPlace = 12 });
+                await player.GoTo(then, place: 12);
                 await TrainForAMonth(player);
-                await player.Join($"{Season + 1 - weeksBehind}-605");
+                await player.Join($"{Season + 3 - weeksBehind}-605");
             }
-            await player.Restart(Week + 607);
+            await player.Restart(now + 6);
             await player.Look(race);
             await player.Refresh();
 
             return (player.Activity.OwnerLevel, player.Activity.SeasonProgress.Winnings, player.Game.VersusPointsBalance, RankRewards(player),
-                string.Join(' ', player.Logbook.LoggedSeasons.Keys.TakeLast(2)),
-                string.Join(' ', player.Activity.SeasonProgress.SubscribedLobbies.Keys.Intersect([LobbyAt(605), LobbyAt(605, seasonsLater: 1)])));
+                string.Join(' ', player.Logbook.LoggedSeasons.Values.Where(log => log.SeasonNumber + 1 - Season <= 2)
+                    .Select(log => $"{log.SeasonNumber} {log.ProgressionResult} {log.Winnings}")),
+                player.Activity.SeasonProgress.SubscribedLobbies.ContainsKey(LobbyAt(605, seasonsLater: 3)));
         }
+    }
+
+    /// <summary>Earlier versions took them out of the logbook for good when the clock was behind, and kept no more than this.</summary>
+    [Fact]
+    public async Task SeasonsThatAnEarlierVersionHasLostReturn()
+    {
+        await using var player = await Arrive(601, "online veteran");
+        string save = Directory.GetFiles(Path.Combine(player.Fixture.DataFolder, "players"), "*.json").Single();
+        JsonNode document = JsonNode.Parse(SealedJson.Unseal(File.ReadAllBytes(save)))!;
+        document["Notes"]!["Online"]!["EarlySeasons"] = JsonNode.Parse($$"""{ "{{Season - 3}}": { "Winnings": 1500, "PaidRank": 37 } }""");
+        File.WriteAllText(save, document.ToJsonString());
+
+        await player.Restart(Week + 1);
+        Assert.Equal([Season - 3, Season - 1, Season], player.Logbook.LoggedSeasons.Keys);
+        Assert.Equal(1, player.Inbox.UnclaimedGifts.Count(gift => gift.Source!.Type == GiftSourceTypes.RankRewards));
     }
 
     [Fact]

@@ -18,8 +18,8 @@ internal static class SeasonEnd
         OnlineActivity activity = player.OnlineActivity;
         uint last = activity.SeasonProgress.SeasonNumber, running = Seasons.Calendar.GetPeriodNumber(turn.Now);
         Winnings.Pay(turn, player.Notes.Online.Entries);
-        var open = new Dictionary<uint, OpenSeason>(player.Notes.Online.OpenSeasons);
-        open[last] = (open.GetValueOrDefault(last) ?? new OpenSeason(0)) with { Winnings = activity.SeasonProgress.Winnings };
+        var open = new Dictionary<uint, EarlySeason>(player.Notes.Online.EarlySeasons);
+        open[last] = (open.GetValueOrDefault(last) ?? new EarlySeason(0)) with { Winnings = activity.SeasonProgress.Winnings, Level = activity.OwnerLevel };
         if (running < last) Reopen(player, running, open);
         else Close(turn, running, open);
 
@@ -28,8 +28,8 @@ internal static class SeasonEnd
         activity.IsGIQualified = running <= player.Notes.Online.TicketUntil;
         player.Notes.Online = player.Notes.Online with
         {
-            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season >= Math.Min(last, running - 1))],
-            OpenSeasons = open.Where(season => season.Key >= running).ToDictionary(),
+            Entries = [.. player.Notes.Online.Entries.Where(entry => entry.Season >= running - 1 || entry.Season == last)],
+            EarlySeasons = open.Where(season => season.Key >= running).ToDictionary(),
             AwardsGiven = SeasonAwards.Thresholds(running, turn.Rules).Count(award => award.Threshold < winnings),
         };
         Lobbies.ListEntries(turn);
@@ -44,52 +44,59 @@ internal static class SeasonEnd
     }
 
     /// <summary>Takes the seasons from the running one on out of the logbook again, and what they did to the player's level.</summary>
-    private static void Reopen(Player player, uint running, Dictionary<uint, OpenSeason> open)
+    private static void Reopen(Player player, uint running, Dictionary<uint, EarlySeason> open)
     {
         var logged = player.Logbook.LoggedSeasons;
         foreach (SeasonLog log in logged.Values.Where(log => log.SeasonNumber >= running).OrderByDescending(log => log.SeasonNumber).ToArray())
         {
             logged.Remove(log.SeasonNumber);
-            open[log.SeasonNumber] = new OpenSeason(log.Winnings, log);
+            open[log.SeasonNumber] = new EarlySeason(log.Winnings, PaidRank: log.Rank, log.LevelDuringSeason, log);
             player.OnlineActivity.OwnerLevel = log.LevelDuringSeason;
         }
         player.OnlineActivity.IsEnteringNewSeason = false;
     }
 
     /// <summary>Logs the seasons that are over, the oldest first. One that was logged before and has brought nothing since stays as it was.</summary>
-    private static void Close(Turn turn, uint running, Dictionary<uint, OpenSeason> open)
+    private static void Close(Turn turn, uint running, Dictionary<uint, EarlySeason> open)
     {
         OnlineActivity activity = turn.Player.OnlineActivity;
-        var races = turn.Player.Notes.Online.Entries.ToLookup(entry => entry.Season);
-        var over = open.Where(each => each.Key < running && (each.Value.Winnings > 0 || races.Contains(each.Key))).OrderBy(each => each.Key).ToArray();
-        foreach (var (season, left) in over)
+        Logbook logbook = turn.Player.Logbook;
+        // Earlier versions of the game kept notes of seasons that they had logged since.
+        foreach (var (season, left) in open.Where(each => each.Key <= running && !logbook.LoggedSeasons.ContainsKey(each.Key)).OrderBy(each => each.Key))
         {
-            bool isNewest = season == over[^1].Key;
-            SeasonLog? known = left.Log;
-            if (isNewest && (known?.Winnings != left.Winnings || known.LevelDuringSeason != activity.OwnerLevel)) known = null;
-            SeasonLog log = known ?? Rank(turn, season, left, [.. races[season]], isNewest);
-            turn.Player.Logbook.LoggedSeasons[season] = log;
-            if (log.ProgressionResult == SeasonProgressionResult.PROMOTED) activity.OwnerLevel = Math.Min(activity.OwnerLevel + 1, Standings.HighestLevel);
-            if (log.ProgressionResult == SeasonProgressionResult.DEMOTED) activity.OwnerLevel = Math.Max(activity.OwnerLevel - 1, 1);
+            // What was lost while the clock was behind costs no level.
+            activity.OwnerLevel = Math.Max(activity.OwnerLevel, left.Level);
+            if (season == running) break;
+            RaceEntry[] races = [.. turn.Player.Notes.Online.Entries
+                .Where(entry => entry.Season == season && left.Log?.SubscribedLobbies?.ContainsKey(entry.LobbyId) != true)];
+            if (left is { Winnings: 0, PaidRank: null } && races.Length == 0) continue;
+
+            bool isKnown = races.Length == 0 && (left.Log?.Winnings, left.Log?.LevelDuringSeason) == (left.Winnings, activity.OwnerLevel);
+            SeasonLog log = isKnown ? left.Log! : Rank(turn, season, left, races);
+            logbook.LoggedSeasons[season] = log;
+            if (log.ProgressionResult == SeasonProgressionResult.PROMOTED) activity.OwnerLevel++;
+            if (log.ProgressionResult == SeasonProgressionResult.DEMOTED) activity.OwnerLevel--;
             // When the clock comes back to a season, nothing new has begun.
-            activity.IsEnteringNewSeason = known == null || !open.ContainsKey(running);
+            activity.IsEnteringNewSeason = !isKnown || season == activity.SeasonProgress.SeasonNumber && !open.ContainsKey(running);
         }
+        // The game takes the last one for the newest.
+        logbook.LoggedSeasons = new(logbook.LoggedSeasons.OrderBy(season => season.Key));
     }
 
-    private static SeasonLog Rank(Turn turn, uint season, OpenSeason left, RaceEntry[] races, bool isNewest)
+    /// <param name="races">Those that the season's earlier log does not count.</param>
+    private static SeasonLog Rank(Turn turn, uint season, EarlySeason left, RaceEntry[] races)
     {
         uint level = turn.Player.OnlineActivity.OwnerLevel;
-        var standings = Standings.Final(turn.Companions, season, races, left.Winnings);
-        if (SeasonAwards.ForRank(standings.OwnRank, rewarded: left.Log?.Rank) is { } award)
+        var standings = Standings.Final(turn.Companions, season, turn.Player.Notes.Online.Entries, left.Winnings);
+        if (SeasonAwards.ForRank(standings.OwnRank, left.PaidRank) is { } award)
             GiftBox.Add(turn.Player, award, Winnings.SourceOf(GiftSourceTypes.RankRewards, season));
-        string outcome = standings.OutcomeAt(level);
         return new SeasonLog
         {
-            SeasonNumber = season, LevelDuringSeason = level, Winnings = left.Winnings, Rank = standings.OwnRank,
-            // A few races under a clock that was behind are no season to lose a level for.
-            ProgressionResult = outcome == SeasonProgressionResult.DEMOTED && !isNewest ? SeasonProgressionResult.MAINTAINED : outcome,
-            Wins = (uint)races.Count(race => race.OwnSeat().Place == 1), Races = (uint)races.Length,
-            SubscribedLobbies = new(races.Select(race => KeyValuePair.Create(race.LobbyId, RaceEntry.ShardNumber))),
+            SeasonNumber = season, LevelDuringSeason = level, ProgressionResult = standings.OutcomeAt(level),
+            Winnings = left.Winnings, Rank = standings.OwnRank,
+            Wins = (left.Log?.Wins ?? 0) + (uint)races.Count(race => race.OwnSeat().Place == 1),
+            Races = (left.Log?.Races ?? 0) + (uint)races.Length,
+            SubscribedLobbies = new((left.Log?.SubscribedLobbies ?? []).Concat(races.Select(race => KeyValuePair.Create(race.LobbyId, RaceEntry.ShardNumber)))),
         };
     }
 }
