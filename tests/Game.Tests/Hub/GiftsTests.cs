@@ -12,6 +12,9 @@ public class GiftsTests
         // A second way home opens no second popup, though the first has pages yet to show.
         Assert.Equal((true, false), (DailyBonusHelper.CheckForDailyBonus(null), DailyBonusHelper.CheckForDailyBonus(null)));
         PopupLoader.CloseAllPopups();
+        PopupInbox.Open();
+        Assert.False(DailyBonusHelper.CheckForDailyBonus(null));
+        PopupLoader.CloseAllPopups();
         int followed = 0;
         var week = DailyBonusHelper.GetActiveDailyBonusCollections()[0];
         var festival = DailyBonusHelper.GetActiveDailyBonusCollections()[1];

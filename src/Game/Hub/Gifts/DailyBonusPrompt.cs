@@ -6,14 +6,14 @@ public static class DailyBonusPrompt
     extension(DailyBonusHelper)
     {
         /// <summary>
-        /// Shows the bonus, if there is a new one. True when a popup opened, which runs the action when it closes; else the action has run. One that still
-        /// stands open from the last way home shows the rest itself.
+        /// Shows the bonus, if there is a new one. True when a popup opened, which runs the action when it closes; else the action has run. A bonus or inbox
+        /// that still stands open comes first: what it does not show waits for the next way home.
         /// </summary>
         public static bool CheckForDailyBonus(BkAction? onFlowComplete)
         {
             // One that has ended has no days left to show: its gifts lie in the inbox.
             var collections = DailyBonusHelper.GetCollectionsByID(User.Inbox.GetNewGiftSources()).FindAll(collection => collection.IsActive(BkDateTime.Now));
-            if (TutorialManager.IsMyTutorialDone() && !PopupLoader.IsDailyBonusOpen && collections.Count > 0)
+            if (TutorialManager.IsMyTutorialDone() && !PopupLoader.AreGiftsOpen && collections.Count > 0)
             {
                 PopupLoader.LoadDailyBonus(collections, onFlowComplete, showInboxOnClose: true);
                 return true;
