@@ -42,10 +42,10 @@ internal sealed class Standings
     public static Standings Final(Companions companions, uint season, IEnumerable<RaceEntry> entries, uint? ownScore) =>
         new(companions, season, Seasons.Calendar.GetPeriodStart(season + 1), entries, ownScore);
 
-    public string OutcomeAt(uint level)
+    public string OutcomeAt(uint level, bool canFall = true)
     {
         if (OwnRank <= LastPromoted(level)) return SeasonProgressionResult.PROMOTED;
-        if (OwnRank >= FirstDemoted(level)) return SeasonProgressionResult.DEMOTED;
+        if (canFall && OwnRank >= FirstDemoted(level)) return SeasonProgressionResult.DEMOTED;
         return level == HighestLevel ? SeasonProgressionResult.MAINTAINEDMAX : SeasonProgressionResult.MAINTAINED;
     }
 

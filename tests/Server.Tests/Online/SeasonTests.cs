@@ -120,6 +120,23 @@ public class SeasonTests
                     .Select(quest => $"{quest.QuestId} {quest.Status} {quest.TotalStepsComplete}").Order()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task ARaceLostWhileTheClockWasAheadCostsNoLevelWhenItsSeasonComes(bool looksIn)
+    {
+        await using var player = await Arrive(601, "online veteran", place: 12);
+        await player.Restart(2 * Week + 601);
+        await player.Join(LobbyAt(605, seasonsLater: 2));
+        await player.Restart(607);
+
+        await player.Restart(Week + 1);
+        uint level = player.Activity.OwnerLevel;
+        if (looksIn) await player.Restart(2 * Week + 700);
+        await player.Restart(3 * Week + 1);
+        Assert.Equal(level, player.Activity.OwnerLevel);
+    }
+
     /// <summary>One start with the clock behind, between a race's entry and its off, and with a lost race of its own; then all is as without it.</summary>
     [Theory]
     [InlineData(1)]

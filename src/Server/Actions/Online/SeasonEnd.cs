@@ -47,6 +47,8 @@ internal static class SeasonEnd
     private static void Reopen(Player player, uint running, Dictionary<uint, EarlySeason> open)
     {
         var logged = player.Logbook.LoggedSeasons;
+        uint last = player.OnlineActivity.SeasonProgress.SeasonNumber;
+        open[last] = open[last] with { SeemsAhead = !logged.Keys.Any(season => season > running) };
         foreach (SeasonLog log in logged.Values.Where(log => log.SeasonNumber >= running).OrderByDescending(log => log.SeasonNumber).ToArray())
         {
             logged.Remove(log.SeasonNumber);
@@ -92,7 +94,7 @@ internal static class SeasonEnd
             GiftBox.Add(turn.Player, award, Winnings.SourceOf(GiftSourceTypes.RankRewards, season));
         return new SeasonLog
         {
-            SeasonNumber = season, LevelDuringSeason = level, ProgressionResult = standings.OutcomeAt(level),
+            SeasonNumber = season, LevelDuringSeason = level, ProgressionResult = standings.OutcomeAt(level, canFall: !left.SeemsAhead),
             Winnings = left.Winnings, Rank = standings.OwnRank,
             Wins = (left.Log?.Wins ?? 0) + (uint)races.Count(race => race.OwnSeat().Place == 1),
             Races = (left.Log?.Races ?? 0) + (uint)races.Length,
