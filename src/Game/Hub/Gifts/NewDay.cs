@@ -27,14 +27,14 @@ public static class NewDay
     /// </summary>
     public static void BeginAtHub()
     {
-        if (Clock.UnscaledTime >= _nextTry && !UIManager.Instance.IsInputLocked) Begin();
+        if (UIManager.Instance.IsInputLocked) return;
+        if (_isParcelWaiting) ShowParcel();
+        else if (Clock.UnscaledTime >= _nextTry) Begin();
     }
 
     private static void Begin()
     {
-        if (!IsPlayerAtHome) return;
-        if (_isParcelWaiting) ShowParcel();
-        else Game.RenewSessionAfterItsDay(ShowParcel, static () => _nextTry = Clock.UnscaledTime + SecondsToNextTry);
+        if (IsPlayerAtHome) Game.RenewSessionAfterItsDay(ShowParcel, static () => _nextTry = Clock.UnscaledTime + SecondsToNextTry);
     }
 
     private static void ShowParcel()
