@@ -80,6 +80,20 @@ public class GiftsTests
         Assert.Equal((true, false), (User.Inbox.UnclaimedGifts.Count > 0, User.Inbox.HasNewGifts));
     }
 
+    /// <summary>No popup reveals the gifts of a collection that has ended, so the inbox does.</summary>
+    [Fact]
+    public void TheInboxShowsTheGiftsOfAnEndedCollection()
+    {
+        using var run = new GameRun("player=returning");
+        run.Play();
+        PopupLoader.CloseAllPopups();
+        var running = DailyBonusHelper.GetActiveDailyBonusCollections();
+        running[0].ExpirationDate = BkDateTime.Now.SubtractDays(1).ToString();
+        PopupInbox.Open();
+        run.Pass(0.5);
+        Assert.Equal([running[1].ID], User.Inbox.GetNewGiftSources());
+    }
+
     [Theory]
     [InlineData("refuse")]
     [InlineData("loseReply")]

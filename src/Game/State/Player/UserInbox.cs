@@ -112,7 +112,8 @@ public sealed class UserInbox
 
     private static bool HasPopup(Gift gift) => gift.Source?.Type switch
     {
-        GiftSourceTypes.DailyBonus => DailyBonusHelper.GetCollectionsByID([DailyBonusHelper.SplitID(gift.GlobalGiftID)[0]]).Count > 0,
+        GiftSourceTypes.DailyBonus =>
+            DailyBonusHelper.GetActiveDailyBonusCollections().Exists(each => each.ID == DailyBonusHelper.SplitID(gift.GlobalGiftID)[0]),
         GiftSourceTypes.ThresholdRewards => gift.Source.HasTags(new Dictionary<string, string?> { ["seasonNumber"] = TimeKeeper.GetPeriodNumber().ToDigits() }),
         _ => false,
     };
