@@ -15,8 +15,9 @@ public static class NewDay
 
     private static bool IsHubShown => UIManager.Instance.CurrentScreen == Screens.Screen_ZAVORHome;
 
-    /// <summary>Whether a home shows, with nothing before it and no lesson to be disturbed.</summary>
-    private static bool IsPlayerAtHome => TutorialManager.IsMyTutorialDone() && !PopupLoader.AnyPopupsShown && !UIManager.Instance.InAppPurchaseScreenShown
+    /// <summary>Whether a home shows, with nothing before it and no lesson or press to be disturbed.</summary>
+    private static bool IsPlayerAtHome => TutorialManager.IsMyTutorialDone() && !InputSystem.Pointer.IsTouching
+        && !PopupLoader.AnyPopupsShown && !UIManager.Instance.InAppPurchaseScreenShown
         && (IsHubShown || UIManager.Instance.CurrentScreen is Screens.Screen_RaceHorses or Screens.Screen_OnlineHome);
 
     /// <summary>The day begins with the next way home.</summary>
