@@ -26,7 +26,7 @@ public sealed record GameAction(string Name, Func<JsonElement, object> Read, Fun
         Settlement.Settle(turn, this);
         if (request is Model.ITutorialRequest { CompletedTutorialSteps: { } steps }) Tutorial.Merge(turn.Player.Game, steps);
         object reply = Run(turn, request);
-        Quests.Progress(turn.Player, turn.Rules, turn.Deeds);
+        Quests.Progress(turn.Player, turn.Rules, turn.TakeDeeds());
         return reply;
     }
 

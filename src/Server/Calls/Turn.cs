@@ -28,9 +28,16 @@ public sealed class Turn(Player player, RuleBook rules, BkDateTime now, Random r
     /// <summary>The hunk signatures that the game already has; set by a session start, which sends all others.</summary>
     public IReadOnlyDictionary<string, string>? KnownSignatures { get; set; }
 
-    /// <summary>What the action did, as quests count it, with the race, grade or event concerned.</summary>
-    public IReadOnlyList<(string Action, string Detail)> Deeds => _deeds;
+    /// <param name="detail">The race, grade or event concerned.</param>
     public void Count(string deed, string detail = "") => _deeds.Add((deed, detail));
+
+    /// <summary>Hands over what was done so far, as quests count it: each deed once.</summary>
+    public IReadOnlyList<(string Action, string Detail)> TakeDeeds()
+    {
+        (string, string)[] done = [.. _deeds];
+        _deeds.Clear();
+        return done;
+    }
 
     public Horse OwnHorse(string? id) =>
         player.Stable.Horses.Find(horse => horse.ID == id) ?? throw new Refusal("This horse is not yours.");

@@ -53,11 +53,13 @@ public class SeasonTests
 
         Assert.Equal(SeasonStateChunks.CHUNKS, (await player.Refresh()).UpdateCommands!.Select(update => update.UpdateTarget));
         Assert.True(player.Activity is { IsEnteringNewSeason: true, IsGIQualified: true, OwnerLevel: 4 });
-        Assert.Equal([GiftSourceTypes.ThresholdRewards, GiftSourceTypes.RankRewards], player.Inbox.NewGifts.Select(gift => gift.Source!.Type));
+        // The race also finishes a quest of its season.
+        Assert.Equal([GiftSourceTypes.ThresholdRewards, GiftSourceTypes.RankRewards, GiftSourceTypes.Quest],
+            player.Inbox.NewGifts.Select(gift => gift.Source!.Type));
 
         await player.Restart(Week + 178);
         Assert.False(player.Activity.IsEnteringNewSeason);
-        Assert.Equal((0, 2), (player.Inbox.NewGifts.Count, player.Inbox.UnclaimedGifts.Count));
+        Assert.Equal((0, 3), (player.Inbox.NewGifts.Count, player.Inbox.UnclaimedGifts.Count));
         await player.Fixture.Change(player.Fixture.Settings.Development with { NextPlace = 12 });
         await player.Join(LobbyAt(180, seasonsLater: 1), OtherExpert);
 

@@ -48,14 +48,12 @@ internal static class Winnings
         stable.Starts++;
         turn.Count(Deeds.RaceStart, entry.LobbyId);
         if (details.Lobby.Race.LinkedInterstitialOfferId is { } owner) turn.Count(Deeds.EventRaceStart, owner);
-        // A race that is paid after its season's end does nothing for the quests of the next.
-        bool isOfThisSeason = entry.RaceTime >= (DateTime)Seasons.Calendar.GetPeriodStart(turn.Now);
-        if (isOfThisSeason) turn.Count(Deeds.OnlineRaceStart);
+        turn.Count(Deeds.OnlineRaceStart);
         if (seat.Place != 1) return;
         stable.Wins++;
         turn.Count(Deeds.RaceWin, entry.LobbyId);
         if (details.Lobby.Race.Tier > Scheduling.RaceTiers.EXPERT) turn.Count(Deeds.GradedRaceWin, details.Lobby.Race.Tier.ToString());
-        if (isOfThisSeason) turn.Count(Deeds.OnlineRaceWin);
+        turn.Count(Deeds.OnlineRaceWin);
     }
 
     private static void AddToSeason(Turn turn, uint points)

@@ -20,7 +20,7 @@ internal static class Quests
         var periods = player.Notes.QuestPeriods;
         foreach (string type in (string[])["daily", "weekly", "monthly", "season"])
         {
-            DateTime end = EndOfPeriod(type, now);
+            DateTime end = EndOfPeriod(type, player, now);
             if (periods.TryGetValue(type, out DateTime last) && last != end) ChangeRun(player, rules, type, last, end);
             periods[type] = end;
         }
@@ -134,11 +134,12 @@ internal static class Quests
         list.Type is "daily" or "weekly" or "monthly"
         || ((list.StartDate is null || now >= list.StartDate) && (list.ExpirationDate is null || now <= list.ExpirationDate));
 
-    private static DateTime EndOfPeriod(string type, BkDateTime now) => type switch
+    private static DateTime EndOfPeriod(string type, Player player, BkDateTime now) => type switch
     {
         "daily" => TimeKeeper.EndOfDay(now),
         "weekly" => TimeKeeper.EndOfWeek(now),
-        "season" => Seasons.Calendar.GetPeriodEnd(now),
+        // The player's own season goes on until its last races are paid.
+        "season" => Seasons.Calendar.GetPeriodEnd(player.OnlineActivity.SeasonProgress.SeasonNumber),
         _ => TimeKeeper.EndOfMonth(now),
     };
 }
