@@ -40,7 +40,10 @@ public sealed record OnlineNotes : SavedRecord
 /// <param name="PaidRank">The rank that was rewarded, if the season seemed to have ended.</param>
 /// <param name="Level">The player's in that season.</param>
 /// <param name="Log">How the season was logged, if it seemed to have ended.</param>
-/// <param name="SeemsAhead">Whether the clock went back from it to where the player had last raced. What he lost there costs no level.</param>
+/// <param name="SeemsAhead">
+/// Whether the clock seems to have shown this season too early: it went back from here, and the player has raced in no season between. The season costs no
+/// level.
+/// </param>
 public sealed record EarlySeason(uint Winnings, uint? PaidRank = null, uint Level = 0, SeasonLog? Log = null, bool SeemsAhead = false) : SavedRecord;
 
 /// <summary>One runner of an entered race, and how it fares.</summary>

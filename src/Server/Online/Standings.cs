@@ -42,6 +42,7 @@ internal sealed class Standings
     public static Standings Final(Companions companions, uint season, IEnumerable<RaceEntry> entries, uint? ownScore) =>
         new(companions, season, Seasons.Calendar.GetPeriodStart(season + 1), entries, ownScore);
 
+    /// <param name="canFall">False for a season that the clock seems to have shown too early.</param>
     public string OutcomeAt(uint level, bool canFall = true)
     {
         if (OwnRank <= LastPromoted(level)) return SeasonProgressionResult.PROMOTED;

@@ -66,7 +66,7 @@ internal static class SeasonEnd
         // Earlier versions of the game kept notes of seasons that they had logged since.
         foreach (var (season, left) in open.Where(each => each.Key <= running && !logbook.LoggedSeasons.ContainsKey(each.Key)).OrderBy(each => each.Key))
         {
-            // What was lost while the clock was behind costs no level.
+            // What was lost while the clock was behind costs no level. A clock that was ahead gives one back, too: the server cannot tell the two apart.
             activity.OwnerLevel = Math.Max(activity.OwnerLevel, left.Level);
             if (season == running) break;
             RaceEntry[] races = [.. turn.Player.Notes.Online.Entries
