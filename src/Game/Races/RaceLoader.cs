@@ -40,7 +40,8 @@ public static class RaceLoader
         }, () =>
         {
             onFail?.Invoke();
-            ShowNoRaceFound(Game.Failure);
+            if (Game.Failure.Type == ErrorTypes.Unsaved) Game.Failure.ShowPopup();
+            else ShowNoRaceFound(Game.Failure);
         });
     }
 

@@ -48,4 +48,5 @@ public static class ErrorTypes
     public const string InvalidRequest = "INVALID_REQUEST";
     public const string MalformedRequest = "MALFORMED_REQUEST";
     public const string System = "SYSTEM";
+    public const string Unsaved = "UNSAVED";
 }
