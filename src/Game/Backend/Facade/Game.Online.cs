@@ -41,6 +41,8 @@ public static partial class Game
     public static void RefreshOnlineStateSilently(Action? onSuccess = null) =>
         Service.CallSilently<RefreshOnlineStateResponse>(GameActions.RefreshOnlineState, Complete(new RefreshOnlineStateRequest()), reply =>
         {
+            // A new session's state may still wait for its rules, and only that says that a season is over.
+            PublishState();
             TakeOver(reply, Publish.AtOnce);
             onSuccess?.Invoke();
         }, static () => OnlineState.OnRefreshFailed.Raise());

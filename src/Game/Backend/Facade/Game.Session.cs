@@ -6,11 +6,20 @@ namespace Klavern;
 /// <summary>The session: a running game opens the next one when its day is over.</summary>
 public static partial class Game
 {
+    /// <summary>So long at most a new session counts as on its way: an answer that cannot be read would hold up the next season for good.</summary>
+    private const double LongestRenewal = 120;
+
     /// <summary>The server's clock may be a little behind, and before its own midnight it has no new gift.</summary>
     private static readonly TimeSpan MidnightMargin = TimeSpan.FromSeconds(2);
 
-    /// <summary>The first instant after the session's day; null while the next session is being opened.</summary>
+    /// <summary>The first instant after the session's day; null before the first session.</summary>
     private static BkDateTime? _sessionEnd;
+
+    /// <summary>By the clock of frames: the calendar may be set back.</summary>
+    private static double _renewalEnd;
+
+    /// <summary>Whether the next session is on its way, which brings the state of online play, too: until its rules are here.</summary>
+    public static bool IsRenewingSession => Clock.UnscaledTime < _renewalEnd;
 
     /// <summary>
     /// Opens the session. Success comes once the configuration is here, too; failure only when that could not be
@@ -27,14 +36,15 @@ public static partial class Game
     public static void RenewSessionAfterItsDay(Action onSuccess, Action onFailure)
     {
         // A clock that was set back is in another day, too.
-        if (_sessionEnd is not { } end || BkDateTime.Now < end + MidnightMargin && BkDateTime.Now >= end.SubtractDays(1)) return;
-        _sessionEnd = null;
+        if (IsRenewingSession || _sessionEnd is not { } end || BkDateTime.Now < end + MidnightMargin && BkDateTime.Now >= end.SubtractDays(1)) return;
+        _renewalEnd = Clock.UnscaledTime + LongestRenewal;
         Service.CallSilently<InitializeSessionResponse>(GameActions.InitializeSession, Complete(SessionRequest([])), reply =>
         {
             SetClocks(reply);
             TakeOver(reply, Publish.Later);
             FetchRules(reply, () =>
             {
+                _renewalEnd = 0;
                 OfferManager.ReadConfiguration();
                 PublishState();
                 onSuccess();
@@ -43,7 +53,7 @@ public static partial class Game
 
         void KeepTheOldOne()
         {
-            _sessionEnd = end;
+            (_sessionEnd, _renewalEnd) = (end, 0);
             Logger.Info("The session could not be renewed.");
             onFailure();
         }

@@ -89,7 +89,7 @@ public static partial class OnlineState
     public static void RenewProgramme()
     {
         if (_programmeFrom is not { } from || BkDateTime.Now >= from && BkDateTime.Now < from + ProgrammeLasts) return;
-        if (Clock.UnscaledTime < _nextProgramme || DecidedPendingLobbyId != null) return;
+        if (Clock.UnscaledTime < _nextProgramme || DecidedPendingLobbyId != null || Game.IsRenewingSession) return;
         _nextProgramme = Clock.UnscaledTime + PauseBetweenProgrammes;
         Game.RefreshOnlineStateSilently(static () => _programmeFrom = BkDateTime.Now);
     }
@@ -154,10 +154,13 @@ public static partial class OnlineState
         OnSeasonRollover.Raise();
     }
 
-    /// <summary>Asks for the new season until it and its leaderboard are there: the server needs its time to close the old one.</summary>
+    /// <summary>
+    /// Asks for the new season until it and its leaderboard are there: the server needs its time to close the old one. Not beside a new session, since the
+    /// server says only once that a season is over: the next answer takes it back, and the first may be lost.
+    /// </summary>
     private static void AskForNewSeason(double pause)
     {
-        Game.RefreshOnlineStateSilently();
+        if (!Game.IsRenewingSession) Game.RefreshOnlineStateSilently();
         _refreshTimer = BkUtils.CallbackWithDelay(() =>
         {
             if (CurrentSeason is not { SeasonEnd: not null, HasLeaderboard: true }) AskForNewSeason(Math.Min(pause * 2, LongestRetryPause));
