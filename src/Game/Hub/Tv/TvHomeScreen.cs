@@ -64,9 +64,10 @@ public sealed partial class TvHomeScreen : UIScreenBase
     /// <summary>Silences the race, which goes on behind the menus.</summary>
     protected override void OnDestroyed() => AudioManager.Instance?.StopAllSoundEffects();
 
+    /// <summary>A new session starts the hub itself, once its rules are here.</summary>
     private void ReloadScreen()
     {
-        if (!_isShowingIntroVideo) UIUtils.ReturnToZAVOR();
+        if (!_isShowingIntroVideo && !Game.IsRenewingSession) UIUtils.ReturnToZAVOR();
     }
 
     private void OnAndroidBackButtonClicked()
