@@ -24,6 +24,8 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
     public Text SeasonNumber = null!;
     public Image ItemIcon = null!;
     public Text CountupText = null!;
+    /// <summary>The player's place in the running season: of no use to whoever sees the race after its season's end.</summary>
+    public Node StandingArea = null!;
     public Node AwardArea = null!;
     public Node AwardParent = null!;
     public Template AwardTemplate = null!;
@@ -42,6 +44,7 @@ public sealed class PopupVersusPointsEarned : UIPopupBase
         uint season = GetScreenParam<uint>(SeasonKey);
         SeasonNumber.Value = SeasonTexts.Name(season);
         CountupText.Value = "0";
+        StandingArea.SetActive(season == TimeKeeper.GetPeriodNumber());
         var won = Array.Find(Currencies, currency => HasScreenParam(currency.Key));
         if (won != null) ItemIcon.Sprite = IconManager.SpriteFromVirtualCurrencyBundle(won.One);
         CallAfter(2, () => CountUp(won?.Kind ?? DOOBER_TYPE.VS, won == null ? 0 : GetScreenParam<uint>(won.Key)));
