@@ -57,6 +57,17 @@ public class HorseCardTests : InterfaceRun
         Assert.False(card.AttributesAndSpecialtiesHolder.Active);
     }
 
+    [Theory]
+    [InlineData(RacingStatus.RACING, false, true), InlineData(RacingStatus.RETIRED, false, false), InlineData(RacingStatus.RACING, true, false)]
+    public void OnlyAHorseThatCanBeTrainedIsPromisedALetter(RacingStatus status, bool isStud, bool isPromised)
+    {
+        var card = Layouts.Instantiate<HorseCardFull>("Prefabs/Components/HorseCardHome", Manager.LayerScreen);
+        var horse = new Horse(Documents.Read<Model.Horse>("Horse"));
+        horse.GetModule<RacingModule>().RaceStatus = status;
+        card.SetData(horse, isStud);
+        Assert.Equal(isPromised, card.AttribDisplay.HasNextLetter);
+    }
+
     [Fact]
     public void AHorseFromBeforeGenerationsWereCountedIsOfTheFirst()
     {

@@ -49,7 +49,8 @@ public sealed class HorseCardFull : Component
         if (HighlightedSkill != null) BkUtils.SetAlpha(HighlightedSkill, 0);
         AttribDisplay.InitializeSingleBar(racing, aging, animate);
         // Nobody trains a stud or a retired horse any more.
-        NextLetterNote?.SetActive(!isBreedingHorse && racing.RaceStatus != RacingStatus.RETIRED && AttribDisplay.HasNextLetter);
+        if (isBreedingHorse || racing.RaceStatus == RacingStatus.RETIRED) AttribDisplay.HideNextLetters();
+        NextLetterNote?.SetActive(AttribDisplay.HasNextLetter);
         GradeIcon.SetGrade(horse.LetterGrade);
         TierIcon?.SetTier(racing.HorseTier);
         HorseNameLabel.Value = IsOnlineHorseCard ? $"{horse.Name} | {AgeOf(aging)}" : horse.Name;

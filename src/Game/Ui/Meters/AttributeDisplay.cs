@@ -49,6 +49,12 @@ public sealed class AttributeDisplay : Component
         DistanceMeter?.SetData(BkLoc.T("DISTANCE"), "", racing.Distance, AllDistances);
     }
 
+    /// <summary>Leaves out what a full bar leads to, where no bar will be filled any more.</summary>
+    public void HideNextLetters()
+    {
+        foreach (var (_, bar) in Abilities) bar?.NextLetter?.Value = "";
+    }
+
     public void InitializeBeforeAfter(
         IReadOnlyDictionary<HorseAttributes, ClampedAttribute> before, IReadOnlyDictionary<HorseAttributes, ClampedAttribute> after)
     {
