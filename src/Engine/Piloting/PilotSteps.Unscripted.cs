@@ -10,20 +10,21 @@ internal sealed partial class PilotSteps
 
     private const string ScreenLayouts = "Prefabs/UIScreens/";
 
-    private string? _alwaysTapped;
+    private readonly List<string> _alwaysTapped = [];
     private int _framesSinceAlwaysTap;
 
     /// <summary>Called in every frame, whatever step is under way.</summary>
     public void TapWhatIsAlwaysTapped()
     {
-        if (_alwaysTapped == null || ++_framesSinceAlwaysTap <= FramesToRest || InputSystem.IsBusy || Reachable(_alwaysTapped).Any()) return;
-        InputSystem.InjectTap(PilotTarget.Find(_alwaysTapped)!);
+        if (_alwaysTapped.Count == 0 || ++_framesSinceAlwaysTap <= FramesToRest || InputSystem.IsBusy) return;
+        if (_alwaysTapped.Find(each => !Reachable(each).Any()) is not { } target) return;
+        InputSystem.InjectTap(PilotTarget.Find(target)!);
         _framesSinceAlwaysTap = 0;
     }
 
     private IEnumerable<string> AlwaysTap(string target)
     {
-        _alwaysTapped = target;
+        _alwaysTapped.Add(target);
         yield break;
     }
 
