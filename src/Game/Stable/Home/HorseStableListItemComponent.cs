@@ -62,10 +62,10 @@ public sealed partial class HorseStableListItemComponent : Component
     protected override void OnCreate() => User.Stable.OnStableUpdateFinished += UpdateHorse;
     protected override void OnDestroyed() => User.Stable.OnStableUpdateFinished -= UpdateHorse;
 
-    /// <summary>Takes over the horse's new object: the stable makes new ones with each update.</summary>
+    /// <summary>Takes over the horse's new object: the stable makes new ones with each update. One that has just been sold stays as it was.</summary>
     public void UpdateHorse()
     {
-        if (User.Stable.HorsesByID.TryGetValue(MyHorse.ID, out var horse)) SetData(horse);
+        if (User.Stable.LivingHorses.Find(horse => horse.ID == MyHorse.ID) is { } horse) SetData(horse);
     }
 
     public void SetData(Horse horse)
