@@ -344,6 +344,23 @@ public class StableHomeTests : InterfaceRun
             World.Find<PopupGeneric>()!.Body.Value);
     }
 
+    [Fact]
+    public void ASoldHorseIsShownAsItWasUntilItsPageGoes()
+    {
+        Receive([Stall("1"), Stall("2")], Horse("1"), Horse("2"));
+        Open(new ScreenParams { ["force_show_horse_id"] = "2" });
+        var sold = Strip("2").MyHorse;
+        Receive([Stall("1"), Stall(null)], Horse("1"));
+        Receive(DataHunkIDs.Logbook, Documents.Read<Logbook>("Logbook") with
+        {
+            LoggedHorses = [new HorseLog { Version = 1, ID = "2", Name = sold.Name, LetterGrade = "B", Genome = Horse("2").Genome, Runstyle = "CLOSER" }],
+        });
+        PopupHorseInformation.Open(sold);
+        Pass(1);
+        Receive([Stall("1"), Stall(null)], Horse("1"));
+        Assert.Same(sold, Strip("2").MyHorse);
+    }
+
     [Theory]
     [InlineData("racing", false), InlineData("retired", true)]
     public void TheSilksCanBeReachedWithoutAHorseInAStall(string status, bool hasOwnButton)

@@ -198,7 +198,7 @@ public sealed class Barn3DHelper : Component
     {
         if (!IsShown && FrontEndRaceSimInterface.Instance.IsOnAir && UIManager.Instance.CurrentScreen != Screens.Screen_ZAVORHome)
             SetActive(isBarnActive: true, useHeroShot: true);
-        if (User.Stable.LivingHorses.Find(each => each.ID == horse.ID) is { } own) TurnTo(own);
+        if (User.Stable.FindLivingHorse(horse.ID) is { } own) TurnTo(own);
         else if (_selectedLocation is not { LocationType: LocationType.HERO, IsOccupied: true } shown || shown.Occupant!.MyHorse.ID != horse.ID)
         {
             ClearLocations(LocationType.HERO);

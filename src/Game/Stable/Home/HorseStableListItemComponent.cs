@@ -65,7 +65,7 @@ public sealed partial class HorseStableListItemComponent : Component
     /// <summary>Takes over the horse's new object: the stable makes new ones with each update. One that has just been sold stays as it was.</summary>
     public void UpdateHorse()
     {
-        if (User.Stable.LivingHorses.Find(horse => horse.ID == MyHorse.ID) is { } horse) SetData(horse);
+        if (User.Stable.FindLivingHorse(MyHorse.ID) is { } horse) SetData(horse);
     }
 
     public void SetData(Horse horse)

@@ -55,7 +55,7 @@ public sealed class RaceHorseLazyLoader : Component
     /// <summary>Lets the card go with the strip, which hears of each update itself: a retired horse's career would stand across its fitness.</summary>
     private void UpdateCard()
     {
-        if (User.Stable.LivingHorses.Find(horse => horse.ID == MyHorse.ID) is { } horse) ShowOnCard(horse);
+        if (User.Stable.FindLivingHorse(MyHorse.ID) is { } horse) ShowOnCard(horse);
     }
 
     private void ShowOnCard(Horse horse)

@@ -50,7 +50,7 @@ public sealed class PopupHorseInformation : UIPopupBase
         (_isBreedingHorse, _isOtherUsersHorse) = (HasScreenParam(BreedingKey), GetScreenParam(OtherOwnerKey, false));
 
         // The opener's card may be older than the last test kit, and the server refuses a kit for the wrong number of skills.
-        if (IsOwnHorse && User.Stable.HorsesByID.TryGetValue(horse.ID, out var current)) horse = current;
+        if (IsOwnHorse && User.Stable.FindLivingHorse(horse.ID) is { } current) horse = current;
         Buttons[HistoryTab].Node.SetActive(!_isBreedingHorse);
         Buttons[BloodlineTab].Node.SetActive(!(_isOtherUsersHorse && SecretGrades.Contains(horse.LetterGrade.CompoundLetter)));
         OwnStripes.SetActive(IsOwnHorse);
@@ -95,7 +95,7 @@ public sealed class PopupHorseInformation : UIPopupBase
     /// <summary>Shows the horse anew after an update. The player stays on the tab that he reads.</summary>
     private void UpdateMyHorse()
     {
-        if (!User.Stable.HorsesByID.TryGetValue(_myHorse.ID, out var horse)) return;
+        if (User.Stable.FindLivingHorse(_myHorse.ID) is not { } horse) return;
         SetHorseData(horse, animate: false);
         if (Tabs[GeneticsTab].Active) Genetics.SetData(horse, _isBreedingHorse);
     }

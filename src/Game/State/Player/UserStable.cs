@@ -60,6 +60,9 @@ public sealed class UserStable
     public bool HasLockedSlots => StableSlots.Exists(slot => slot.State == LeasableSlotStates.Locked);
     public bool HasOpenPastureSlot => true;
 
+    /// <summary>Null for a horse that has left the stable, of which <see cref="HorsesByID"/> still knows the name and the coat.</summary>
+    public Horse? FindLivingHorse(string id) => LivingHorses.Find(horse => horse.ID == id);
+
     public static bool HasAvailableSlot(IEnumerable<StableSlot> slots) => slots.Any(slot => slot.State == LeasableSlotStates.Available);
 
     /// <summary>The stalls whose lease ends with the next month.</summary>
