@@ -82,6 +82,22 @@ public sealed class SeasonsOnTheServerTests
         Assert.InRange(boards[1].LeaderboardRows[0].Value, 1, 2);
     }
 
+    /// <summary>The server says once that a season is over. Its answer counts although the rules that it names do not come.</summary>
+    [Fact]
+    public void TheSeasonsEndIsKeptWhenTheNewSessionFailsOverItsRules()
+    {
+        using var run = new GameRun("player=online veteran", "calendar=2030-03-17T12:00:00Z");
+        run.Play();
+        run.Until(() => UIManager.Instance.CurrentScreen == Screens.Screen_AgeSelect);
+        run.Services.Change("player", "null");
+        run.Services.Change("calendar", "2030-03-18T12:00:00Z");
+        BkDateTime.ClockSynchronizer.SyncTo(BkDateTime.Parse("2030-03-18T12:00:00Z"));
+        DynamicData.Reset(); // or no rules would be fetched
+        InitializeBroadcaster.OnInit += _ => run.Services.Change("server", "stopped");
+        Assert.False(run.Ask(Game.RenewSessionAfterItsDay));
+        Assert.True(User.Profile.IsEnteringNewSeason);
+    }
+
     /// <summary>The state that comes with the new season has the race's prize in it.</summary>
     [Fact]
     public void TheSeasonsEndTellsNoResultOfARaceThatIsBeingWatched()

@@ -48,7 +48,12 @@ public static partial class Game
                 OfferManager.ReadConfiguration();
                 PublishState();
                 onSuccess();
-            }, KeepTheOldOne);
+            }, () =>
+            {
+                // The server does not repeat its news, such as a season's end or the day's gift.
+                PublishState();
+                KeepTheOldOne();
+            });
         }, KeepTheOldOne);
 
         void KeepTheOldOne()
